@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
+using static Vimra.Game.IntroManager.INTROY_TYPE;
 
 namespace Vimra.Benchmarks;
 
@@ -9,14 +10,16 @@ static class BattleBench
 {
     const float Frame = 1 / 60f;
 
-    const int Enemies = 80,
-        Bullets = 500,
+    public const int Enemies = 80;
+
+    const int Bullets = 500,
         Effects = 200;
 
     public static void Run()
     {
         World.Reset();
         double empty = Figure.Median(1000, static () => World.Step(Frame));
+        FlyStage();
         Open();
         Measure("the largest battle", 1, empty, 1);
         Measure("ten times as large", 10, empty, 6);
@@ -28,27 +31,98 @@ static class BattleBench
     {
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_PLAY);
-        while (PlayManager.ins is not { is_play: true })
-        {
-            Background.Wait(TimeSpan.FromSeconds(30));
-            World.Step(Frame);
-        }
-        // Sounds are mixed in a thread of their own, and without a loudspeaker in this one.
+        Await(static () => PlayManager.ins is { is_play: true });
+        Silence();
+    }
+
+    /// <summary>Sounds are mixed in a thread of their own, and without a loudspeaker in this one.</summary>
+    static void Silence()
+    {
         SoundManager.Instance.SetSoundVolume(0);
         SoundManager.Instance.SetBGMVolume(0);
     }
 
     static PlayManager Battle => PlayManager.ins;
 
+    static void Await(Func<bool> isThere)
+    {
+        while (!isThere())
+        {
+            Background.Wait(TimeSpan.FromSeconds(30));
+            World.Step(Frame);
+        }
+    }
+
+    /// <summary>
+    /// A flight of the campaign by the game's own pilot, from the first moment to the last: the sum of all frames but for the few that
+    /// bring something new, such as the first shot of a kind, which is kept. The second flight counts; the first one warms what both
+    /// share.
+    /// </summary>
+    static void FlyStage()
+    {
+        double garbage = 0;
+        for (int flight = 0; flight < 2; flight++)
+        {
+            World.Reset();
+            Play.Content.Open();
+            SampleAccount.Open();
+            Dice.Seed = 1;
+            SampleBattle.Choose("111003");
+            SampleSquad.Choose(SampleBattle.FairPower);
+            Scenes.Open(PLAY_DATA.SCENE_PLAY);
+            Await(static () => PlayManager.ins != null);
+            // What the loading screen does before.
+            foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(ResourceManager.Instance))
+                PLAY_DATA.ins.StartRoutine(load);
+            Await(static () => PlayManager.ins.is_play);
+            Silence();
+            garbage = Fly();
+        }
+        Dice.Seed = null;
+        // A few lists still grow, and a message that comes up brings its text.
+        Figure.Tell("a whole stage, garbage a frame", garbage, 10, "B");
+    }
+
+    static double Fly()
+    {
+        long garbage = 0;
+        int frames = 0;
+        for (; Battle.mgrIntro.introType is not (OUTRO_SUCCESS or OUTRO_FAIL); frames++)
+        {
+            Rest(frames);
+            Battle.mgrUI.change.idx_auto = 2;
+            Background.Wait(TimeSpan.FromSeconds(30));
+            long created = EngineObject.Created,
+                before = GC.GetAllocatedBytesForCurrentThread();
+            World.Step(Frame);
+            if (created == EngineObject.Created)
+                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return garbage / (double)frames;
+    }
+
     static void Measure(string name, int times, double empty, double limit)
     {
         Fill(Enemies * times);
         // Until each bullet of the pools has flown.
         for (int i = 0; i < 1800; i++)
+        {
+            Rest(i);
             Step(times);
+        }
         double time = Figure.Median(600, () => Step(times));
         Figure.Tell($"{name}, a frame", time - empty, limit, "ms");
         Figure.Tell($"{name}, garbage a frame", Garbage(times), 0, "B");
+    }
+
+    /// <summary>
+    /// Real frames leave the runtime time to translate once more what is called often. What it has only translated quickly makes
+    /// garbage that no player has.
+    /// </summary>
+    static void Rest(int frame)
+    {
+        if (frame % 300 == 0)
+            Thread.Sleep(150);
     }
 
     /// <summary>That of the middle frame, as with the time: in others a wave arrives, or something is aimed at.</summary>
@@ -91,7 +165,8 @@ static class BattleBench
         data = new SKILL_DATA { model = "beam", speed = 600 },
     };
 
-    static void Step(int times)
+    /// <summary>A frame in which new shots and explosions take the place of those that are over.</summary>
+    public static void Step(int times)
     {
         var (lead, enemies) = (Battle.player!, Battle.mgrEnemy.list);
         (lead.data.hp, Battle.is_play) = (lead.data.hpmax, true);

@@ -10,6 +10,7 @@ out vec3 place, facing, onShip;
 out vec2 uv;
 centroid out vec2 uvInside;          // never beyond the edge of a face, where the texture holds other things
 out vec4 condition, light;
+flat out int which;                  // of the things in this call, for shaders that read the values of several
 
 void main() {
     vec4 inWorld = world * vec4(position, 1);
@@ -19,5 +20,6 @@ void main() {
     uv = uvInside = texturePlace;
     condition = state;
     light = extra;
+    which = gl_InstanceID;
     gl_Position = viewProjection * inWorld;
 }

@@ -1,8 +1,10 @@
 // A hit on a shield: the edges of its cells light up in a wave that runs out from it, and the ship can be seen through them.
 in vec3 place;
-uniform mat4 _HitVPMat;          // half a metre each way is the whole shell, seen from the hit
-uniform vec4 _ShieldParam;       // width of the wave, how far it has come, its strength
-uniform vec4 _FxColor = vec4(1);
+flat in int which;
+const int several = 32;
+uniform mat4 _HitVPMat[several];     // half a metre each way is the whole shell, seen from the hit
+uniform vec4 _ShieldParam[several];  // width of the wave, how far it has come, its strength
+uniform vec4 _FxColor[several];
 out vec4 colour;
 
 // Distance to the nearest edge of a honeycomb with cells of width 1.
@@ -14,11 +16,12 @@ float comb(vec2 p) {
 }
 
 void main() {
-    vec2 p = (_HitVPMat * vec4(place, 1)).xy;
-    float away = length(p), front = _ShieldParam.y;
-    float wave = exp(-pow((away - front) / max(_ShieldParam.x, 0.01), 2.0));
+    vec2 p = (_HitVPMat[which] * vec4(place, 1)).xy;
+    vec4 param = _ShieldParam[which];
+    float away = length(p), front = param.y;
+    float wave = exp(-pow((away - front) / max(param.x, 0.01), 2.0));
     float wake = smoothstep(front, front - 0.2, away) * 0.35;
     float cells = smoothstep(0.09, 0.02, comb(p * 26.0)) + 0.06;
     float flash = exp(-away * away * 400.0) * 2.0;
-    colour = vec4(_FxColor.rgb * _ShieldParam.z * _ShieldParam.z * ((wave + wake) * cells * 1.4 + flash), 0);
+    colour = vec4(_FxColor[which].rgb * param.z * param.z * ((wave + wake) * cells * 1.4 + flash), 0);
 }

@@ -36,7 +36,7 @@ public static class World
         Updating.Run();
         Calls.Step();
         Routines.Step(false);
-        Tween.StepAll();
+        Motion.StepAll();
         Run(Phase.Animators);
         Run(Phase.Volumes);
         Run(Phase.ScrollReports);
@@ -78,7 +78,7 @@ public static class World
         TellDestroyed();
         Routines.Clear();
         Calls.Clear();
-        Tween.Clear();
+        Motion.Clear();
         Starting.Clear();
         Updating.Clear();
         LateUpdating.Clear();

@@ -52,6 +52,22 @@ public class CameraPictureTests : DrawingTest
         Assert.Equal((middle, edge), (At(), At(0.95f)));
     }
 
+    [Theory]
+    [InlineData(ClearMode.Color, false, 1)]
+    [InlineData(ClearMode.Depth, false, 2)]
+    [InlineData(ClearMode.Color, true, 2)]
+    public void What_a_later_camera_paints_over_is_not_drawn(ClearMode clear, bool isSmaller, int calls)
+    {
+        Look(Blue);
+        Square(Red);
+        var over = Look(Color.Black, order: 1);
+        over.Clear = clear;
+        if (isSmaller)
+            over.View = new Area(0, 0, 0.5f, 1);
+        Draw();
+        Assert.Equal(("FF0000FF", calls), (At(), Gpu.DrawCalls));
+    }
+
     [Fact]
     public void A_clear_background_stays_clear_behind_what_is_drawn()
     {

@@ -56,6 +56,24 @@ public class MaterialTests : DrawingTest
     }
 
     [Fact]
+    public void Clear_things_keep_their_own_values_when_a_shader_reads_those_of_several_at_once()
+    {
+        Look(Color.Black);
+        var ripples = new Material { Fragment = "shield-hit.frag", Adds = true };
+        Color[] colours = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)];
+        for (int i = 0; i < colours.Length; i++)
+        {
+            var it = Square(Color.White, width: 0.5f);
+            (it.Material, it.Node.LocalPosition) = (ripples, new Vector3(i * 0.6f - 0.6f, 0, 0));
+            it.Values.Set("_FxColor", colours[i]);
+            it.Values.Set("_ShieldParam", new Vector4(0.1f, 0, 1, 0));
+        }
+        Draw();
+        Assert.Equal(("FF0000FF", "00FF00FF", "0000FFFF"), (At(0.2f), At(), At(0.8f)));
+        Assert.Equal(1, Gpu.DrawCalls);
+    }
+
+    [Fact]
     public void A_missing_shader_is_told_and_seen_and_spoils_nothing_else()
     {
         ExpectedErrors = 1;

@@ -201,10 +201,10 @@ public class WaitingTests : EngineTest
     {
         var tween = Tween.X(it, 10, 0.1f);
         Step(2, 0.025f);
-        tween.IsHeld = true;
+        tween.Hold(true);
         Step(9, 0.025f);
         Assert.Equal((5f, true), (MathF.Round(it.Node.LocalPosition.X, 3), tween.IsRunning));
-        tween.IsHeld = false;
+        tween.Hold(false);
         Step(2, 0.025f);
         Assert.Equal((10f, false), (it.Node.LocalPosition.X, tween.IsRunning));
     }

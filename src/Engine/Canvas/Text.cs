@@ -75,10 +75,11 @@ public sealed partial class Text : Graphic
         text.Clear();
     }
 
-    public void Write(long number)
+    /// <param name="format">Such as "#,0".</param>
+    public void Write(long number, ReadOnlySpan<char> format = default)
     {
-        Span<char> digits = stackalloc char[20];
-        number.TryFormat(digits, out int length);
+        Span<char> digits = stackalloc char[32];
+        number.TryFormat(digits, out int length, format);
         Write(digits[..length]);
     }
 

@@ -11,10 +11,10 @@ internal sealed class Batch
     public Material Material = null!;
     public SceneLight Light = null!;
 
-    /// <summary>The one thing in it that has values of its own.</summary>
-    public MeshRenderer? Alone;
-
     public readonly List<Instance> Places = [];
+
+    /// <summary>Those that have values of their own, each for its place; otherwise none.</summary>
+    public readonly List<MaterialValues> Values = [];
 
     /// <summary>They are so far away that they let the sky through.</summary>
     public bool IsFading;
@@ -63,6 +63,7 @@ internal static class DrawQueue
                     ? a.Material.Order.CompareTo(b.Material.Order)
                     : b.Distance.CompareTo(a.Distance)
         );
+        JoinNeighbours();
     }
 
     /// <summary>The forms alone of all that casts a shadow on the ground.</summary>
@@ -158,7 +159,7 @@ internal static class DrawQueue
             (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
             batch.IsFading = isFading;
             if (isAlone)
-                batch.Alone = it;
+                batch.Values.Add(it.Values);
             else
                 (batch.Next, mesh.Batches) = (mesh.Batches, batch);
             (
@@ -170,6 +171,31 @@ internal static class DrawQueue
         batch.Places.Add(place);
         batch.Distance = MathF.Min(batch.Distance, distance);
     }
+
+    /// <summary>What follows each other in one form and material is drawn at once, as far as the shader has room for it.</summary>
+    static void JoinNeighbours()
+    {
+        int count = 0;
+        for (int i = 0; i < clear.Count; i++)
+        {
+            var next = clear[i];
+            if (count > 0 && HasRoom(clear[count - 1], next))
+            {
+                clear[count - 1].Places.AddRange(next.Places);
+                clear[count - 1].Values.AddRange(next.Values);
+                Release(next);
+            }
+            else
+                clear[count++] = next;
+        }
+        clear.RemoveRange(count, clear.Count - count);
+    }
+
+    static bool HasRoom(Batch batch, Batch next) =>
+        ReferenceEquals(batch.Mesh, next.Mesh)
+        && ReferenceEquals(batch.Material, next.Material)
+        && ReferenceEquals(batch.Light, next.Light)
+        && batch.Places.Count < Shaders.Get(next.Material.Vertex, next.Material.Fragment).Room;
 
     static void Draw(View view, Batch batch)
     {
@@ -190,11 +216,13 @@ internal static class DrawQueue
         material.Skin?.Bind(shader);
         int unit = freeUnit;
         material.Values.ApplyTo(shader, ref unit);
-        batch.Alone?.Values.ApplyTo(shader, ref unit);
+        for (int i = 0; i < batch.Values.Count; i++)
+            batch.Values[i].ApplyTo(shader, ref unit, i);
         batch.Mesh.Draw(CollectionsMarshal.AsSpan(batch.Places));
         if (material.IsInsideOut)
             Gpu.Gl.CullFace(TriangleFace.Back);
-        batch.Alone?.Values.TakeFrom(shader);
+        for (int i = 0; i < batch.Values.Count; i++)
+            batch.Values[i].TakeFrom(shader, i);
         material.Values.TakeFrom(shader);
     }
 
@@ -210,12 +238,15 @@ internal static class DrawQueue
     static void Release(List<Batch> batches)
     {
         foreach (var it in batches)
-        {
-            it.Mesh.Batches = null;
-            (it.Next, it.Alone) = (null, null);
-            it.Places.Clear();
-            free.Push(it);
-        }
+            Release(it);
         batches.Clear();
+    }
+
+    static void Release(Batch it)
+    {
+        it.Mesh.Batches = it.Next = null;
+        it.Places.Clear();
+        it.Values.Clear();
+        free.Push(it);
     }
 }

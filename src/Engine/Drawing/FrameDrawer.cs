@@ -107,8 +107,10 @@ internal static class FrameDrawer
         RenderTarget.BindScreen();
         if (!IsScreenFilled())
             ClearAll();
-        foreach (var camera in Camera.Shown)
-            DrawWithCanvases(camera);
+        var cameras = Camera.Shown;
+        for (int i = 0; i < cameras.Count; i++)
+            if (!IsCovered(cameras, i))
+                DrawWithCanvases(cameras[i]);
         Develop();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
@@ -130,6 +132,20 @@ internal static class FrameDrawer
                 return !Screen.HasBars
                     && camera
                         is { Clear: ClearMode.Sky or ClearMode.Color, View: { Width: 1, Height: 1 }, Mask: not 0 };
+        return false;
+    }
+
+    /// <summary>A later camera paints over all of it, and no pass looks at the picture before.</summary>
+    static bool IsCovered(List<Camera> cameras, int which)
+    {
+        var camera = cameras[which];
+        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], orLooks: true); i++)
+            if (
+                cameras[i] is { Clear: ClearMode.Sky or ClearMode.Color } next
+                && next.View == camera.View
+                && ReferenceEquals(next.Target, camera.Target)
+            )
+                return true;
         return false;
     }
 
@@ -287,10 +303,11 @@ internal static class FrameDrawer
         (film, first, last) = (null, null, null);
     }
 
-    static bool HasPasses(Camera camera)
+    /// <param name="orLooks">Also one that only looks at what is solid.</param>
+    static bool HasPasses(Camera camera, bool orLooks = false)
     {
         foreach (var pass in ImagePass.Shown)
-            if (ReferenceEquals(pass.Camera, camera) && !pass.WantsSolids)
+            if (ReferenceEquals(pass.Camera, camera) && (orLooks || !pass.WantsSolids))
                 return true;
         return false;
     }

@@ -80,12 +80,13 @@ public sealed class MaterialValues
     }
 
     /// <summary>Hands all to a shader, the textures from this unit on.</summary>
-    internal void ApplyTo(ShaderProgram shader, ref int unit)
+    /// <param name="which">Whose they are, of the things that are drawn at once.</param>
+    internal void ApplyTo(ShaderProgram shader, ref int unit, int which = 0)
     {
         foreach (var (name, value) in values)
-            shader.Set(name, value);
+            shader.Set(name, value, which);
         foreach (var (name, value) in matrices)
-            shader.Set(name, value);
+            shader.Set(name, value, which);
         foreach (var (name, texture) in textures)
         {
             Gpu.Bind(unit, TextureTarget.Texture2D, texture.Id);
@@ -104,13 +105,13 @@ public sealed class MaterialValues
     }
 
     /// <summary>Takes them back, so that the next thing in the same shader does not wear them.</summary>
-    internal void TakeFrom(ShaderProgram shader)
+    internal void TakeFrom(ShaderProgram shader, int which = 0)
     {
         foreach (var (name, _) in values)
             if (Global.values.TryGetValue(name, out var common))
-                shader.Set(name, common);
+                shader.Set(name, common, which);
             else
-                shader.Reset(name);
+                shader.Reset(name, which);
         foreach (var (name, _) in textures)
             shader.Reset(name);
     }

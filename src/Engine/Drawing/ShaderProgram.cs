@@ -71,39 +71,46 @@ internal sealed unsafe class ShaderProgram
     public ShaderProgram Set(string name, Vector3 value) => Set(name, new Vector4(value, 0));
 
     /// <summary>Takes as many of the numbers as the program reads.</summary>
-    public ShaderProgram Set(string name, Vector4 value)
+    /// <param name="which">Of the things that are drawn at once.</param>
+    public ShaderProgram Set(string name, Vector4 value, int which = 0)
     {
-        if (slots.TryGetValue(name, out var slot))
-            Set(slot, value);
+        if (slots.TryGetValue(name, out var slot) && which < slot.Places.Length)
+            Set(slot.Places[which], slot.Kind, value);
         return this;
     }
 
-    public ShaderProgram Set(string name, in Matrix4x4 value)
+    public ShaderProgram Set(string name, in Matrix4x4 value, int which = 0)
     {
-        if (slots.TryGetValue(name, out var slot))
+        if (slots.TryGetValue(name, out var slot) && which < slot.Places.Length)
             fixed (Matrix4x4* all = &value)
-                Gpu.Gl.UniformMatrix4(slot.Place, 1, false, (float*)all);
+                Gpu.Gl.UniformMatrix4(slot.Places[which], 1, false, (float*)all);
         return this;
     }
 
     /// <summary>Gives a value back what the shader's own text says.</summary>
-    public void Reset(string name)
+    public void Reset(string name, int which = 0)
     {
-        if (slots.TryGetValue(name, out var slot))
-            Set(slot, slot.Usual);
+        if (slots.TryGetValue(name, out var slot) && which < slot.Places.Length)
+            Set(slot.Places[which], slot.Kind, slot.Usual);
     }
 
     public void Reset()
     {
         foreach (var (_, slot) in slots)
-            Set(slot, slot.Usual);
+        foreach (int place in slot.Places)
+            Set(place, slot.Kind, slot.Usual);
     }
+
+    /// <summary>
+    /// Of how many things it reads the values at once: as many as the shortest array has that its text declares.
+    /// </summary>
+    public int Room { get; private set; } = 1;
 
     /// <summary>How many values for all had been taken back when it was last used.</summary>
     public int CommonRemovals { get; set; }
 
-    /// <summary>Where a value lies, what kind it is, and what the shader's text gives it.</summary>
-    readonly record struct Slot(int Place, UniformType Kind, Vector4 Usual);
+    /// <summary>Where a value lies, or each of an array; what kind it is, and what the shader's text gives it.</summary>
+    readonly record struct Slot(int[] Places, UniformType Kind, Vector4 Usual);
 
     readonly uint id;
     readonly Dictionary<string, Slot> slots = new(StringComparer.Ordinal);
@@ -129,8 +136,18 @@ internal sealed unsafe class ShaderProgram
         gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms, out int count);
         for (uint i = 0; i < count; i++)
         {
-            string name = gl.GetActiveUniform(id, i, out _, out var kind);
+            string name = gl.GetActiveUniform(id, i, out int length, out var kind);
             int place = gl.GetUniformLocation(id, name);
+            int[] places = [place];
+            if (name.EndsWith("[0]", StringComparison.Ordinal))
+            {
+                name = name[..^3];
+                places =
+                [
+                    .. Enumerable.Range(0, length).Select(which => gl.GetUniformLocation(id, $"{name}[{which}]")),
+                ];
+                Room = Room == 1 ? length : Math.Min(Room, length);
+            }
             var usual = Vector4.Zero;
             if (kind is UniformType.Sampler2D or UniformType.SamplerCube)
             {
@@ -141,31 +158,31 @@ internal sealed unsafe class ShaderProgram
                 kind is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4
             )
                 gl.GetUniform(id, place, (float*)&usual);
-            slots[name] = new Slot(place, kind, usual);
+            slots[name] = new Slot(places, kind, usual);
         }
     }
 
-    static void Set(in Slot slot, Vector4 value)
+    static void Set(int place, UniformType kind, Vector4 value)
     {
         var gl = Gpu.Gl;
-        switch (slot.Kind)
+        switch (kind)
         {
             case UniformType.Float:
-                gl.Uniform1(slot.Place, value.X);
+                gl.Uniform1(place, value.X);
                 break;
             case UniformType.FloatVec2:
-                gl.Uniform2(slot.Place, value.X, value.Y);
+                gl.Uniform2(place, value.X, value.Y);
                 break;
             case UniformType.FloatVec3:
-                gl.Uniform3(slot.Place, value.X, value.Y, value.Z);
+                gl.Uniform3(place, value.X, value.Y, value.Z);
                 break;
             case UniformType.FloatVec4:
-                gl.Uniform4(slot.Place, value);
+                gl.Uniform4(place, value);
                 break;
             case UniformType.FloatMat4:
                 break;
             default:
-                gl.Uniform1(slot.Place, (int)value.X);
+                gl.Uniform1(place, (int)value.X);
                 break;
         }
     }

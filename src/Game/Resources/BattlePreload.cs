@@ -21,6 +21,7 @@ public sealed class BattlePreload
             AddShuttles();
         AddSquads();
         AddGuests();
+        cast.AddItems();
         var mine = cast.Found.m_Ships;
         if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
             m_ChallengeShipList = mine;

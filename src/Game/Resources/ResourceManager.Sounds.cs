@@ -8,6 +8,13 @@ public partial class ResourceManager
     public static SoundClip? LoadAudioClip(string name) =>
         FileOf(name) is { } file ? Assets.LoadNow<SoundClip>(file) : null;
 
+    /// <summary>Reads a clip in the background that a moment will want which can't wait for it.</summary>
+    public static void ReadAhead(string name)
+    {
+        if (FileOf(name) is { } file)
+            Assets.Load<SoundClip>(file);
+    }
+
     /// <summary>Forgets a clip. What plays it now plays on.</summary>
     public static void UnLoadAudioClip(string name)
     {

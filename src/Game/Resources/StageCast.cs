@@ -78,6 +78,14 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
 
+    /// <summary>Whatever fallen ships may leave behind.</summary>
+    public void AddItems()
+    {
+        foreach (var it in group.Values)
+            if (it.Type_enemy == CarriesItem)
+                Add(Found.m_Ships, it.model);
+    }
+
     /// <summary>A wave of helpers.</summary>
     public void AddVolunteers(int wave) => AddWave(data.volunteer, wave);
 

@@ -84,8 +84,13 @@ public sealed partial class ShipModel : ShipModelInterface
     /// </summary>
     public void SetMaterial(string path)
     {
-        if (IsEpisode)
-            return;
+        if (!IsEpisode)
+            SetMaterial(look, path);
+    }
+
+    /// <summary>The same for a model that only stands somewhere.</summary>
+    public static void SetMaterial(ModelLook look, string path)
+    {
         int paint = Utility.ToId(path[(path.LastIndexOf('_') + 1)..]);
         look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
     }
@@ -106,9 +111,12 @@ public sealed partial class ShipModel : ShipModelInterface
         if (!CheckAniBody(Broken))
             return 0;
         PlayDamage(Broken);
-        Tween.Value(tranModel, 0, 1, BurnTime, it => look.Dissolve = it, delay: 0.2f);
+        burn ??= it => look.Dissolve = it;
+        Tween.Value(tranModel, 0, 1, BurnTime, burn, delay: 0.2f);
         return BurnTime + 0.2f;
     }
+
+    Action<float>? burn;
 
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()

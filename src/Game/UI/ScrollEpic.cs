@@ -21,7 +21,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
         (width, count, nowPageNum) = (itemW, itemsCount, 0);
         // The last page stands where the first one did.
         Content.Rect.Width = Viewport!.Rect.Width + width * Math.Max(0, count - 1);
-        way?.Cancel();
+        way.Cancel();
         UpdateScroll(0);
     }
 
@@ -34,7 +34,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
         int before = nowPageNum;
         nowPageNum = Math.Clamp(page, 0, Math.Max(0, count - 1));
         StopMovement();
-        way?.Cancel();
+        way.Cancel();
         way = Tween.Value(Node, Offset.X, nowPageNum * width, time, UpdateScroll, Ease.OutCubic, done: endScroll);
         if (nowPageNum != before)
             Turned.Tell(nowPageNum);
@@ -42,7 +42,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
 
     protected override void OnDragStart(Press press)
     {
-        way?.Cancel();
+        way.Cancel();
         startContentx = Offset.X;
         base.OnDragStart(press);
     }
@@ -76,5 +76,5 @@ public sealed class ScrollEpic : ScrollView, IWheeled
     float width;
     int count;
     float startContentx;
-    Tween? way;
+    Tween way;
 }

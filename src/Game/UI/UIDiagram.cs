@@ -67,7 +67,7 @@ public sealed class UIDiagram : Component
     // Cut short while it changes over, it shows the ship that it was to show.
     protected override void OnDisabled()
     {
-        if (change is not { IsRunning: true })
+        if (!change.IsRunning)
             return;
         change.Cancel();
         Draw(1);
@@ -82,7 +82,7 @@ public sealed class UIDiagram : Component
     readonly float[] to = new float[Corners];
     readonly float[] shown = new float[Corners];
     bool hasShip;
-    Tween? change;
+    Tween change;
 
     static void Grow(PolygonGraphic it, float seconds, float delay)
     {
@@ -94,7 +94,7 @@ public sealed class UIDiagram : Component
     /// <summary>From the shape that is seen to that of a ship.</summary>
     void Aim(SHIP_DATA? data)
     {
-        change?.Cancel();
+        change.Cancel();
         hasShip = data is not null;
         shown.CopyTo(from, 0);
         to[0] = data?.rateChartShield ?? 0;

@@ -30,6 +30,8 @@ public sealed class UILobbyPriceButton : ButtonObject
             tag.txtPrice.Value = Text.Strings("SM_Shop_NotForSale");
         }
         ShowPrice(true);
+        // A press tells that there are none left.
+        Get<ButtonLook>()!.IsClosed = price.IsSoldOut;
     }
 
     /// <summary>What a press does, before the price.</summary>
@@ -49,6 +51,7 @@ public sealed class UILobbyPriceButton : ButtonObject
         ShowPrice(false);
         objAni.OrNull()?.SetActive(false);
         objTicket.SetActive(true);
+        Get<ButtonLook>()!.IsClosed = false;
         imgTicket.Sprite = sign;
         txtTicket.Value = count;
         txtTicket.Color = Color.Named(isEnough ? "paper" : "danger");

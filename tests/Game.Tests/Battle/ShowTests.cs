@@ -69,7 +69,13 @@ public sealed class ShowTests : BattleRig
         Assert.False(Battle.is_play);
         Until(static () => Battle.is_play, "Its end has no end.");
         Assert.False(great.IsShown);
-        Until(static () => Battle.is_clear, "The flight isn't won.");
+        var speech = Battle.mgrUI.uiShortDialogue;
+        Until(
+            () => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown,
+            "Nobody has the last word.",
+            2
+        );
+        Until(static () => Battle.is_clear, "The flight isn't won.", 5);
 
         static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
     }

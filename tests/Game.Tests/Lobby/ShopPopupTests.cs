@@ -57,6 +57,7 @@ public class ShopPopupTests : PopupTest
             ("Two", "850", "1,000"),
             (popup.txtTitle.Value, Price(popup).txtPrice.Value, Price(popup).txtOld!.Value)
         );
+        Assert.True(popup.btnPurchase.Get<ButtonLook>()!.IsClosed);
         Assert.Single(Server.Got);
     }
 

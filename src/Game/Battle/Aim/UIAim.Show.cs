@@ -59,6 +59,8 @@ public sealed partial class UIAim
     public bool IS_ALPHA_MOTION;
     public bool IS_TARGET_MOTION;
 
+    public UIAim() => (returnAim, sizeTarget, sizeBeam) = (ReturnAim, SizeTarget, SizeBeam);
+
     /// <summary>Once for each style.</summary>
     public void InitValue()
     {
@@ -80,7 +82,7 @@ public sealed partial class UIAim
         if (is_aim_motion || !IsShown)
             return;
         is_aim_motion = true;
-        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * 0.3f : MoveDamageTime, ReturnAim);
+        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * 0.3f : MoveDamageTime, returnAim);
         foreach (var ring in listDamage)
             if (!ring.Node.IsActive)
             {
@@ -95,6 +97,11 @@ public sealed partial class UIAim
     const float FarthestSeen = 2000;
 
     UIObject[] listDamage = [];
+
+    // Targets change all the time, and each name of a method would be a new object.
+    readonly Action returnAim;
+    readonly Action<float> sizeTarget;
+    readonly Action<float> sizeBeam;
 
     /// <summary>It closes on a new target, or a hit shows.</summary>
     bool is_aim_motion;
@@ -133,11 +140,11 @@ public sealed partial class UIAim
     /// <summary>The frames close on a new target.</summary>
     void CloseIn()
     {
-        CancelCall(ReturnAim);
+        CancelCall(returnAim);
         Tween.Cancel(uiBeam);
         Tween.Cancel(uiTarget);
         if (IS_TARGET_MOTION)
-            Tween.Value(uiTarget, 60, 50, 0.5f, it => SetSize(uiTarget, it, uiTarget.rect.Size), Ease.OutCirc);
+            Tween.Value(uiTarget, 60, 50, 0.5f, sizeTarget, Ease.OutCirc);
         uiTarget2.Node.LocalPosition = vecTargetPos = Vector3.Zero;
         foreach (var ring in listDamage)
         {
@@ -145,14 +152,7 @@ public sealed partial class UIAim
             ring.SetActive(false);
         }
         is_aim_motion = true;
-        Tween.Value(
-            uiBeam,
-            MoveStart,
-            MoveEnd,
-            AnimationTime,
-            it => SetSize(uiBeam, it, uiTarget.rect.Size),
-            Ease.OutCirc
-        );
+        Tween.Value(uiBeam, MoveStart, MoveEnd, AnimationTime, sizeBeam, Ease.OutCirc);
         uiBeam.Node.LocalEuler = new Vector3(0, 0, 90);
         Tween.Rotate(uiBeam, Vector3.Zero, AnimationTime, Ease.OutQuart);
         if (IS_ALPHA_MOTION && uiBeam.img != null)
@@ -160,8 +160,12 @@ public sealed partial class UIAim
             uiBeam.img.Alpha = 0;
             Tween.Alpha(uiBeam.img, 1, AnimationTime, Ease.InCirc);
         }
-        After(AnimationTime, ReturnAim);
+        After(AnimationTime, returnAim);
     }
+
+    void SizeTarget(float size) => SetSize(uiTarget, size, uiTarget.rect.Size);
+
+    void SizeBeam(float size) => SetSize(uiBeam, size, uiTarget.rect.Size);
 
     void SetSize(UIObject it, float size, Vector2 other) =>
         it.rect.Size = lockDir switch

@@ -44,7 +44,7 @@ public sealed partial class UIConcentratedAttack : Component
         SetArrow(0);
         rectAimming.Node.SetActive(true);
         LayTrail();
-        aimSound = SoundManager.PlayAt(AimSound, Camera);
+        m_AimSound = SoundManager.PlayAt(AimSound, Camera);
         while (Time.Now - start < length)
         {
             float share = (float)(Time.Now - start) / length;
@@ -57,7 +57,7 @@ public sealed partial class UIConcentratedAttack : Component
             }
             yield return Wait.EndOfFrame;
         }
-        aimSound.OrNull()?.Hide();
+        m_AimSound.OrNull()?.Hide();
         SoundManager.PlayAt(AimedSound, Camera);
         rectAimming.Node.SetActive(false);
     }
@@ -70,9 +70,9 @@ public sealed partial class UIConcentratedAttack : Component
             StartRoutine(SetCenterAni(false));
     }
 
-    public void SoundPause() => aimSound.OrNull()?.m_AudioSource.Pause();
+    public void SoundPause() => m_AimSound.OrNull()?.m_AudioSource.Pause();
 
-    public void SoundUnPause() => aimSound.OrNull()?.m_AudioSource.Resume();
+    public void SoundUnPause() => m_AimSound.OrNull()?.m_AudioSource.Resume();
 
     const int AimedSound = 90005;
     const int AimSound = 90006;
@@ -80,7 +80,7 @@ public sealed partial class UIConcentratedAttack : Component
     static readonly Color Red = new(1, 0, 0);
 
     readonly List<Image> arrowGroups = [];
-    SoundHandle aimSound;
+    SoundHandle m_AimSound;
 
     static Vector3 Camera => PlayManager.ins.mgrCam.camStage.Node.Position;
 
@@ -101,8 +101,8 @@ public sealed partial class UIConcentratedAttack : Component
     void Quiet()
     {
         StopRoutines();
-        aimSound.OrNull()?.Hide();
-        aimSound = default;
+        m_AimSound.OrNull()?.Hide();
+        m_AimSound = default;
         pulses.Clear();
         isPulsing = false;
         Tween.Cancel(rectCrosshair);

@@ -6,13 +6,22 @@ namespace Vimra.Game;
 // What aims at it: a ring that closes when it comes into reach, the lock of a missile, that of a turret.
 public partial class UIHP
 {
+    public UIHP() =>
+        (showAim, hideAim, hideAimTurret, showAimCircleReturn, closeIn) = (
+            ShowAim,
+            HideAim,
+            HideAimTurret,
+            ShowAimCircleReturn,
+            CloseIn
+        );
+
     /// <summary>A missile is on its way to it.</summary>
     public void ShowAim(float delay)
     {
-        if (!CheckEnemy() || IsPending(ShowAim) || aim.uiTarget.img.Enabled)
+        if (!CheckEnemy() || IsPending(showAim) || aim.uiTarget.img.Enabled)
             return;
         CancelCalls();
-        After(delay, ShowAim);
+        After(delay, showAim);
     }
 
     /// <summary>It has come into reach.</summary>
@@ -36,7 +45,7 @@ public partial class UIHP
             return;
         float length = PlayManager.ins.mgrEpic.IS_EPIC ? EpicTime : CircleTime;
         Tween.Alpha(aim.group, 0, 0.2f, Ease.Linear, length);
-        After(length + 0.3f, HideAim);
+        After(length + 0.3f, hideAim);
     }
 
     /// <summary>A turret burns at it.</summary>
@@ -53,12 +62,12 @@ public partial class UIHP
         aim.obj.LocalRotation = Quaternion.Identity;
         Show(STR_TURRET, Color.Named("shield"));
         CancelLockCalls();
-        After(1, HideAimTurret);
+        After(1, hideAimTurret);
     }
 
     public void HideAim()
     {
-        CancelCall(HideAim);
+        CancelCall(hideAim);
         if (!CheckEnemy())
             return;
         HideAimTurret();
@@ -68,6 +77,14 @@ public partial class UIHP
     const string STR_MISSILE = "icon_lockon_01";
     const string STR_TURRET = "img_Crosshair_Graskfighter_02";
     const int LockSound = 90052;
+
+    // Locks come and go all the time, and each name of a method would be a new object.
+    readonly Action showAim;
+    readonly Action hideAim;
+    readonly Action hideAimTurret;
+    readonly Action showAimCircleReturn;
+    readonly Action<float> closeIn;
+    UIObject closing = null!;
 
     /// <summary>Seconds that the ring is seen.</summary>
     const float CircleTime = 2.2f;
@@ -91,7 +108,7 @@ public partial class UIHP
         Show(STR_MISSILE, Color.Named("danger"));
         Close(aim.uiTarget, 40, 0.5f, Ease.Linear);
         SpinLock();
-        After(1, IsBossBarShown ? ShowAimCircleReturn : HideAim);
+        After(1, IsBossBarShown ? showAimCircleReturn : hideAim);
     }
 
     void ShowAimCircleReturn()
@@ -117,8 +134,13 @@ public partial class UIHP
     }
 
     /// <summary>A frame closes in.</summary>
-    void Close(UIObject frame, float size, float seconds, Ease ease) =>
-        Tween.Value(aim.obj, 70, size, seconds, it => frame.rect.Size = new Vector2(it), ease);
+    void Close(UIObject frame, float size, float seconds, Ease ease)
+    {
+        closing = frame;
+        Tween.Value(aim.obj, 70, size, seconds, closeIn, ease);
+    }
+
+    void CloseIn(float size) => closing.rect.Size = new Vector2(size);
 
     void SpinLock() => Tween.Spin(aim.obj, Vector3.UnitZ, 360, 2.5f).Repeat();
 
@@ -133,9 +155,9 @@ public partial class UIHP
 
     void CancelLockCalls()
     {
-        CancelCall(ShowAim);
-        CancelCall(HideAim);
-        CancelCall(HideAimTurret);
-        CancelCall(ShowAimCircleReturn);
+        CancelCall(showAim);
+        CancelCall(hideAim);
+        CancelCall(hideAimTurret);
+        CancelCall(showAimCircleReturn);
     }
 }

@@ -63,7 +63,7 @@ public sealed class UIResearch : Component
         m_TargetObj = value;
         ship.SetLandMarkPos(landmark.ProbeLengthMin, landmark.ProbeLengthMax);
         var place = Vector3.Zero;
-        edges = ship.GetPosMinMaxSize(ref place)!;
+        m_Vectors = ship.GetPosMinMaxSize(ref place)!;
         obj.SetActive(true);
         objParent.Node.LocalPosition = place with { Z = 0 };
         m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
@@ -136,15 +136,15 @@ public sealed class UIResearch : Component
     const int Missed = 50058;
 
     /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
-    Vector3[] edges = new Vector3[4];
+    Vector3[] m_Vectors = new Vector3[4];
 
     static PlayManager Battle => PlayManager.ins;
 
     static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
 
-    float Inner => edges[1].X - edges[0].X;
+    float Inner => m_Vectors[1].X - m_Vectors[0].X;
 
-    float Outer => edges[3].X - edges[2].X;
+    float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
     IEnumerator<Wait> SizeCheckLoop()
     {
@@ -159,7 +159,7 @@ public sealed class UIResearch : Component
                 continue;
             }
             var place = Vector3.Zero;
-            edges = ship.GetPosMinMaxSize(ref place)!;
+            m_Vectors = ship.GetPosMinMaxSize(ref place)!;
             if (Battle.mgrCam.m_IsCameraAni)
                 UpdateSizeParent(1);
             if (m_IsCheck)

@@ -13,8 +13,8 @@ public partial class Bullet
 
     // A beam at a fixed place points there once its delay is over, and at the middle of the field until then. Others follow at this rate.
     double aimTime;
-    Vector3? aimPoint;
-    float followRate;
+    Vector3? vecAttackPoint_Xaxis;
+    float target_follow_speed;
 
     /// <param name="row">The skill that has fired it.</param>
     void UpdateNotMove(SKILL_DATA row, float delta)
@@ -80,7 +80,7 @@ public partial class Bullet
     {
         if (modelKey == BulletManager.BEAM_DUNMAUL && (row.IsAttackPoint_Xaxis || row.dis_follow == 0))
         {
-            tran.LookAt(GetTime() < aimTime ? Vector3.Zero : aimPoint ??= mgr.Lead.GetTargetPos());
+            tran.LookAt(GetTime() < aimTime ? Vector3.Zero : vecAttackPoint_Xaxis ??= mgr.Lead.GetTargetPos());
             rot_dir = rot_cur = tran.LocalRotation;
             return;
         }
@@ -89,7 +89,7 @@ public partial class Bullet
         else
             tran.LookAt(target.GetTargetPos());
         rot_dir = tran.LocalRotation;
-        float rate = followRate > 0 ? followRate : rot_speed;
+        float rate = target_follow_speed > 0 ? target_follow_speed : rot_speed;
         tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
     }
 

@@ -33,7 +33,7 @@ public partial class Bullet
 
     // How large the burst is that its effect still has to show.
     float shownRadius;
-    Action<EffectObject?>? fillBurst;
+    Action<EffectObject?>? effectBombRadius;
 
     void Burst()
     {
@@ -99,10 +99,10 @@ public partial class Bullet
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
         shownRadius = bomb_radius;
-        effects.ShowEffectBundle(key, tran.Position, fillBurst ??= FillBurst, null, tran);
+        effects.ShowEffectBundle(key, tran.Position, effectBombRadius ??= EffectBombRadius, null, tran);
     }
 
-    void FillBurst(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
+    void EffectBombRadius(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
 
     /// <summary>One of those who are in the burst.</summary>
     void SetHitBombRadius(FieldShip ship, string flash)

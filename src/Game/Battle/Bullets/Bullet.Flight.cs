@@ -69,7 +69,7 @@ public partial class Bullet
             ActiveFalse();
         else if (m_IsStop && speed != 0)
             Tremble();
-        else if (isOnCurve)
+        else if (m_Destination)
             FlyCurve(now);
         else if (speed == 0)
             UpdateNotMove(row, delta);
@@ -80,16 +80,16 @@ public partial class Bullet
     /// <summary>Begins with a curve through one point to another. It looks for a target a moment later.</summary>
     public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
     {
-        (isOnCurve, curveStart, curveMiddle, curveEnd) = (true, tran.Position, bezier, dest);
-        curveBegin = GetTime();
-        nextSearch = curveBegin + CurveSeconds + 0.4f;
+        (m_Destination, m_FirstPoint, m_BezierPoint, m_DestinationPoint) = (true, tran.Position, bezier, dest);
+        m_DestStartTime = GetTime();
+        nextSearch = m_DestStartTime + CurveSeconds + 0.4f;
     }
 
     /// <summary>Holds it where it is. Whoever calls this sets <see cref="m_StopPosZ"/>.</summary>
     public void SetStop()
     {
         m_IsStop = true;
-        heldAt = tran.Position;
+        m_OriginPos = tran.Position;
     }
 
     const float CurveSeconds = 0.3f;
@@ -98,14 +98,14 @@ public partial class Bullet
     const float FarthestBack = -500;
 
     // In the first frames of a curve, between the muzzle and the open field.
-    bool isOnCurve;
-    Vector3 curveStart;
-    Vector3 curveMiddle;
-    Vector3 curveEnd;
-    double curveBegin;
+    bool m_Destination;
+    Vector3 m_FirstPoint;
+    Vector3 m_BezierPoint;
+    Vector3 m_DestinationPoint;
+    double m_DestStartTime;
 
-    Vector3 heldAt;
-    bool isHeldToColumn;
+    Vector3 m_OriginPos;
+    bool m_MovePosHold;
 
     // It has ended, and its light runs out.
     bool isFading;
@@ -113,14 +113,14 @@ public partial class Bullet
     // How far it came in this frame.
     float flown;
 
-    SoundHandle engine;
+    SoundHandle m_EngineSound;
 
     void Fly(SKILL_DATA row, double now, float delta)
     {
-        if (!isHeldToColumn && row.IsAttackPoint_Xaxis)
-            HoldToColumn(row);
+        if (!m_MovePosHold && row.IsAttackPoint_Xaxis)
+            CheckMovePosHold(row);
         if (!is_player && m_BulletType != BulletType.Other)
-            StartEngine();
+            EngineSoundCheck();
         vec_current = vec_before;
         if (index_point >= 0)
             FollowPath(row, delta);
@@ -130,7 +130,7 @@ public partial class Bullet
             Seek(row, now);
             Move(row, delta);
         }
-        if (EndsHere(row) || mgr.HasWalls && MeetsWall())
+        if (EndsHere(row) || mgr.HasWalls && CheckLevelBackground())
             return;
         if (!is_player)
         {
@@ -152,9 +152,9 @@ public partial class Bullet
     }
 
     /// <summary>It flies at a fixed place of the field, whatever it was aimed at.</summary>
-    void HoldToColumn(SKILL_DATA row)
+    void CheckMovePosHold(SKILL_DATA row)
     {
-        isHeldToColumn = true;
+        m_MovePosHold = true;
         float column = row.AttackPoint_Xaxis == SignedColumn ? row.target_x : row.AttackPoint_Xaxis;
         tran.LookAt(new Vector3(column, 0, 70));
         rot_dir = rot_cur = tran.LocalRotation;
@@ -247,7 +247,7 @@ public partial class Bullet
         return true;
     }
 
-    bool MeetsWall()
+    bool CheckLevelBackground()
     {
         if (
             !Physics.Ray(
@@ -276,14 +276,20 @@ public partial class Bullet
 
     void FlyCurve(double now)
     {
-        float share = (float)(now - curveBegin) / CurveSeconds;
-        tran.Position = Utility.BezierCurvePointOne(share, curveStart, curveMiddle, curveEnd, out var way);
+        float share = (float)(now - m_DestStartTime) / CurveSeconds;
+        tran.Position = Utility.BezierCurvePointOne(
+            share,
+            m_FirstPoint,
+            m_BezierPoint,
+            m_DestinationPoint,
+            out var way
+        );
         if (share < 1)
         {
             tran.LookAt(tran.Position + way);
             return;
         }
-        isOnCurve = false;
+        m_Destination = false;
         if (fieldTartget.OrNull() is { } target)
             tran.LookAt(target.tran.Position);
         rot_cur = tran.LocalRotation;
@@ -296,7 +302,7 @@ public partial class Bullet
     void Tremble()
     {
         ref var dice = ref PlayManager.Dice;
-        tran.Position = heldAt + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
+        tran.Position = m_OriginPos + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
     }
 
     /// <summary>A beam is drawn after its end, a tail after its head. What smokes only waits.</summary>
@@ -316,18 +322,18 @@ public partial class Bullet
             ActiveFalse();
     }
 
-    void StartEngine()
+    void EngineSoundCheck()
     {
-        if (engine.OrNull() is not null)
+        if (m_EngineSound.OrNull() is not null)
             return;
         int sound = m_BulletType == BulletType.Tail ? 69 : 70;
-        engine = SoundManager.PlayAt(sound, vec_before, tran);
-        engine.OrNull()?.StartTargetMove(tran);
+        m_EngineSound = SoundManager.PlayAt(sound, vec_before, tran);
+        m_EngineSound.OrNull()?.StartTargetMove(tran);
     }
 
     void StopEngine()
     {
-        engine.OrNull()?.Hide();
-        engine = default;
+        m_EngineSound.OrNull()?.Hide();
+        m_EngineSound = default;
     }
 }

@@ -108,7 +108,7 @@ public partial class Bullet
         SetPath(row);
         ShapeLook();
         if (modelKey == BulletManager.BEAM_DUNMAUL && !is_player)
-            (followRate, aimTime) = (row.dis_follow * 0.001f, GetTime() + row.delay);
+            (target_follow_speed, aimTime) = (row.dis_follow * 0.001f, GetTime() + row.delay);
         SetLifetime(row);
         if (mgr.IsBossFlight && mgr.IsControlLocked && HasTail)
             ActiveFalse();
@@ -163,7 +163,7 @@ public partial class Bullet
         (fieldTartget, value_target, follow_time, leadPlace) = (null, 0, 0, null);
         (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
         (retargets, nextSearch, m_SuicideTime, looksAtLead) = (0, 0, 0, false);
-        (isHeldToColumn, isOnCurve, isFading, flown) = (false, false, false, 0);
+        (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
         // Its end.
         (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
         // Hits.
@@ -173,7 +173,7 @@ public partial class Bullet
         (m_DeBuffList, m_Func, m_Explosion) = (null, SKILLFUNCTION_DATA_LIST.FUNCTION.None, null);
         listShip.Clear();
         HideMoveLinkSkill();
-        (followRate, aimPoint, isToEvade) = (0, null, false);
+        (target_follow_speed, vecAttackPoint_Xaxis, isToEvade) = (0, null, false);
 
         vecStart = vec_before = vec_current = place;
         tran.Position = place;

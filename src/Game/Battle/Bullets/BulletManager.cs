@@ -216,12 +216,12 @@ public sealed partial class BulletManager : Component
                 if (!All[next].Node.IsActive)
                     return All[next];
             }
-            return Make(parent);
+            return CreateBullet(parent);
         }
 
         int next = -1;
 
-        Bullet? Make(Node parent)
+        Bullet? CreateBullet(Node parent)
         {
             string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
             if (Template.TryMake<Bullet>(file, parent) is not { } made)

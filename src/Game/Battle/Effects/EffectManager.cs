@@ -22,7 +22,7 @@ public sealed partial class EffectManager : Component
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
         tranParent.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
-        engineDamage = Utility.GetEffectName(210);
+        EngineDamage = Utility.GetEffectName(210);
         m_AllHide = false;
         StartRoutine(MakeReady());
     }
@@ -59,15 +59,15 @@ public sealed partial class EffectManager : Component
             return true;
         if (key.Length == 0)
             return false;
-        if (!shownOn.TryGetValue(key, out var ships))
-            shownOn.Add(key, ships = []);
+        if (!m_EffectSuperposition.TryGetValue(key, out var ships))
+            m_EffectSuperposition.Add(key, ships = []);
         return ships.Add(ship);
     }
 
     /// <summary>Once a frame: all may be shown again.</summary>
     public void SuperpositionsRemove()
     {
-        foreach (var ships in shownOn.Values)
+        foreach (var ships in m_EffectSuperposition.Values)
             ships.Clear();
     }
 
@@ -95,7 +95,7 @@ public sealed partial class EffectManager : Component
     public void MustAllHideEffect()
     {
         foreach (var (key, pool) in pools)
-            if (key != engineDamage)
+            if (key != EngineDamage)
                 foreach (var it in pool.All)
                     if (it != null)
                         it.Hide(false);
@@ -110,7 +110,7 @@ public sealed partial class EffectManager : Component
             return;
         m_AllHide = !hasBoss;
         foreach (var (key, pool) in pools)
-            if (key != engineDamage)
+            if (key != EngineDamage)
                 foreach (var it in pool.All)
                     if (it != null && it.Node.IsActive)
                         it.time_hide = it.GetTime() + (isWon ? 1 : 10);
@@ -122,7 +122,7 @@ public sealed partial class EffectManager : Component
         foreach (var pool in pools.Values)
             pool.Clear();
         pools.Clear();
-        shownOn.Clear();
+        m_EffectSuperposition.Clear();
     }
 
     public void SetTimeScale(float scale)
@@ -138,8 +138,8 @@ public sealed partial class EffectManager : Component
 
     // In the order in which they were first shown.
     readonly OrderedDictionary<string, TemplatePool<EffectObject>> pools = [];
-    readonly Dictionary<string, HashSet<FieldShip>> shownOn = [];
-    string engineDamage = "";
+    readonly Dictionary<string, HashSet<FieldShip>> m_EffectSuperposition = [];
+    string EngineDamage = "";
 
     /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
     IEnumerator<Wait> MakeReady()

@@ -25,19 +25,22 @@ public partial class EffectObject
     /// <summary>Reaches from one thing to another until it hides.</summary>
     public void SetStartEnd(Node start, Node end)
     {
-        (startsAt, endsAt) = (start, end);
+        (m_StartMoveTarget, m_EndMoveTarget) = (start, end);
         Reach();
     }
 
-    Node? startsAt;
-    Node? endsAt;
+    Node? m_StartMoveTarget;
+    Node? m_EndMoveTarget;
 
     void Reach()
     {
-        if (startsAt == null || endsAt == null)
+        if (m_StartMoveTarget == null || m_EndMoveTarget == null)
             return;
-        tran.Position = startsAt.Position;
-        tran.LookAt(endsAt.Position);
-        tran.LocalScale = Vector3.One with { Z = Vector3.Distance(startsAt.Position, endsAt.Position) / m_EffctSize };
+        tran.Position = m_StartMoveTarget.Position;
+        tran.LookAt(m_EndMoveTarget.Position);
+        tran.LocalScale = Vector3.One with
+        {
+            Z = Vector3.Distance(m_StartMoveTarget.Position, m_EndMoveTarget.Position) / m_EffctSize,
+        };
     }
 }

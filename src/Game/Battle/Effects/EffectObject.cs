@@ -58,7 +58,7 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Shows it from its begin, where it is.</summary>
     public void Show()
     {
-        (enemy, isHiding, isRunningOut) = (null, false, false);
+        (enemy, m_IsHideEffect, m_IsLoopCancel) = (null, false, false);
         tran.LocalScale = ownScale;
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
@@ -75,10 +75,12 @@ public sealed partial class EffectObject : FieldObject
 
     public void UpdateEffect()
     {
-        if (isHiding)
+        if (m_IsHideEffect)
             return;
         if (
-            SHOW_TIME == -1 && !isRunningOut ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide
+            SHOW_TIME == -1 && !m_IsLoopCancel
+                ? tran.Parent == mgr.tranParent
+                : time_hide != -1 && GetTime() >= time_hide
         )
         {
             Hide(true);
@@ -86,16 +88,16 @@ public sealed partial class EffectObject : FieldObject
         }
         if (isDrifting)
             UpdateDrift();
-        if (endsAt != null)
+        if (m_EndMoveTarget != null)
             Reach();
     }
 
     /// <param name="isShowEndEffect">Its end effect follows.</param>
     public void Hide(bool isShowEndEffect)
     {
-        if (is_ClearEffect || isHiding || !tran.IsActive)
+        if (is_ClearEffect || m_IsHideEffect || !tran.IsActive)
             return;
-        isHiding = true;
+        m_IsHideEffect = true;
         if (isShowEndEffect && END_CREATE_EFF is not ("" or "0" or " "))
             mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, null, tran);
         else
@@ -107,7 +109,7 @@ public sealed partial class EffectObject : FieldObject
     {
         foreach (var it in pars)
             it.RunOut();
-        isRunningOut = true;
+        m_IsLoopCancel = true;
         time_hide = GetTime() + MathF.Max(showTime, 0.5f);
     }
 
@@ -118,14 +120,14 @@ public sealed partial class EffectObject : FieldObject
 
     Vector3 ownScale = Vector3.One;
     float showTime;
-    bool isHiding;
-    bool isRunningOut;
+    bool m_IsHideEffect;
+    bool m_IsLoopCancel;
 
     void EndEffect(EffectObject? next)
     {
         if (next != null)
             TakeOver(next);
-        (endsAt, startsAt, enemy) = (null, null, null);
+        (m_EndMoveTarget, m_StartMoveTarget, enemy) = (null, null, null);
         SetActive(false);
         if (tran.Parent != mgr.tranParent)
             tran.SetParent(mgr.tranParent);

@@ -283,6 +283,46 @@ public partial class BossManager : Component
             value.uiHP.ShowQuest();
     }
 
+    /// <summary>Brings back the weapons of this phase: those that are there whole, the others anew.</summary>
+    public void RecreateActiveWeapon()
+    {
+        if (data is null || PLAY_DATA.ins.stage is not { wave: [var first, ..] })
+            return;
+        var battle = PlayManager.ins;
+        foreach (var row in first.enemys)
+        {
+            int id = row.enemy_index;
+            if (
+                row.act_type != ACT_TYPE.EnemyWeapon
+                || !dicActiveWeapon.Contains(id)
+                || !PLAY_DATA.ins.groupEnemy.TryGetValue(id, out var kind)
+            )
+                continue;
+            if (battle.mgrEnemy.GetActiveEnemy(id).OrNull() is { } there)
+                there.data.hp = kind.hpmax;
+            else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
+            {
+                weapon.Show(kind, row, false);
+                if (battle.DestroyList.ContainsKey($"{id}"))
+                    battle.DestroyList[$"{id}"] = 0;
+            }
+        }
+    }
+
+    /// <summary>The great enemy stays alone with its weapons, and with the guns on its road.</summary>
+    public void DestroyNotBoss()
+    {
+        var battle = PlayManager.ins;
+        foreach (var it in battle.mgrEnemy.list)
+            if (
+                it != null
+                && it != emgBoss
+                && it.show_data is { act_type: not ACT_TYPE.EnemyWeapon } row
+                && !(battle.mgrEpic.IS_EPIC && row.act_type == ACT_TYPE.Vorlance)
+            )
+                it.Hide(false);
+    }
+
     /// <summary>False for a weapon of the great enemy that has no part in this phase.</summary>
     public bool CheckBossWepon(Enemy? value) =>
         value == null

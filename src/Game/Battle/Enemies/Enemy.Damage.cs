@@ -158,7 +158,7 @@ public partial class Enemy
         if (isCredited)
             return;
         isCredited = true;
-        score_point = WithLeague(score_point, static it => it);
+        score_point = WithBonuses(score_point, null);
         var status = PlayManager.ins.mgrUI.status;
         status.UpdateVP(PlayManager.ins.player!.data);
         status.AddEnemyScore(score_point);
@@ -341,25 +341,21 @@ public partial class Enemy
     }
 
     /// <summary>A score with the bonuses of the league, of the ship's skills and of its leader.</summary>
-    static int WithBonuses(int score, FieldShip? agent) =>
-        WithLeague(
-            score,
-            it =>
-                agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship
-                    ? it
-                        + (int)ship.GetSkillScore(it)
-                        + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(it, ship) ?? 0)
-                    : it
-        );
-
-    static int WithLeague(int score, Func<int, int> bonuses)
+    static int WithBonuses(int score, FieldShip? agent)
     {
         var stage = PlayManager.ins.mgrStage;
         if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE || stage.m_LeagueData is not { } league)
-            return bonuses(score);
-        score = bonuses((int)MathF.Round(league.GetBonusScorePer * score));
+            return WithSkills(score, agent);
+        score = WithSkills((int)MathF.Round(league.GetBonusScorePer * score), agent);
         return score + (int)(stage.m_CallengeLodBonusSocrePer * score);
     }
+
+    static int WithSkills(int score, FieldShip? agent) =>
+        agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship
+            ? score
+                + (int)ship.GetSkillScore(score)
+                + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(score, ship) ?? 0)
+            : score;
 
     /// <summary>Those who called it, and the ship that it was a part of, count what they lost.</summary>
     void CountForCallers()
@@ -388,10 +384,12 @@ public partial class Enemy
     {
         float delay = MathF.Max(shipModel!.DESTROY_DELAY, shipModel.BreakUp());
         if (delay > 0)
-            After(delay, CallHide);
+            After(delay, callHide ??= CallHide);
         else
             CallHide();
     }
+
+    Action? callHide;
 
     void RefreshBar() => uiHP.OrNull()?.UpdateHP(data);
 

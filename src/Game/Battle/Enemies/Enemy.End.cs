@@ -54,7 +54,7 @@ public partial class Enemy
             PLAY_DATA.ins.dataItemDrop.CreateItem(m_DropItems, ENEMY_ID, this, objKillPlayer.OrNull());
         }
         is_hide_delay = false;
-        LeaveField();
+        Hide02();
         shipModel!.obj.SetActive(true);
     }
 
@@ -67,7 +67,7 @@ public partial class Enemy
 
     // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
     const float LargestPart = 0.8f,
-        LargestGreat = 4;
+        LargestGreat = 2;
 
     void ShowUsualExplosion()
     {
@@ -82,12 +82,15 @@ public partial class Enemy
             effects.ShowEffectEnemyBundle(
                 Utility.GetEffectName(GreatExplosion),
                 this,
-                it =>
-                {
-                    if (it != null)
-                        it.tran.LocalScale = Vector3.Min(it.tran.LocalScale, new(isGreat ? LargestGreat : LargestPart));
-                }
+                isGreat ? static it => Limit(it, LargestGreat) : static it => Limit(it, LargestPart)
             );
+    }
+
+    static void Limit(EffectObject? explosion, float size)
+    {
+        // It may hang on the enemy, and be enlarged with it.
+        if (explosion != null)
+            explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
     /// <summary>One of several, by their weights; without weights any.</summary>

@@ -37,20 +37,37 @@ public partial class Enemy
         (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
     }
 
+    /// <summary>It stays where it has slid to, and keeps its speed.</summary>
+    public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
+
+    /// <summary>The first of its weapons that can be aimed at and hurt.</summary>
+    public Enemy? GetTutorialTarget()
+    {
+        foreach (var it in listWeapon)
+            if (it.OrNull() is { is_damage_doing: true, is_target_doing: true } weapon)
+                return weapon;
+        return null;
+    }
+
     /// <summary>The item jumps off and races to the player.</summary>
     public void ShowItemSetFollowGet(Vector3 movepos)
     {
         Tween.Cancel(tranBody);
         var model = shipModel!.tran;
         Tween.Cancel(model);
-        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, Race);
+        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, race ??= Race);
+    }
 
-        void Race()
-        {
-            tran.Position = model.Position;
-            tranBody.LocalPosition = model.LocalPosition = default;
-            Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, it => battle_org_speed = it, Ease.InQuart);
-        }
+    Action? race;
+    Action<float>? speedUp;
+
+    void Race()
+    {
+        var model = shipModel!.tran;
+        tran.Position = model.Position;
+        tranBody.LocalPosition = model.LocalPosition = default;
+        speedUp ??= it => battle_org_speed = it;
+        Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, speedUp, Ease.InQuart);
     }
 
     /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0.</summary>

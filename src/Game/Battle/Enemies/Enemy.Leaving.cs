@@ -13,7 +13,7 @@ public partial class Enemy
             return;
         IsWreck = false;
         SendPartsAway();
-        LeaveField();
+        Hide02();
         Unbind();
     }
 
@@ -199,7 +199,7 @@ public partial class Enemy
         Hide(true);
     }
 
-    void LeaveField()
+    void Hide02()
     {
         if (show_data?.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.RemoveItem(this);

@@ -82,6 +82,22 @@ public partial class EnemyManager
                 list[i].Hide(false);
     }
 
+    /// <summary>Destroys all that can be hurt.</summary>
+    public void AllBomb()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && list[i].IsOnField && list[i].is_damage_doing)
+                list[i].Bomb(true);
+    }
+
+    /// <summary>Takes away those for whom no wave waits.</summary>
+    public void RemoveNoneCheckWave()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (IsThere(list[i]) && !CountsForWave(list[i]))
+                list[i].Hide(true);
+    }
+
     /// <summary>Time stands still for them.</summary>
     public void StartCutScene()
     {

@@ -170,6 +170,15 @@ public partial class EnemyManager
         return found;
     }
 
+    /// <summary>Whether anybody can be aimed at besides this kind.</summary>
+    public bool IsRemindEnemy(int targetEnemy)
+    {
+        foreach (var it in list)
+            if (IsThere(it) && it.IsOnField && it.is_target_doing && it.ENEMY_ID != targetEnemy)
+                return true;
+        return false;
+    }
+
     public Enemy? GetActiveEnemy(int id) => GetActiveCheckEnemy(id);
 
     public Enemy? GetActiveCheckEnemy(int id)

@@ -87,7 +87,7 @@ public sealed class UIChangeButton : Component
             m_CoolTimeParentAniObj.SetActive(isCooling);
         m_ImgCoolTimeGage.Fill = isCooling ? 1 - left / length : 1;
         if (isCooling)
-            m_TextCoolTime.Write($"{(int)left + 1}");
+            m_TextCoolTime.Write((int)left + 1);
     }
 
     public bool IsFilling(Gauge gauge) => filling[(int)gauge] is { IsRunning: true };

@@ -215,14 +215,14 @@ public sealed class UIGameBoss : Component
             return;
         shown = share;
         Tween.Cancel(objSliderHP);
-        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, SlideHull);
+        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, UpdateBossUp);
         Tween.Cancel(objSliderDMG);
         Tween.Value(objSliderDMG, sliderDMG.Value, share, 0.5f, it => sliderDMG.Value = it, Ease.InQuart, 0.5f);
         sliderNotHitHP.Value = share;
         imgNotHitHP.Color = ColorAt(share);
     }
 
-    void SlideHull(float value)
+    void UpdateBossUp(float value)
     {
         sliderHP.Value = value;
         imgHitHP.Color = ColorAt(value);

@@ -79,7 +79,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         ShowCooling(true);
         while (Gauge.IsCoolTime())
         {
-            txtCoolTime.Write($"{(int)Gauge.GetCoolTime() + 1}");
+            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
             imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
             yield return Wait.EndOfFrame;
         }
@@ -99,12 +99,12 @@ public sealed class UIGameSpecialSkillBtn : Component
         if (value == fill)
             return;
         fill = value;
-        rising?.Cancel();
+        rising.Cancel();
         rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
     }
 
     Routine? boosterCoollTime;
-    Tween? rising;
+    Tween rising;
     float fill;
     Action<float> setFill = null!;
 
@@ -124,7 +124,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         groupSlot.Alpha = 0;
         while (Gauge.IsBreakThroughCriticalPointCoolTime())
         {
-            txtBoosterTime.Write($"{(int)Gauge.GetBreakThroughCriticalPointTime() + 1}");
+            txtBoosterTime.Write((int)Gauge.GetBreakThroughCriticalPointTime() + 1);
             imgBooterGauge.Fill = Gauge.GetBreakThroughCriticalPointPer();
             yield return Wait.EndOfFrame;
         }

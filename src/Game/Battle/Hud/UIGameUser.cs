@@ -149,40 +149,38 @@ public sealed class UIGameUser : Component
     /// <summary>A gauge that falls, and what it has lost, which follows later.</summary>
     sealed class Falling
     {
+        public Falling() => (fall, follow) = (Fall, Follow);
+
         public void Show(UIGameUser on, Slider gauge, Image lost, float value, bool atOnce)
         {
+            (this.gauge, this.lost) = (gauge, lost);
             on.Flash(gauge.Value - value);
-            falls?.Cancel();
-            follows?.Cancel();
+            falls.Cancel();
+            follows.Cancel();
             if (atOnce)
             {
                 (gauge.Value, lost.Fill) = (value, value);
                 lost.Enabled = false;
                 return;
             }
-            if (falls is null || follows is null)
-                Start(gauge, lost, value);
-            else
-            {
-                falls.Again(gauge.Value, value);
-                follows.Again(lost.Fill, value);
-            }
+            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, 1, follow, Ease.InQuart);
         }
 
-        Tween? falls;
-        Tween? follows;
+        readonly Action<float> fall;
+        readonly Action<float> follow;
+        Slider gauge = null!;
+        Image lost = null!;
+        Tween falls;
+        Tween follows;
 
-        void Start(Slider gauge, Image lost, float value)
+        void Fall(float it) => gauge.Value = it;
+
+        void Follow(float it)
         {
-            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, it => gauge.Value = it, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, 1, Follow, Ease.InQuart);
-
-            void Follow(float it)
-            {
-                lost.Fill = it;
-                // Where nothing is lost it would shine through the gauge, which is pale while nobody steers.
-                lost.Enabled = it > gauge.Value;
-            }
+            lost.Fill = it;
+            // Where nothing is lost it would shine through the gauge, which is pale while nobody steers.
+            lost.Enabled = it > gauge.Value;
         }
     }
 }

@@ -69,7 +69,7 @@ public sealed class UIGameWavePrint : Component
     public void CloseWarningSound()
     {
         CancelCall(CloseWarningSound);
-        sound.OrNull()?.Hide();
+        m_WarningSound.OrNull()?.Hide();
     }
 
     /// <summary>Until <see cref="HideWarningEndless"/>.</summary>
@@ -114,7 +114,7 @@ public sealed class UIGameWavePrint : Component
     const int Comments = 1;
     const int Warnings = 2;
 
-    SoundHandle sound;
+    SoundHandle m_WarningSound;
 
     static UIStatus Status => PlayManager.ins.mgrUI.status;
 
@@ -131,6 +131,11 @@ public sealed class UIGameWavePrint : Component
     void PlaySound()
     {
         CloseWarningSound();
-        sound = SoundManager.Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90008, isAutoHide: false);
+        m_WarningSound = SoundManager.Instance.UIPlayShotSound(
+            default,
+            SoundManager.m_SoundVal,
+            90008,
+            isAutoHide: false
+        );
     }
 }

@@ -123,9 +123,9 @@ public sealed class UIGameWingmanSpeech : Component
                 if (IsDrawn)
                     DirectSpeech(i, step == 5 ? KEY.ComboGrade6 : KEY.ComboGrade5);
             }
-            else if (voices[i]!.IsHeld)
+            else if (voices[i]!.isDefeatSpeech)
             {
-                voices[i]!.IsHeld = false;
+                voices[i]!.isDefeatSpeech = false;
                 DirectSpeech(
                     i,
                     IsEngaged(i) ? KEY.WingManAttack
@@ -149,7 +149,7 @@ public sealed class UIGameWingmanSpeech : Component
         public double Last;
 
         /// <summary>Had nothing to say, and waits for an enemy to fall.</summary>
-        public bool IsHeld;
+        public bool isDefeatSpeech;
     }
 
     static Player?[] Leads => PlayManager.ins.list_player;
@@ -177,9 +177,9 @@ public sealed class UIGameWingmanSpeech : Component
             _ => (voice.Row.Danger_CoolTimeMS, voice.Row.Danger_Ran),
         };
         if (status != STATUS_HP.Normal)
-            voice.IsHeld = false;
+            voice.isDefeatSpeech = false;
         double now = ship.GetTime();
-        if (voice.IsHeld || now < voice.Last + pause)
+        if (voice.isDefeatSpeech || now < voice.Last + pause)
             return;
         voice.Last = now;
         if (Random.Shared.Next(AllChances) > chance)
@@ -196,6 +196,6 @@ public sealed class UIGameWingmanSpeech : Component
         else if (PlayManager.ins.mgrEnemy.GetTargetEnemy(1) != null)
             DirectSpeech(lead, KEY.BattleOfficerShow);
         else
-            voice.IsHeld = true;
+            voice.isDefeatSpeech = true;
     }
 }

@@ -44,8 +44,8 @@ public partial class UIStatus
     {
         // The last step is exact: a float has no more than seven digits.
         printScore = value >= 1 ? dirScore : scoreFrom + (dirScore - scoreFrom) * value;
-        txtScore.Write($"{Math.Round(printScore):#,0}");
-        m_ComboScoreText.OrNull()?.Write($"{Math.Round(printScore):#,0}");
+        txtScore.Write((long)Math.Round(printScore), "#,0");
+        m_ComboScoreText.OrNull()?.Write((long)Math.Round(printScore), "#,0");
     }
 
     /// <summary>While kills count for more.</summary>

@@ -18,8 +18,8 @@ public sealed class UISummonInfo : Component
     public void Init()
     {
         Hide();
-        if (fullSize == Vector2.Zero)
-            fullSize = m_MessageObj.rect.Size;
+        if (m_VecOri == Vector2.Zero)
+            m_VecOri = m_MessageObj.rect.Size;
         m_MessageObj.SetActive(false);
         Tween.Cancel(group);
         group.Alpha = 1;
@@ -53,14 +53,14 @@ public sealed class UISummonInfo : Component
         m_MessageText.Value = UIBtnSummonPlayer.HelpText(friendname);
         Tween.Cancel(m_MessageObj);
         m_MessageObj.SetActive(true);
-        SetWidth(FirstWidth);
-        Tween.Value(m_MessageObj, FirstWidth, fullSize.X, FoldTime, SetWidth);
+        UpdateResultSize(FirstWidth);
+        Tween.Value(m_MessageObj, FirstWidth, m_VecOri.X, FoldTime, UpdateResultSize);
         Tween.Value(
             m_MessageObj,
-            fullSize.X,
+            m_VecOri.X,
             LastWidth,
             FoldTime,
-            SetWidth,
+            UpdateResultSize,
             delay: ShownTime,
             done: () => m_MessageObj.SetActive(false)
         );
@@ -72,7 +72,7 @@ public sealed class UISummonInfo : Component
         FoldTime = 0.39f,
         ShownTime = 1.7f;
 
-    Vector2 fullSize;
+    Vector2 m_VecOri;
 
     UISummonShipInfo? PlateOf(PLAYER_TYPE type) =>
         type switch
@@ -83,5 +83,5 @@ public sealed class UISummonInfo : Component
             _ => null,
         };
 
-    void SetWidth(float width) => m_MessageObj.rect.Size = fullSize with { X = width };
+    void UpdateResultSize(float width) => m_MessageObj.rect.Size = m_VecOri with { X = width };
 }

@@ -59,7 +59,7 @@ public sealed partial class CameraManager
     public void CameraAniEnd()
     {
         m_IsCameraAni = false;
-        m_LTDescrLocalMove = m_LTDescrLocalRot = null;
+        m_LTDescrLocalMove = m_LTDescrLocalRot = default;
         if (IsMoveY)
             Play.mgrCon.SetPositionMinMaxZ();
     }
@@ -73,8 +73,8 @@ public sealed partial class CameraManager
 
     // Seconds of the change that runs.
     float m_ChangeSpeed;
-    Tween? m_LTDescrLocalMove;
-    Tween? m_LTDescrLocalRot;
+    Tween m_LTDescrLocalMove;
+    Tween m_LTDescrLocalRot;
     Routine? m_Coroutine;
 
     static OrderedDictionary<int, CAMERA_DATA> Views => PLAY_DATA.ins.dataCamera.m_Dic;
@@ -148,7 +148,7 @@ public sealed partial class CameraManager
 
     void Hold(bool isHeld)
     {
-        m_LTDescrLocalMove?.IsHeld = isHeld;
-        m_LTDescrLocalRot?.IsHeld = isHeld;
+        m_LTDescrLocalMove.Hold(isHeld);
+        m_LTDescrLocalRot.Hold(isHeld);
     }
 }

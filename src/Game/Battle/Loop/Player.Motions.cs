@@ -171,7 +171,7 @@ public partial class Player
         if (Option(OP_KEY.IS_AUTO_Y) != 0)
             Tween.Y(objBody, 0, MathF.Abs(place.Y / (2 * m_BoundPer)), done: LoopMotion);
         if (IsWingman)
-            Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer)), done: CompleteSquad);
+            Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer)), done: completeSquad ??= CompleteSquad);
     }
 
     public void LoopMotion()
@@ -193,6 +193,8 @@ public partial class Player
     bool IsLeft => tran.Position.X < 0;
 
     /// <summary>A wingman drifts ahead and back.</summary>
+    Action? completeSquad;
+
     void CompleteSquad()
     {
         var feel = DESIGN_VALUES.ins;
@@ -203,7 +205,7 @@ public partial class Player
             PlayManager.Dice.Between(-far, far),
             feel.SQUARD_MOVE_Z_TIME1 + feel.SQUARD_MOVE_Z_TIME2 * side,
             Ease.InOutCubic,
-            done: CompleteSquad
+            done: completeSquad ??= CompleteSquad
         );
     }
 

@@ -123,14 +123,14 @@ public partial class Player
     // Who flies beside the lead is nearer to the eye, and yet the lead shall stand out.
     const float SideSize = 0.7f;
 
-    Tween? sizing;
+    Tween sizing;
 
     /// <summary>How much larger than its figures it is drawn.</summary>
     float DrawnSize => Option(OP_KEY.SIZE_PLAYER) * (IsLead ? 1 : SideSize);
 
     void Resize(float size, float time)
     {
-        sizing?.Cancel();
+        sizing.Cancel();
         if (time > 0 && obj.IsActive)
         {
             sizing = Tween.Value(obj, tranBody.LocalScale.X, size, time, Resize, Ease.InOutSine, done: SetSize);

@@ -137,6 +137,26 @@ public partial class Player
         DamagePrint();
     }
 
+    /// <summary>The shield fills up over some seconds, whatever it loses meanwhile.</summary>
+    public IEnumerator<Wait> UpdateShildRecoveryAni(float delay, float from, float to, float duration)
+    {
+        yield return Wait.Seconds(delay);
+        float given = 0;
+        for (float time = Time.Delta; time < duration; time += Time.Delta)
+        {
+            Give(float.Lerp(from, to, time / duration));
+            yield return Wait.Frame;
+        }
+        Give(to);
+        data.shield = MathF.Min(data.shield, data.shieldmax);
+
+        void Give(float value)
+        {
+            data.shield += value - given;
+            given = value;
+        }
+    }
+
     /// <summary>Mends the hull for all to see.</summary>
     /// <param name="revive">Also a ship that has none left.</param>
     public void HpRecoveryAni(float value, bool revive)

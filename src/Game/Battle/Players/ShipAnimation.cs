@@ -34,17 +34,17 @@ public sealed class ShipAnimation
         if (repeats)
             ship.aniFighter.OrNull()?.Set(MOVE_SIDE, 0);
         repeats = false;
-        end = hitEnd = -1;
+        m_PlayTimeEnd = time_hit = -1;
     }
 
     /// <summary>Whether a movement plays.</summary>
-    public bool isPlayAni() => end >= 0;
+    public bool isPlayAni() => m_PlayTimeEnd >= 0;
 
     public void UpdateAni()
     {
-        if (end < 0)
+        if (m_PlayTimeEnd < 0)
             return;
-        if (end < ship.GetTime())
+        if (m_PlayTimeEnd < ship.GetTime())
             Reset();
         else if (repeats)
             ship.aniFighter.OrNull()?.Set(MOVE_SIDE, ship.beforeX < ship.tran.LocalPosition.X ? 1 : 2);
@@ -66,7 +66,7 @@ public sealed class ShipAnimation
         float length = Play(state);
         repeats = row.type % 2 == 0;
         if (repeats || length > 0)
-            end = ship.GetTime() + (repeats ? valueTime : length);
+            m_PlayTimeEnd = ship.GetTime() + (repeats ? valueTime : length);
         return length;
     }
 
@@ -74,7 +74,7 @@ public sealed class ShipAnimation
     /// <param name="value">How the blow acts.</param>
     public void SetHitAnimation(Node tranT, int value)
     {
-        if (ship.GetTime() < hitEnd || ship.data.hp <= 0)
+        if (ship.GetTime() < time_hit || ship.data.hp <= 0)
             return;
         bool isFromLeft = ship.tran.Position.X > tranT.Position.X;
         int chosen = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_HIT_ANI_PLAY));
@@ -82,7 +82,7 @@ public sealed class ShipAnimation
         if (length == 0)
             length = Play(NameOf(isFromLeft, value));
         if (length > 0)
-            hitEnd = ship.GetTime() + length;
+            time_hit = ship.GetTime() + length;
     }
 
     // Kinds of blows that have movements of their own.
@@ -92,8 +92,8 @@ public sealed class ShipAnimation
     static readonly string[] hitsRight = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_R_00 + it)];
 
     // Of the ship's clock; -1 for none.
-    double end = -1;
-    double hitEnd = -1;
+    double m_PlayTimeEnd = -1;
+    double time_hit = -1;
     bool repeats;
 
     static string NameOf(bool isFromLeft, int kind) =>

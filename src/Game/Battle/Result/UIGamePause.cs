@@ -67,7 +67,7 @@ public sealed class UIGamePause : Component
         Battle.mgrUI.popup.Node.ToFront();
         CancelCall(Pause);
         After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
-        wasPaused = Battle.is_Pause;
+        m_IsPause = Battle.is_Pause;
         Battle.is_Pause = true;
         var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
         hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
@@ -109,7 +109,7 @@ public sealed class UIGamePause : Component
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();
         SoundManager.Instance.SoundUnPause();
-        if (!wasPaused)
+        if (!m_IsPause)
             Battle.is_Pause = false;
         hiddenLesson.OrNull()?.SetActive(true);
         hiddenLesson = null;
@@ -148,7 +148,7 @@ public sealed class UIGamePause : Component
     const int MostRewards = 12;
 
     /// <summary>The battle stood still before: it goes on standing.</summary>
-    bool wasPaused;
+    bool m_IsPause;
     Node? hiddenLesson;
 
     static PlayManager Battle => PlayManager.ins;

@@ -177,13 +177,13 @@ public sealed partial class UIGameResult
         if (Mode == PLAYMODE.CHALLENGE)
         {
             AccountExp.SetAddAccountExp(0, 0);
-            FillStageRewards(m_ChallengeData?.RewardedList ?? []);
+            SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);
             FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
             SetButtons(btnRewardOk, true);
             StartRoutine(ShowEtcAni());
             return;
         }
-        FillStageRewards(dataBase?.ExRewardedList ?? []);
+        SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
             return;
@@ -229,7 +229,7 @@ public sealed partial class UIGameResult
             Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);
-        SetButtons(btnRewardRetry, !isHigher && MayRetry);
+        SetButtons(btnRewardRetry, !isHigher && ableRetry);
         if (isHigher)
             return;
         if (Battle.mgrUI.uiStageOpenPopup.OrNull() is { show_reservation: true } opened)
@@ -304,7 +304,7 @@ public sealed partial class UIGameResult
             && decal.SlotId < 2
         );
 
-    void FillStageRewards(List<P_RewardedData> rewards)
+    void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = dataBase?.Clear == 2;
         txtRewardTitle.Value = Data.setUI.SetSystemString(

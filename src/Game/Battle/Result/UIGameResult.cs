@@ -248,7 +248,7 @@ public sealed partial class UIGameResult : Component
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool MayRetry =>
+    bool ableRetry =>
         dataBase is not null
         && Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
 
@@ -350,7 +350,7 @@ public sealed partial class UIGameResult : Component
     void ActiveButton()
     {
         SetButtons(btnRewardOk, true);
-        SetButtons(btnRewardRetry, MayRetry);
+        SetButtons(btnRewardRetry, ableRetry);
     }
 
     void GetShipCallBack()

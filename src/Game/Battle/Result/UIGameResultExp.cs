@@ -45,10 +45,10 @@ public sealed class UIGameResultExp : Component
 
     const float CountTime = 0.8f;
 
-    int gain;
-    int bonus;
-    int level;
-    AudioObject? sound;
+    int addExp;
+    int addPassive;
+    int currentLevel;
+    AudioObject? m_AudioObjectSlider;
 
     /// <summary>None while it shows the account.</summary>
     P_ShipData? shipData;
@@ -68,8 +68,8 @@ public sealed class UIGameResultExp : Component
 
     void Start(int value, int passive, Action rise)
     {
-        (gain, bonus) = (value, Math.Max(0, passive));
-        txtExpPassive.OrNull()?.Value = value > 0 && bonus > 0 ? $"+{bonus:#,0}" : "";
+        (addExp, addPassive) = (value, Math.Max(0, passive));
+        txtExpPassive.OrNull()?.Value = value > 0 && addPassive > 0 ? $"+{addPassive:#,0}" : "";
         var (reached, exp) = Now;
         if (beforeLv == 0 || beforeLv == reached)
         {
@@ -90,14 +90,14 @@ public sealed class UIGameResultExp : Component
     void UpLevelShip()
     {
         var (reached, exp) = Now;
-        Fill(reached, 0, exp, Math.Max(0, gain - exp), gain, CountTime);
+        Fill(reached, 0, exp, Math.Max(0, addExp - exp), addExp, CountTime);
     }
 
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)
     {
-        level = shownLevel;
+        currentLevel = shownLevel;
         txtLv.OrNull()?.Value = $"{shownLevel}";
-        imgExp.Value = (float)from / NeedOf(level);
+        imgExp.Value = (float)from / NeedOf(currentLevel);
         objExp.SetActive(from > 0);
         Tween.Cancel(obj);
         Tween.Value(obj, from, to, seconds, UpdateExpPrint);
@@ -105,28 +105,29 @@ public sealed class UIGameResultExp : Component
         if (txtExpPassive != null)
             txtExpPlus.Rect.Anchored = txtExpPlus.Rect.Anchored with
             {
-                X = bonus > 0 ? -(txtExpPassive.PreferredWidth + 8) : 0,
+                X = addPassive > 0 ? -(txtExpPassive.PreferredWidth + 8) : 0,
             };
-        if (gain > 0 && shipData is null)
-            PlaySound(seconds);
+        if (addExp > 0 && shipData is null)
+            GageSoundPlay(seconds);
     }
 
     void UpdateExpPrint(float value)
     {
-        txtExp.OrNull()?.Value = $"{value:#,0} / {NeedOf(level):#,0}";
-        imgExpPlus.Value = value / NeedOf(level);
+        txtExp.OrNull()?.Value = $"{value:#,0} / {NeedOf(currentLevel):#,0}";
+        imgExpPlus.Value = value / NeedOf(currentLevel);
         objExpPlus.SetActive(value > 0);
     }
 
     // The bonus stands beside it.
-    void UpdateAddExpPlus(float value) => txtExpPlus.Value = value > 0 ? $"+{Math.Min(gain - bonus, value):#,0}" : "";
+    void UpdateAddExpPlus(float value) =>
+        txtExpPlus.Value = value > 0 ? $"+{Math.Min(addExp - addPassive, value):#,0}" : "";
 
-    void PlaySound(float seconds)
+    void GageSoundPlay(float seconds)
     {
-        sound = SoundManager
+        m_AudioObjectSlider = SoundManager
             .Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90058, isAutoHide: false)
             .OrNull();
-        sound.OrNull()?.SetLoop(true);
-        sound.OrNull()?.AutoHide(seconds + 0.1f);
+        m_AudioObjectSlider.OrNull()?.SetLoop(true);
+        m_AudioObjectSlider.OrNull()?.AutoHide(seconds + 0.1f);
     }
 }

@@ -38,8 +38,8 @@ public sealed class MineObject : Component, IClock
     )
     {
         m_ObjectStep = MineStep.Move;
-        (layer, goal, this.skill, power, isPlayer) = (parent, move, skill, data.power, data.is_player);
-        (reactArea, damageArea, drift, fuse, endEffect) = (
+        (m_Parent, goal, this.skill, power, isPlayer) = (parent, move, skill, data.power, data.is_player);
+        (m_ReactArea, m_DeamgeArea, drift, m_ReactExplosionTime, m_EndEffect) = (
             reactarea,
             deamgearea,
             movespeed,
@@ -63,15 +63,15 @@ public sealed class MineObject : Component, IClock
         Node.LocalPosition = goal;
         m_ObjectStep = MineStep.Battle;
         SoundManager.PlayAt(2037, Node.Position);
-        StartRoutine(Lie());
+        StartRoutine(ReactAreaCheck());
     }
 
     /// <param name="iseffect">It goes without bursting.</param>
     public void Hide(bool iseffect)
     {
-        if (iseffect && endEffect.Length > 0)
-            PlayManager.ins.mgrEffect.ShowEffectBundle(endEffect, Node.Position);
-        layer.OrNull()?.RemoveMine(this);
+        if (iseffect && m_EndEffect.Length > 0)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(m_EndEffect, Node.Position);
+        m_Parent.OrNull()?.RemoveMine(this);
         HideTIme();
         SetActive(false);
     }
@@ -96,18 +96,18 @@ public sealed class MineObject : Component, IClock
 
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 
-    SetupObject? layer;
+    SetupObject? m_Parent;
     SKILL_DATA skill = new();
     Vector3 goal;
     bool isPlayer;
     float power;
-    float reactArea;
-    float damageArea;
+    float m_ReactArea;
+    float m_DeamgeArea;
     float drift;
-    float fuse;
-    string endEffect = "";
+    float m_ReactExplosionTime;
+    string m_EndEffect = "";
 
-    IEnumerator<Wait> Lie()
+    IEnumerator<Wait> ReactAreaCheck()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Armed), Node.Position, null, Node);
         do
@@ -115,12 +115,12 @@ public sealed class MineObject : Component, IClock
             yield return Wait.Frame;
             // The squad flies on, and they stay behind.
             Node.LocalPosition -= Vector3.UnitZ * drift * Clock.GetDeltaTime();
-            BattleSides.FindOpponents(isPlayer, Node.Position, reactArea, near);
+            BattleSides.FindOpponents(isPlayer, Node.Position, m_ReactArea, near);
         } while (near.Count == 0);
         m_ObjectStep = MineStep.Reaction;
         SoundManager.PlayAt(2038, Node.Position);
         var still = Node.LocalRotation;
-        for (float left = fuse; left > 0; left -= Clock.GetDeltaTime())
+        for (float left = m_ReactExplosionTime; left > 0; left -= Clock.GetDeltaTime())
         {
             ref var dice = ref PlayManager.Dice;
             Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
@@ -131,17 +131,17 @@ public sealed class MineObject : Component, IClock
 
     void Burst()
     {
-        float area = damageArea;
+        float area = m_DeamgeArea;
         var effects = PlayManager.ins.mgrEffect;
         effects.ShowEffectBundle(Utility.GetEffectName(Bursts), Node.Position, it => it.OrNull()?.SetScale(area));
         SoundManager.PlayAt(2039, Node.Position);
         string flash = Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectHitPlayer);
-        BattleSides.FindOpponents(isPlayer, Node.Position, damageArea, near);
+        BattleSides.FindOpponents(isPlayer, Node.Position, m_DeamgeArea, near);
         foreach (var it in near)
         {
             effects.ShowEffectBundle(flash, it.GetColTarget());
             if (it is Enemy)
-                it.Damage(power, layer, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(power, m_Parent, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
             else
                 it.Damage(power, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
         }

@@ -70,7 +70,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             if (mode != CUTSCNEN_MODE.INTRO)
                 battle.mgrIntro.StartCutScene();
         }
-        speech = null;
+        m_SpeechCoroutine = null;
         StartRoutine(CutSceneLoad());
     }
 
@@ -82,7 +82,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     {
         m_CutSceneObject = cutobj;
         cutobj.StartCutScene();
-        sounds = cutobj.GetBelow<SoundAnimatorEvent>();
+        m_SoundEvnt = cutobj.GetBelow<SoundAnimatorEvent>();
         SetStageCameras(false);
         m_Step = CutSceneStep.CutScene_Play;
         if (m_IsSkip)
@@ -103,13 +103,13 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             StayInLastPicture();
             return;
         }
-        sounds.OrNull()?.AllSoundHide();
-        sounds = null;
+        m_SoundEvnt.OrNull()?.AllSoundHide();
+        m_SoundEvnt = null;
         m_CutSceneObject = null;
         if (isUnload)
             StartRoutine(CutSceneUnLoad());
         else
-            StopRoutine(speech);
+            StopRoutine(m_SpeechCoroutine);
         if (PlayManager.ins is not { } battle)
             return;
         if (m_Mode == CUTSCNEN_MODE.END && EndsBattle(battle))
@@ -153,8 +153,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     const float AfterUnloading = 0.2f;
     const float BeforeShowing = 1;
 
-    Routine? speech;
-    SoundAnimatorEvent? sounds;
+    Routine? m_SpeechCoroutine;
+    SoundAnimatorEvent? m_SoundEvnt;
     SceneLoad? load;
 
     static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
@@ -180,7 +180,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_Step != CutSceneStep.CutScene_Play)
             yield break;
         if (lines.m_List.Count > 0)
-            speech = StartRoutine(ClipCheck(lines.m_List));
+            m_SpeechCoroutine = StartRoutine(ClipCheck(lines.m_List));
         RunOnce(listActPlay);
     }
 
@@ -211,7 +211,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     {
         m_IsCutSnenePlay = false;
         ResourceManager.Instance.UnloadScene(m_SceneName);
-        StopRoutine(speech);
+        StopRoutine(m_SpeechCoroutine);
         AllSpeechHide();
         if (m_NextScene.Length > 0)
         {
@@ -227,7 +227,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>The scene is not going to play.</summary>
     void Abandon()
     {
-        speech = null;
+        m_SpeechCoroutine = null;
         load?.Cancel();
         Scenes.Close(m_SceneName);
         After(0.5f, AllSpeechHide);
@@ -268,10 +268,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         PlayManager.ins.OrNull()?.mgrIntro.obj.SetActive(false);
         m_CutSceneObject.OrNull()?.SetEndFrame();
         m_CutSceneObject = null;
-        StopRoutine(speech);
-        if (sounds != null)
-            sounds.Enabled = false;
-        sounds = null;
+        StopRoutine(m_SpeechCoroutine);
+        if (m_SoundEvnt != null)
+            m_SoundEvnt.Enabled = false;
+        m_SoundEvnt = null;
         SoundManager.Instance.PlayIntroSound();
         (var next, m_TutorialCallBack) = (m_TutorialCallBack, null);
         next?.Invoke();

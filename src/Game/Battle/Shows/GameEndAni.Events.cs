@@ -137,7 +137,7 @@ public partial class GameEndAni
 
     /// <summary>One thing keeps turning towards another: "SHIP01_CAMERA_2", the last being its speed.</summary>
     [ClipEvent]
-    public void LookAt_LOOK_TARGET_SPEED(string value) => looks.Add(value);
+    public void LookAt_LOOK_TARGET_SPEED(string value) => listLook.Add(value);
 
     void SetPlayerEmission(float value, int idx)
     {
@@ -163,12 +163,13 @@ public partial class GameEndAni
         var place = free[PlayManager.Dice.Whole(0, free.Length)];
         Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, Stay, place);
 
-        static void Stay(EffectObject? effect)
+        void Stay(EffectObject? effect)
         {
             if (effect == null)
                 return;
-            // As large as the ship.
             effect.tran.ResetPose();
+            // The larger the ship, the larger its engines.
+            effect.SetScale(model.GetColTran().Scale.X / place.Scale.X);
             effect.time_hide = -1;
             foreach (var it in effect.objs)
                 it.SetActive(true);

@@ -27,7 +27,7 @@ public partial class GameEndAni
     public void ShowBossEnemy(int vAni, int enemyid, int vShip)
     {
         ShowIntro_BossID = enemyid;
-        strPlayAni = bossIntro = ClipOf(vAni);
+        strPlayAni = strShowBossIntroAni = ClipOf(vAni);
         isZoom = false;
         StopRoutines();
         Battle.mgrUI.status.bossIntro.ship_id = vShip;
@@ -42,8 +42,8 @@ public partial class GameEndAni
         ShowZoomEnemyID = -1;
         isZoom = false;
         // "BossIntro_Anvil" is followed by "BossOut_Anvil".
-        if (bossIntro.Length > "BossIntro_".Length)
-            strPlayAni = "BossOut_" + bossIntro["BossIntro_".Length..];
+        if (strShowBossIntroAni.Length > "BossIntro_".Length)
+            strPlayAni = "BossOut_" + strShowBossIntroAni["BossIntro_".Length..];
         if (!dicAniTime.ContainsKey(strPlayAni) || !strPlayAni.StartsWith("BossOut"))
             strPlayAni = "BossOut";
         StopRoutines();
@@ -61,7 +61,7 @@ public partial class GameEndAni
     public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
     {
         ShowZoomEnemyID = enemyid;
-        wanted = showcount;
+        m_ShowAniCount = showcount;
         isZoom = true;
         strPlayAni = ClipOf(vAni);
         StopRoutines();
@@ -79,15 +79,14 @@ public partial class GameEndAni
     /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 170, 0);
 
-    readonly List<Enemy> waiting = [];
+    readonly List<Enemy> listWaitEnemy = [];
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
-    double showStart = -1;
-
+    double delay_start = -1;
     double lastFall = double.NegativeInfinity;
-    int wanted;
+    int m_ShowAniCount;
     bool isZoom;
-    string bossIntro = "";
+    string strShowBossIntroAni = "";
 
     string ClipOf(int id) =>
         PLAY_DATA.ins.resCutAnis.NameOf(id) is { Length: > 0 } name && dicAniTime.ContainsKey(name)
@@ -112,7 +111,7 @@ public partial class GameEndAni
         SetShow();
         m_EndEnemyList.Clear();
         before.Clear();
-        for (int at = 0; m_EndEnemyList.Count < wanted; at++)
+        for (int at = 0; m_EndEnemyList.Count < m_ShowAniCount; at++)
         {
             if (Battle.mgrEnemy.GetBattleEnemyIndexs(ShowZoomEnemyID, ref at).OrNull() is not { } enemy)
                 break;
@@ -183,9 +182,9 @@ public partial class GameEndAni
     IEnumerator<Wait> DoShowEnemy()
     {
         HoldBattle();
-        if (m_EndEnemyList.Count < wanted || wanted == 0)
+        if (m_EndEnemyList.Count < m_ShowAniCount || m_ShowAniCount == 0)
         {
-            Log.Warning($"Fewer than {wanted} enemies {ShowZoomEnemyID} are there to be shown.");
+            Log.Warning($"Fewer than {m_ShowAniCount} enemies {ShowZoomEnemyID} are there to be shown.");
             EndBossEnemy(true);
             yield break;
         }
@@ -232,11 +231,11 @@ public partial class GameEndAni
     void HoldBattle()
     {
         Battle.mgrTime.StopTimeScale();
-        waiting.Clear();
+        listWaitEnemy.Clear();
         foreach (var it in Battle.mgrEnemy.list)
             if (it.OrNull()?.getAct() == Enemy.ACT.WAIT)
-                waiting.Add(it);
-        showStart = Time.Now;
+                listWaitEnemy.Add(it);
+        delay_start = Time.Now;
     }
 
     void HideBattleUI()
@@ -362,13 +361,13 @@ public partial class GameEndAni
     /// <summary>Who was about to come, comes later by as much as the show took; only when one had really begun.</summary>
     void PushBack()
     {
-        if (showStart < 0)
+        if (delay_start < 0)
             return;
-        double seconds = Time.Now - showStart;
-        showStart = -1;
-        foreach (var it in waiting)
+        double seconds = Time.Now - delay_start;
+        delay_start = -1;
+        foreach (var it in listWaitEnemy)
             it.delay_end_time += seconds;
-        waiting.Clear();
+        listWaitEnemy.Clear();
         Battle.mgrWave.next_start += seconds;
     }
 

@@ -78,11 +78,11 @@ public partial class GameEndAni : Component
             if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
                 return seconds - 0.8f;
         }
-        string group = valueSuccess ? Success : Fail;
+        string group = valueSuccess ? strEndAniSuccess : strEndAniFail;
         string own = $"{group}_{Lead.shipModel.OrNull()?.str_name}";
-        if (!valueSuccess && Lead.data.hp > 0 && groups.Has(FailAlive))
-            group = FailAlive;
-        strPlayAni = dicAniTime.ContainsKey(own) ? own : groups.Draw(group) ?? "";
+        if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
+            group = strEndAniFail_not_die;
+        strPlayAni = dicAniTime.ContainsKey(own) ? own : dicListAni.Draw(group) ?? "";
         return GetAniTime();
     }
 
@@ -113,7 +113,7 @@ public partial class GameEndAni : Component
         }
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
-        if (is_success && !strPlayAni.Contains("_BOSS_") && !isEnemySeen)
+        if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(0.5f, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
@@ -130,7 +130,7 @@ public partial class GameEndAni : Component
         obj.SetActive(true);
         ani.Enabled = true;
         m_EndEnemy = null;
-        looks.Clear();
+        listLook.Clear();
     }
 
     /// <param name="is_middle">It comes from the battle, and goes back to it.</param>
@@ -150,16 +150,19 @@ public partial class GameEndAni : Component
     protected static PlayManager Battle => PlayManager.ins;
     protected static Player Lead => PlayManager.ins.player!;
 
-    protected override void OnUpdate() => looks.Turn();
+    protected override void OnUpdate() => listLook.Turn();
 
-    protected GameEndAni() => looks = new LookList(FindObject);
+    protected GameEndAni() => listLook = new LookList(FindObject);
 
-    const string Success = "GameEndShipSuccess";
-    const string Fail = "GameEndShipFail";
-    const string FailAlive = "GameEndShipFailNotDie";
+    const string strEndAniSuccess = "GameEndShipSuccess";
+    const string strEndAniFail = "GameEndShipFail";
+    const string strEndAniFail_not_die = "GameEndShipFailNotDie";
 
-    readonly LookList looks;
-    ClipGroups groups = null!;
+    // Ends with this in their name keep the enemies in the picture.
+    const string m_BossCheck = "_BOSS_";
+
+    readonly LookList listLook;
+    ClipGroups dicListAni = null!;
     bool isSuccess;
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
@@ -170,7 +173,7 @@ public partial class GameEndAni : Component
 
     void ReadClips()
     {
-        groups = new ClipGroups(ani);
+        dicListAni = new ClipGroups(ani);
         foreach (var clip in ani.Clips.Clips)
             dicAniTime[clip.Name] = clip.Length;
     }

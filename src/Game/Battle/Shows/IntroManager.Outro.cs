@@ -142,6 +142,16 @@ public sealed partial class IntroManager
         ui.m_UISummonInfo.Hide();
     }
 
+    /// <summary>The music of both ends, while the flight begins.</summary>
+    static void ReadEndMusic()
+    {
+        if (PLAY_DATA.ins.DATA_STAGE is not { } stage)
+            return;
+        foreach (int sound in (ReadOnlySpan<int>)[stage.VictorySoundID, stage.DefeatSoundID])
+            if (PLAY_DATA.ins.dataSound.m_Dic.TryGetValue(sound, out var row))
+                ResourceManager.ReadAhead(row.SoundName);
+    }
+
     static void PlayEndMusic(int sound)
     {
         if (PLAY_DATA.ins.dataSound.m_Dic.ContainsKey(sound))

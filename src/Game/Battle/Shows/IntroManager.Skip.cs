@@ -124,6 +124,15 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
+    public void ClickSkipOutro() => SkipOutroReuslt();
+
+    /// <summary>The lead ship folds its wings at once.</summary>
+    public void SkipOut()
+    {
+        CancelCall(AniWingClose);
+        AniWingClose();
+    }
+
     static PlayManager Battle => PlayManager.ins;
 
     /// <summary>Nothing that intro or outro still had planned happens later.</summary>

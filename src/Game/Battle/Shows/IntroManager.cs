@@ -141,6 +141,7 @@ public sealed partial class IntroManager : Component
         (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
         (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
         Lead.SetAim();
+        ReadEndMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
         m_SkipBtn.fncOnClick = IsFirstTutorial ? _ => OnClickTutorialSkip() : _ => ClickSkip();
         m_SkipBtn.SetActive(false);
@@ -265,6 +266,14 @@ public sealed partial class IntroManager : Component
     {
         BlackOutOpen(1.2f, false);
         m_IsCutSceneCancel = false;
+    }
+
+    /// <summary>Opens it when a scene has gone.</summary>
+    public void CutSceneUnLoadEnd()
+    {
+        objPlane.SetActive(true);
+        BlackOutOpen(1, false);
+        After(1.1f, FinishIntro);
     }
 
     public void HideCutSceneIntroEnd(float time)

@@ -31,7 +31,7 @@ public sealed class GameSpecialAni : GameEndAni
     public float PlayAnimation()
     {
         var (ship, model) = (Lead, Lead.shipModel!);
-        (shown, place) = (ship, model.tran.LocalPosition);
+        (shown, backPos) = (ship, model.tran.LocalPosition);
         var drawn = model.tran.Scale;
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
@@ -66,7 +66,7 @@ public sealed class GameSpecialAni : GameEndAni
                 model.aniBody.Speed = 1;
             model.tran.SetParent(shown!.tranAni, keepPlace: false);
             model.tran.ResetPose();
-            model.tran.LocalPosition = place;
+            model.tran.LocalPosition = backPos;
         }
         shown = null;
         if (darkcam != null)
@@ -83,7 +83,7 @@ public sealed class GameSpecialAni : GameEndAni
     {
         var hud = Battle.mgrUI;
         isDisplayAway = true;
-        wasAimShown = hud.aim.obj.IsActive;
+        is_back_aim = hud.aim.obj.IsActive;
         hud.aim.obj.SetActive(false);
         SetFiguresActive(false);
         hud.uiDangerAlarm.objUI.SetActive(false);
@@ -101,7 +101,7 @@ public sealed class GameSpecialAni : GameEndAni
         hud.listHp.ReturnAll();
         SetFiguresActive(true);
         SetAiming(true);
-        hud.aim.obj.SetActive(wasAimShown);
+        hud.aim.obj.SetActive(is_back_aim);
     }
 
     /// <summary>The share of a show in which the eye is near the ship.</summary>
@@ -111,9 +111,9 @@ public sealed class GameSpecialAni : GameEndAni
     const float Slowest = 0.001f;
 
     Player? shown;
-    Vector3 place;
+    Vector3 backPos;
     bool isDisplayAway;
-    bool wasAimShown;
+    bool is_back_aim;
 
     static void SetFieldActive(bool isActive)
     {

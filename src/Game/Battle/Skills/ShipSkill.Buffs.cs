@@ -209,12 +209,14 @@ public partial class ShipSkill
     // The skill's row tells it, once and for all.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
+    static readonly List<int> noDebuffs = [];
+
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
 
     // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
     readonly Dictionary<int, double> bulletDebuffEnds = [];
-    List<int> m_BulletDeBuffList = [];
+    List<int> m_BulletDeBuffList = noDebuffs;
 
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
 
@@ -377,7 +379,7 @@ public partial class ShipSkill
     void ClearBulletDebuffs()
     {
         bulletDebuffEnds.Clear();
-        m_BulletDeBuffList = [];
+        m_BulletDeBuffList = noDebuffs;
     }
 
     static bool Note(ref List<SetupObject>? list, SetupObject it)

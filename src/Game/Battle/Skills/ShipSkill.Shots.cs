@@ -45,6 +45,12 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Guns that a skill holds stay so for this long at least.</summary>
+    public void SetNormalTime(float time) => normal_time_add = Math.Max(normal_time_add, GetTime() + time);
+
+    /// <summary>A skill holds guns.</summary>
+    public bool IsAdd() => normal_time_add != -1 && normal_time_add > GetTime();
+
     /// <summary>The first shot of each gun comes one delay from now.</summary>
     public void SetShotTimeFirst()
     {

@@ -83,6 +83,9 @@ public partial class BossStage
         }
     }
 
+    /// <summary>Only the ship glides back to the middle.</summary>
+    public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
+
     static Node Eye => Battle.mgrCam.camStage;
 
     // The second and third lead ship have their places in the rig, and the one that came along.

@@ -201,14 +201,14 @@ public sealed partial class BossStage : Component
         if (rotInverse && !isLast)
             tranGround.Rotation = TurnTo(Route[currentMove + 1]);
         else
-            tranGround.LookAt(PlaceOf(point));
+            tranGround.LookAt(SetGlobalPos(point));
         Look.LocalPosition = Look.LocalPosition with { Z = Value(point, CAM_MOVE_Z) + mgr.Camera_Z };
         Look.Euler = CameraTurn(point) + vecBaseCamRot;
         if (Turner.OrNull() is { } turner)
             turner.LocalEuler = new(0, 0, Value(point, VEC_SHIP_ROT_Z));
         if (!isLast)
             currentMove++;
-        BeginWay();
+        NextPointBase();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
     }
 
@@ -232,7 +232,7 @@ public sealed partial class BossStage : Component
         speed_rate = 1;
         currentMove = 0;
         if (Route.Count > 1)
-            BeginWay();
+            NextPointBase();
     }
 
     /// <summary>Begins the way to <see cref="currentMove"/>.</summary>
@@ -241,7 +241,7 @@ public sealed partial class BossStage : Component
         if (currentMove >= Route.Count)
             return;
         var before = Route[currentMove > 0 ? currentMove - 1 : Route.Count - 1];
-        BeginWay();
+        NextPointBase();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
         if (currentMove > 0 && before.ani.Length > 0)
             BeginManoeuvre(before);
@@ -313,10 +313,10 @@ public sealed partial class BossStage : Component
     static Vector3 CameraTurn(POINT point) =>
         new(Value(point, VEC_CAM_ROT_X), Value(point, VEC_CAM_ROT_Y), Value(point, VEC_CAM_ROT_Z));
 
-    Vector3 PlaceOf(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
+    Vector3 SetGlobalPos(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
 
     /// <summary>The turn of the carrier that brings a point straight ahead.</summary>
-    Quaternion TurnTo(POINT point) => Quaternion.Inverse(Turn.Look(PlaceOf(point) - tranGround.Position));
+    Quaternion TurnTo(POINT point) => Quaternion.Inverse(Turn.Look(SetGlobalPos(point) - tranGround.Position));
 
     static void Rest(Node it, bool withTurn = true)
     {
@@ -337,9 +337,12 @@ public sealed partial class BossStage : Component
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
 
-    void BeginWay()
+    void NextPointBase()
     {
-        point_distance = cur_point_distance = MathF.Max(1, Vector3.Distance(vecCenter, PlaceOf(Route[currentMove])));
+        point_distance = cur_point_distance = MathF.Max(
+            1,
+            Vector3.Distance(vecCenter, SetGlobalPos(Route[currentMove]))
+        );
         rotSpeed = 0;
     }
 
@@ -359,7 +362,7 @@ public sealed partial class BossStage : Component
         float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * speed_rate;
         moveSpeed = way < 0 ? 0.5f : way;
         tranRotGround.Position -= Vector3.UnitZ * moveSpeed;
-        cur_point_distance = Vector3.Distance(vecCenter, PlaceOf(point));
+        cur_point_distance = Vector3.Distance(vecCenter, SetGlobalPos(point));
         speed_rate += rotSpeed * (point.speed - speed_rate);
         rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
         tranGround.Rotation = Turn.Blend(now, goal, moveSpeed * TurnPerUnit);
@@ -397,7 +400,7 @@ public sealed partial class BossStage : Component
     /// <summary>Near enough, or left behind so near that no turn would lead there any more.</summary>
     bool IsReached(POINT point) =>
         cur_point_distance < moveSpeed * 0.5f
-        || cur_point_distance < 1 / TurnPerUnit && PlaceOf(point).Z <= vecCenter.Z;
+        || cur_point_distance < 1 / TurnPerUnit && SetGlobalPos(point).Z <= vecCenter.Z;
 
     /// <summary>Starts what belongs to a point, and the way to the next. False when another wave begins instead.</summary>
     bool Reach(POINT point)
@@ -420,7 +423,7 @@ public sealed partial class BossStage : Component
         }
         // Round again, from where the mission wants it.
         currentMove = mgr.data is { Loop_index: >= 2 and var first } && first <= Route.Count ? first - 1 : 0;
-        BeginWay();
+        NextPointBase();
         CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
         return true;
     }
@@ -469,7 +472,7 @@ public sealed partial class BossStage : Component
         if (currentMove + 1 < Route.Count)
             tranGround.Rotation = TurnTo(Route[currentMove + 1]);
         else
-            tranGround.LookAt(PlaceOf(point));
+            tranGround.LookAt(SetGlobalPos(point));
         Look.SetParent(tranCamera);
         climber.SetParent(model.tran);
         climber.LocalScale = Vector3.One;
@@ -489,8 +492,8 @@ public sealed partial class BossStage : Component
         var point = Route[currentMove];
         if (point.ani.Length > 0 || currentMove + 1 >= Route.Count || mgr.player.m_Target != null)
             return Quaternion.Identity;
-        tranRot01.Position = PlaceOf(point);
-        tranRot02.Position = PlaceOf(Route[currentMove + 1]);
+        tranRot01.Position = SetGlobalPos(point);
+        tranRot02.Position = SetGlobalPos(Route[currentMove + 1]);
         tranRot01.LookAt(tranRot02.Position);
         return Turn.FromEuler(tranRot01.LocalEuler.X, 0, 0);
     }

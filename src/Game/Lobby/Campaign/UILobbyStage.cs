@@ -297,9 +297,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
 
     void CheckUpDownBtn()
     {
-        int at = m_StageGrid.GetCenterSelect();
-        m_UpBtn.SetActive(at > 0);
-        m_DownBtn.SetActive(at < m_StageGrid.MaxCellData - 1);
+        int at = m_SelectStageData!.m_StageCount;
+        m_UpBtn.SetActive(at < m_ListStageData.Count - 1);
+        m_DownBtn.SetActive(at > 0);
     }
 
     const float StepSeconds = 0.3f;

@@ -15,15 +15,10 @@ public sealed partial class UILobbyBattleRecordStage
     public Text txtEliteShip;
     public Image imgEliteEra;
 
-    // The paint of the ship that stands in the place; 0 for none.
-    int curDecalId;
-
     SHIP_DATA? EliteShip => tabData?.type == BattleRecordType.EliteShip ? groupData?.m_ShipData : null;
 
     /// <summary>The place stays as long as the group does, whatever its difficulties name.</summary>
-    void SetBack()
-    {
-        curDecalId = 0;
+    void SetBack() =>
         LobbyManager.ins.space.ShowSpace(
             CURRENT_POPUP,
             stageData!.m_tData.BGImage,
@@ -31,26 +26,27 @@ public sealed partial class UILobbyBattleRecordStage
             SetBackAlphaIntro,
             SetBackAlphaHide
         );
-    }
 
     void HideBack()
     {
-        if (curDecalId != 0)
-            LobbyManager.ins.lobbyShips.SetTransAni();
-        curDecalId = 0;
         LobbyManager.ins.space.Hide(CURRENT_POPUP);
         Tween.Cancel(objBlurImg.Node);
         objBlurImg.SetActive(false);
     }
 
-    /// <summary>Puts the ship into the place, in the paint that the difficulty gives.</summary>
+    /// <summary>The ship that stands in the place wears the paint that the difficulty gives.</summary>
     void SetObject(Node trans)
     {
-        if (EliteShip is not { } ship || stageData is not { m_tData.DecalID: var decal } || decal == curDecalId)
+        if (EliteShip is not { } ship || trans.Get<ModelSpot>().OrNull() is not { } spot)
             return;
-        curDecalId = decal;
-        var ships = LobbyManager.ins.lobbyShips;
-        ships.SetShip(ship.id, decal, isOri: true, trans, () => ships.UpdateModelBooster(1), isLanding: false);
+        StartRoutine(Dress(spot, ShipsPrefabs.GetPath(ship.id, true, stageData!.m_tData.DecalID)));
+    }
+
+    static IEnumerator<Wait> Dress(ModelSpot ship, string paint)
+    {
+        yield return Wait.Until(() => ship == null || ship.Look != null);
+        if (ship != null)
+            ShipModel.SetMaterial(ship.Look!, paint);
     }
 
     void SetBackAlphaHide(float time)

@@ -69,6 +69,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         objAfterPurchase.SetActive(isOwned);
         btnGetAll.btn.IsInteractable = Steps.Exists(UILevelPackCheck.IsReady);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
+        btnPurchase.Get<ButtonLook>()!.IsClosed |= !UILevelPackCheck.IsReached(shopData);
         objSaleMark.SetActive(!isOwned && shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}%";
         grid.ChangeItem(Steps, keepsPlace: !isFirst);

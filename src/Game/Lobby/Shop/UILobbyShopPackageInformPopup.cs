@@ -25,6 +25,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         Open(closed);
         eventData = null;
         SetLayout(isReview: true);
+        imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);
     }
 
@@ -75,6 +76,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     }
 
     const int MostInSight = 4;
+    const string ReviewPicture = "pack_level.jpg";
 
     /// <summary>Asks once, when the player has a certain ship, and only where the game can be rated.</summary>
     bool ShowReviewOnce(Action closed)

@@ -52,27 +52,27 @@ public abstract class ArcwingFXBase : Component
     /// <summary>Its own time; may switch it off.</summary>
     protected virtual void SetFXTime() { }
 
-    protected void Set(string name, float x)
+    protected void SetFloatProperty(string name, float x)
     {
         foreach (var it in fxMat)
             it.Values.Set(name, x);
     }
 
-    protected void Set(string name, Vector4 x)
+    protected void SetVectorProperty(string name, Vector4 x)
     {
         foreach (var it in fxMat)
             it.Values.Set(name, x);
     }
 
-    protected void Set(string name, Color x) => Set(name, x.ToVector());
+    protected void SetColorProperty(string name, Color x) => SetVectorProperty(name, x.ToVector());
 
-    protected void Set(string name, in Matrix4x4 x)
+    protected void SetMatrixProperty(string name, in Matrix4x4 x)
     {
         foreach (var it in fxMat)
             it.Values.Set(name, x);
     }
 
-    protected void Set(string name, Texture? x)
+    protected void SetTextureProperty(string name, Texture? x)
     {
         foreach (var it in fxMat)
             it.Values.Set(name, x);
@@ -88,7 +88,7 @@ public abstract class ArcwingFXBase : Component
             _ => Vector3.UnitY,
         };
         var from = Node.Rotation * Turn.About(about, degrees);
-        Set("_ObjectProjectionVP", orthoVP(wholeBoundingSphere.Radius, from, Node.Position, isSaturate));
+        SetMatrixProperty("_ObjectProjectionVP", orthoVP(wholeBoundingSphere.Radius, from, Node.Position, isSaturate));
     }
 
     protected override void OnEnabled()

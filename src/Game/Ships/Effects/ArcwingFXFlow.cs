@@ -38,10 +38,10 @@ public class ArcwingFXFlow : ArcwingFXBase
     protected override void SetFXMaterialProperty()
     {
         Project(fxAxis, fxAngle, fxSaturateUV);
-        Set("_EffectTex", flowTexture);
+        SetTextureProperty("_EffectTex", flowTexture);
         float strength = fxIntensityCurve.At(localTime + Lead) * fxIntensity;
-        Set("_FxProperties", new Vector4(strength, 0, fxVPosition, fxFlowCurve.At(localTime)));
-        Set("_FxColor", fxColor);
+        SetVectorProperty("_FxProperties", new Vector4(strength, 0, fxVPosition, fxFlowCurve.At(localTime)));
+        SetColorProperty("_FxColor", fxColor);
     }
 
     static readonly Material shader = new() { Fragment = "ship-flow.frag", Adds = true };

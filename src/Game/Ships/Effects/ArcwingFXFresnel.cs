@@ -10,7 +10,7 @@ public sealed class ArcwingFXFresnel : ArcwingFXBase
 
     protected override Material Shader => shader;
 
-    protected override void SetStatic() => Set("_Ramp", fresnelRamp.ToTexture());
+    protected override void SetStatic() => SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
 
     static readonly Material shader = new() { Fragment = "ship-rim.frag", Adds = true };
 }

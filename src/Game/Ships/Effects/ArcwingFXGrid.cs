@@ -27,18 +27,18 @@ public sealed class ArcwingFXGrid : ArcwingFXBase
 
     protected override void SetStatic()
     {
-        Set("_Ramp", fresnelRamp.ToTexture());
-        Set("_FlowRamp", flowRamp.ToTexture());
+        SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
+        SetTextureProperty("_FlowRamp", flowRamp.ToTexture());
         // The lines stay where the ship stood.
         Project(fxAxis, testFloat, false);
     }
 
     protected override void SetFXMaterialProperty()
     {
-        Set("_FxColor", fxColor);
-        Set("_FxGridColor", fxGridColor);
-        Set("_FxGridTile", fxGridTile);
-        Set("_EffectFlowValue", fxFlowValue * 2 - 1);
+        SetColorProperty("_FxColor", fxColor);
+        SetColorProperty("_FxGridColor", fxGridColor);
+        SetVectorProperty("_FxGridTile", fxGridTile);
+        SetFloatProperty("_EffectFlowValue", fxFlowValue * 2 - 1);
     }
 
     protected override void OnEnabled()

@@ -14,8 +14,8 @@ public class ArcwingFXOutline : ArcwingFXBase
 
     protected override void SetFXMaterialProperty()
     {
-        Set("_FxColor", fxColor);
-        Set("_FxThickness", fxThickness);
+        SetColorProperty("_FxColor", fxColor);
+        SetFloatProperty("_FxThickness", fxThickness);
     }
 
     protected override Mesh? FormOf(MeshRenderer part) => part.Mesh?.Closed;
@@ -35,7 +35,7 @@ public sealed class ArcwingFXShield : ArcwingFXOutline
 
     protected override Material Shader => shader;
 
-    protected override void SetStatic() => Set("_Ramp", fresnelRamp.ToTexture());
+    protected override void SetStatic() => SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
 
     static readonly Material shader = new()
     {

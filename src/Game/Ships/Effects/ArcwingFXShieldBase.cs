@@ -165,8 +165,7 @@ public sealed class ArcwingFXShieldObject : Component
     {
         var it = Node.Add<MeshRenderer>();
         (it.Mesh, it.Material) = (Mesh.Ball, shader);
-        if (GetAbove<ModelLook>() is { } look)
-            it.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
+        it.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
         return it;
     }
 

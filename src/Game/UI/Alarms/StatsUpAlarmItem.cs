@@ -27,7 +27,7 @@ public sealed class StatsUpAlarmItem : Component
     public void Rise(float by, float seconds, Ease ease)
     {
         height += by;
-        rising?.Cancel();
+        rising.Cancel();
         rising = Tween.Value(
             Node,
             Rect.Anchored.Y,
@@ -45,7 +45,7 @@ public sealed class StatsUpAlarmItem : Component
 
     /// <summary>Where it stands or is on its way to.</summary>
     float height;
-    Tween? rising;
+    Tween rising;
 
     IEnumerator<Wait> Move(UIStatsUpAlarm owner)
     {

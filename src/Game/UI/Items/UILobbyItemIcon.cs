@@ -106,7 +106,7 @@ public class UILobbyItemIcon : Component
         SetGrayMaterial(false);
         // A portrait explains itself.
         btn.OrNull()?.SetActive(type != RewardType.Thumbnail);
-        fade?.Cancel();
+        fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
         // One ship, card or paint goes without a number.
@@ -259,7 +259,7 @@ public class UILobbyItemIcon : Component
     P_RewardData? reward;
 
     P_RewardedData? turnsInto;
-    Tween? fade;
+    Tween fade;
     int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
 

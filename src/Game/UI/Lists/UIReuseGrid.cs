@@ -270,7 +270,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Where each line begins, and behind them where the last one ends.</summary>
     readonly List<float> starts = [];
     ScrollView view;
-    Tween? way;
+    Tween way;
     Vector2 size;
     bool isElastic;
 
@@ -414,7 +414,7 @@ public sealed partial class UIReuseGrid : Component
 
     void JumpTo(float place)
     {
-        way?.Cancel();
+        way.Cancel();
         view.StopMovement();
         Scrolled = place;
     }
@@ -434,7 +434,7 @@ public sealed partial class UIReuseGrid : Component
             {
                 // A finger or the wheel has taken the list over.
                 if (MathF.Abs(Scrolled - last) > 1)
-                    way!.Cancel();
+                    way.Cancel();
                 else
                 {
                     Scrolled = last = Math.Min(it, Room);

@@ -85,7 +85,7 @@ public abstract class UIReuseScrollViewCell : Component
     internal void ComeIn(float delay)
     {
         var group = Get<Group>() ?? Node.Add<Group>();
-        if (coming is { IsRunning: true })
+        if (coming.IsRunning)
             coming.Cancel();
         else
             alpha = group.Alpha;
@@ -110,7 +110,7 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>It moves to its place from another one.</summary>
     internal void MoveIn(Vector2 from, float seconds)
     {
-        moving?.Cancel();
+        moving.Cancel();
         StandAway(from);
         moving = Tween.Value(Node, 1, 0, seconds, it => StandAway(from * it), Ease.OutCubic);
     }
@@ -121,8 +121,8 @@ public abstract class UIReuseScrollViewCell : Component
     Vector2 place;
     Vector2 away;
     float alpha;
-    Tween? coming;
-    Tween? moving;
+    Tween coming;
+    Tween moving;
 
     void StandAway(Vector2 by)
     {

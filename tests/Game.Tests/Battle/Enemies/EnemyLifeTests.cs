@@ -80,4 +80,43 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.False(ship.IsShown);
         Assert.All(load, it => Assert.Equal((Enemy.ACT.BATTLE, true), (it.actType, it.IsShown)));
     }
+
+    [Fact]
+    public void Some_are_taken_out_of_the_field_by_what_they_are()
+    {
+        var (waited, idle) = (RowOf("Mite"), RowOf("Burr"));
+        (waited.id, waited.is_wave_check, idle.id, idle.is_wave_check) = (7001, true, 7002, false);
+        var (one, other) = (Bring(waited), Bring(idle));
+        foreach (var it in (Enemy[])[one, other])
+            it.is_damage_doing = it.is_target_doing = true;
+        var all = Battle.mgrEnemy;
+        Assert.True(all.IsRemindEnemy(7001));
+        all.RemoveNoneCheckWave();
+        Assert.Equal((true, false, false), (one.IsShown, other.IsShown, all.IsRemindEnemy(7001)));
+        all.AllBomb();
+        Step(240);
+        Assert.False(one.IsShown);
+    }
+
+    [Fact]
+    public void A_great_one_gets_its_weapons_back_and_loses_its_company()
+    {
+        var boss = Battle.mgrBoss;
+        var kind = RowOf("Mite");
+        (kind.id, kind.hp, kind.hpmax) = (7003, 500, 500);
+        PLAY_DATA.ins.groupEnemy[7003] = kind;
+        PLAY_DATA.ins.stage!.wave[0].enemys.Add(new() { act_type = ACT_TYPE.EnemyWeapon, enemy_index = 7003 });
+        (boss.data, boss.dicActiveWeapon) = (new WAVE_MISSION_DATA(), [7003]);
+        boss.RecreateActiveWeapon();
+        var weapon = Battle.mgrEnemy.GetActiveEnemy(7003)!;
+        weapon.data.hp = 1;
+        boss.RecreateActiveWeapon();
+        Assert.Equal(500, weapon.data.hp);
+
+        boss.emgBoss = Bring(RowOf("Gorse"));
+        var guest = Bring(RowOf("Mite"));
+        var gun = Bring(RowOf("Mite"), new() { act_type = ACT_TYPE.Vorlance });
+        boss.DestroyNotBoss();
+        Assert.Equal((true, true, true, false), (boss.emgBoss!.IsShown, weapon.IsShown, gun.IsShown, guest.IsShown));
+    }
 }

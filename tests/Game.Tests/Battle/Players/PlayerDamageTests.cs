@@ -44,6 +44,17 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
+    public void A_shield_that_fills_up_keeps_what_it_loses_meanwhile()
+    {
+        Lead.data.shield = 20;
+        Lead.StartRoutine(Lead.UpdateShildRecoveryAni(0.1f, 0, 60, 0.5f));
+        Step(20);
+        Lead.data.shield -= 5;
+        Step(40);
+        Assert.Equal(75, Lead.data.shield, 0.01f);
+    }
+
+    [Fact]
     public void What_softens_blows()
     {
         (Lead.data.shield, Lead.damage_down_per, Lead.data.HitDamagePer) = (0, 0.5f, 0.2f);

@@ -1,0 +1,162 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+/// <summary>What a kind of tween moves.</summary>
+internal sealed record TweenKind(Func<Motion, Vector4> Read, Action<Motion, Vector4> Write);
+
+/// <summary>What runs behind a <see cref="Tween"/>. Once that has ended, the next one takes it over.</summary>
+internal sealed class Motion
+{
+    /// <summary>How many tweens it has been.</summary>
+    public int Use { get; private set; }
+
+    public Node Owner { get; private set; } = null!;
+    public bool IsRunning { get; set; }
+    public bool IsHeld { get; set; }
+    public int Loops { get; set; }
+    public bool Swings { get; set; }
+
+    public Vector4 From { get; set; }
+    public Vector4 To { get; set; }
+    public bool FromIsGiven { get; set; }
+
+    /// <summary>What fades or is coloured.</summary>
+    public object? Target { get; set; }
+
+    /// <summary>Takes a free value.</summary>
+    public Action<float>? Step { get; set; }
+
+    /// <summary>Where a spin began.</summary>
+    public Quaternion Turned { get; set; }
+
+    public static Motion Take(Node on, TweenKind kind, Vector4 to, float seconds, Ease ease, float delay, Action? done)
+    {
+        var it = free.TryPop(out var used) ? used : new Motion();
+        (it.Owner, it.kind, it.To, it.ease, it.done) = (on, kind, to, ease, done);
+        (it.seconds, it.waiting, it.passed) = (Math.Max(0, seconds), Math.Max(0, delay), 0);
+        (it.Loops, it.rounds, it.Swings) = (1, 0, false);
+        (it.IsRunning, it.IsHeld, it.hasArrived) = (true, false, false);
+        return it;
+    }
+
+    public void Begin()
+    {
+        running.Add(this);
+        if (seconds == 0 && waiting == 0)
+            Guard(static it => it.Arrive());
+    }
+
+    public static void Cancel(Node on)
+    {
+        foreach (var it in running)
+            if (ReferenceEquals(it.Owner, on))
+                it.IsRunning = false;
+    }
+
+    public static void StepAll()
+    {
+        for (int i = 0, end = running.Count; i < end; i++)
+            if (running[i] is { IsRunning: true, IsHeld: false } it)
+                it.Guard(static motion => motion.Advance());
+        int left = 0;
+        for (int i = 0; i < running.Count; i++)
+            if (running[i].IsRunning)
+                running[left++] = running[i];
+            else
+                running[i].Release();
+        running.RemoveRange(left, running.Count - left);
+    }
+
+    public static void Clear() => running.Clear();
+
+    static readonly List<Motion> running = [];
+    static readonly Stack<Motion> free = new();
+
+    TweenKind kind = null!;
+    float seconds;
+    Ease ease;
+    Action? done;
+    bool hasArrived;
+    float waiting;
+    float passed;
+    int rounds;
+
+    void Release()
+    {
+        Use++;
+        (Owner, Target, Step, done) = (null!, null, null, null);
+        free.Push(this);
+    }
+
+    void Guard(Action<Motion> what)
+    {
+        try
+        {
+            what(this);
+        }
+        catch (Exception error)
+        {
+            IsRunning = false;
+            Log.Error(error, $"A tween of {Owner.Path}");
+        }
+    }
+
+    void Advance()
+    {
+        float delta = Owner.Clock.Delta;
+        if (waiting > 0)
+        {
+            waiting -= delta;
+            if (waiting > 0)
+                return;
+            delta = -waiting;
+            waiting = 0;
+        }
+        ReadStart();
+        passed += delta;
+        if (passed < seconds)
+        {
+            Write(Share(passed / seconds));
+            return;
+        }
+        if (!hasArrived)
+            Write(Share(1));
+        hasArrived = false;
+        EndRound();
+    }
+
+    /// <summary>Sets the goal inside the call that starts it. Its first step then only ends the round.</summary>
+    void Arrive()
+    {
+        ReadStart();
+        hasArrived = true;
+        Write(1);
+    }
+
+    float Share(float time) => ease.At(Swings && (rounds & 1) == 1 ? 1 - time : time);
+
+    void EndRound()
+    {
+        // What it has moved may have cancelled it.
+        if (!IsRunning)
+            return;
+        rounds++;
+        if (Loops < 0 || rounds < Loops)
+        {
+            passed = seconds > 0 ? (passed - seconds) % seconds : 0;
+            return;
+        }
+        IsRunning = false;
+        done?.Invoke();
+    }
+
+    void ReadStart()
+    {
+        if (!FromIsGiven)
+            From = kind.Read(this);
+        FromIsGiven = true;
+    }
+
+    void Write(float share) => kind.Write(this, From + (To - From) * share);
+}

@@ -1,0 +1,22 @@
+namespace Vimra.Game.Tests;
+
+public sealed class ShipExperienceTests : PopupTest
+{
+    // Level 1 takes 100, level 2 takes 200.
+    [Theory]
+    [InlineData(1, 70, 60, 0.1f, 0.7f)]
+    [InlineData(2, 30, 60, 0.7f, 0.15f)]
+    public void A_ship_that_has_learnt_rises_into_its_next_level(int level, int exp, int gain, float from, float to)
+    {
+        for (int i = 1; i <= 2; i++)
+            Data.lvShip.dic[i] = new() { Level = i, NeedExp = 100 * i };
+        Data.PLAY_SHIP[0] = 11;
+        NetworkManager.ins.userData.ShipList["11"] = new() { Level = level, Exp = exp };
+        var gauge = Make<UIGameResultExp>("result/ship-exp");
+        gauge.beforeLv = 1;
+        gauge.SetAddShipExp(gain, 0, 0);
+        Assert.Equal(from, gauge.imgExp.Value, 0.001);
+        Pass(2.5f);
+        Assert.Equal((to, $"+{gain}"), (MathF.Round(gauge.imgExpPlus.Value, 3), gauge.txtExpPlus.Value));
+    }
+}
