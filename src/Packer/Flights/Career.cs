@@ -9,7 +9,8 @@ namespace Vimra.Packer;
 /// </summary>
 sealed class Career : IDisposable
 {
-    public Career() => store = new(folder.FullName);
+    /// <param name="way">Another one has other luck.</param>
+    public Career(int way = 1) => (store, luck) = (new(folder.FullName), 1000 * way);
 
     public P_UserData Data => store.Find(id).Data;
 
@@ -27,7 +28,7 @@ sealed class Career : IDisposable
     public TrialFlight Fly(string stage) =>
         TrialFlight.Fly(
             stage,
-            ++Flights,
+            luck + ++Flights,
             flight =>
             {
                 if (id.Length == 0)
@@ -55,6 +56,7 @@ sealed class Career : IDisposable
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra");
     readonly AccountStore store;
+    readonly int luck;
     string id = "";
     DateTime now = Begin;
 

@@ -7,13 +7,14 @@ namespace Vimra.Packer;
 static class CareerCommand
 {
     /// <param name="chapter">How the ids of its stages begin.</param>
-    public static int Run(string chapter)
+    /// <param name="way">A number: another one has other luck.</param>
+    public static int Run(string chapter, string? way)
     {
         var table = Console.Out;
         // What the game says.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        using var career = new Career();
+        using var career = new Career(way is null ? 1 : int.Parse(way));
         table.WriteLine("stage   recommended   own  lost  again  flights  hours  account  credits  ships");
         string? before = null;
         foreach (string stage in Stages(chapter))

@@ -102,7 +102,7 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1000, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1150, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
@@ -150,7 +150,7 @@ static class EnemyTables
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6700, 1250, 19, 175, 15, "321_322_326_323_324_325"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 18, 175, 15, "321_322_326_323_324_325"),
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 13, 105, 83, "341_342_343_344"),
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 18, 250, 82, "351_352_353"),

@@ -77,6 +77,20 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
+    public void A_weight_leaves_those_in_peace_who_have_just_fallen()
+    {
+        var foe = Foes.Make(0, 150);
+        foe.data.hp = 0;
+        Battle.mgrUI.aim.listEnemy.Add(foe);
+        var it = Place(FUNCTION.IonMaceObject);
+        Work(0.5f);
+        Assert.Equal(100, it.tran.Position.Z, 1);
+        foe.data.hp = 1;
+        Work(0.5f);
+        Assert.Equal(0, foe.data.hp);
+    }
+
+    [Fact]
     public void An_absorber_bursts_when_it_is_full_and_draws_the_fire_until_then()
     {
         var foe = Foes.Make(0, 140);

@@ -46,7 +46,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("BattleRecordStageData", ",3000,", ",3500,", "BattleRecordStageData has other numbers")]
     [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
     [InlineData("StageData", ",1_2_3,", ",1_2_33,", "33", "StageMissionData.ID")]
-    [InlineData("Wave_111001", "SpeechCall,,12,", "SpeechCall,,19,", "SpeechData.Id")]
+    [InlineData("Wave_111001", "SpeechCall,,12,", "SpeechCall,,9,", "SpeechData.Id")]
     [InlineData("Wave_Practice", "EnemyCall,122,", "EnemyCall,9122,", "EnemyData01.id")]
     [InlineData("Wave_Practice", ",-36,0,50,0,1,", ",-36,0,50,0,98765,", "paths")]
     [InlineData("Wave_221_07", "MapChange,,12,", "MapChange,,98,", "MapData.Id")]

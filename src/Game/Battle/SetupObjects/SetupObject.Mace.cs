@@ -22,7 +22,7 @@ public partial class SetupObject
             while (true)
             {
                 m_Target = FindPrey(reach);
-                if (m_Target == null || Vector3.Distance(m_Target.GetColTarget(), tran.Position) >= reach)
+                if (!IsPrey(m_Target) || Vector3.Distance(m_Target!.GetColTarget(), tran.Position) >= reach)
                 {
                     yield return Wait.Frame;
                     continue;

@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [270, 135, 120],
+            Strength = [433, 135, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -148,6 +148,7 @@ static class SolaceFirst
                 it.Wave().Say(1, 1.5).Fly(Three, Chime, 1);
                 it.Wave().Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
                 it.Wave().Fly(Front, Chime).Fly(Screw, Mite, 3);
+                it.Wave(14).Fly(Overhead, Mite).Fly(Three, Chime, 3);
                 it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
                 if (it.IsHard)
                     it.Wave().Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
@@ -159,7 +160,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [150, 82, 85],
+            Strength = [115, 82, 76],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -184,7 +185,7 @@ static class SolaceFirst
                 it.Wave(16).Do("Caution", 1500).Fly(Overhead, Footman).Fly(Alone, Husk, 3).Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 1).Fly(Three, Burr, 2).Fly(Arrow, Dart, 5);
+                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Wave().Last(3).Fly(Gate, Mite);
             }
@@ -219,7 +220,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [100, 82, 78],
+            Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
@@ -246,7 +247,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [195, 135, 145],
+            Strength = [170, 135, 105],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -278,7 +279,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [55, 50, 45],
+            Strength = [55, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
@@ -305,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [92, 82, 85],
+            Strength = [82, 82, 72],
             TimeLimit = 240,
         },
     ];

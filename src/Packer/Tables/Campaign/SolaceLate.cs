@@ -69,7 +69,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [90, 70, 64],
+            Strength = [90, 70, 56],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -97,7 +97,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [100, 75, 75],
+            Strength = [114, 96, 94],
         },
         // Nine waves. Each answers the one before with one more.
         new(
@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [120, 92, 85],
+            Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -216,7 +216,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [55, 55, 46],
+            Strength = [52, 55, 42],
             Defends = 100,
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
@@ -245,7 +245,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [70, 70, 60],
+            Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
@@ -274,7 +274,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [55, 50, 46],
+            Strength = [55, 54, 46],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [77, 75, 70],
+            Strength = [77, 75, 67],
             TimeLimit = 240,
         },
     ];

@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [320, 195, 190],
+            Strength = [350, 195, 171],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -103,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 92, 85],
+            Strength = [135, 92, 75],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -226,7 +226,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [100, 90, 77],
+            Strength = [92, 90, 67],
             Defends = 90,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -284,7 +284,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 140, 125],
+            Strength = [135, 122, 125],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
@@ -315,7 +315,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [105, 100, 98],
+            Strength = [99, 90, 90],
             TimeLimit = 240,
         },
     ];

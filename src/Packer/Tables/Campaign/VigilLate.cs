@@ -36,7 +36,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [135, 85, 85],
+            Strength = [135, 85, 79],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -107,7 +107,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 58],
+            Strength = [100, 85, 64],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [80, 60, 52],
+            Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -168,7 +168,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [65, 45, 38],
+            Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -255,7 +255,8 @@ static class VigilLate
                 it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .Do("CameraChange", 4)
-                    .Fly(Lanes, Nettle)
+                    .Fly(SideLeft, Lackey)
+                    .Fly(Lanes, Nettle, 1)
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
                     .Fly(Front, Lackey, 6);
                 it.Wave(18).Do("CameraChange", 1).Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
@@ -264,7 +265,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [70, 60, 50],
+            Strength = [70, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
@@ -300,7 +301,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [50, 60, 50],
+            Strength = [46, 45, 41],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
@@ -328,7 +329,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [88, 74, 70],
+            Strength = [80, 74, 67],
             TimeLimit = 240,
         },
     ];
