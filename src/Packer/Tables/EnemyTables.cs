@@ -102,7 +102,7 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1150, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1270, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
@@ -113,7 +113,7 @@ static class EnemyTables
         // Stops dead and darts off: shoot while it stands.
         new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 400, 90, 8006, 0, 140, 19, "1_2"),
         // Keeps its place in a screen before others: open a hole.
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 310, 65, 8007, 0, 100, 27, "1_2"),
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2"),
         // Takes the hits of those behind it: fly to the side.
         new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
         // Three Mites hang on it and live on: be ready for them.

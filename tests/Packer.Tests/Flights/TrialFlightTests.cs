@@ -47,7 +47,7 @@ public sealed class TrialFlightTests
     [InlineData("PLANET_SUPPORT:6101")]
     public void Every_kind_of_flight_is_won_and_lost_and_repeats(string stage)
     {
-        Assert.Equal(Ending.Won, Fly(stage, 4).End);
+        Assert.Equal(Ending.Won, Fly(stage, 6).End);
         var (lost, again) = (Fly(stage, 0.05f), Fly(stage, 0.05f));
         Assert.Equal(Ending.Lost, lost.End);
         Assert.Equal(lost.Seconds, again.Seconds);

@@ -8,7 +8,11 @@ public sealed class CampaignTests
     {
         var texts = TableCheck.Content;
         string scripts = string.Concat(texts.Where(it => it.Key.StartsWith("Wave_")).Select(it => it.Value));
-        var unsaid = CampaignTables.Lines.Where(it => !scripts.Contains($"SpeechCall,,{it.Id},"));
+        // Those of lessons are called by their table.
+        string lessons = texts["TutorialInGame_EventData"];
+        var unsaid = CampaignTables.Lines.Where(it =>
+            !scripts.Contains($"SpeechCall,,{it.Id},") && !lessons.Contains($",{it.Id},")
+        );
         Assert.Empty(unsaid.Select(it => $"{it.Flight}: {it.Text}"));
     }
 }

@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [433, 135, 135],
+            Strength = [390, 135, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(

@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [350, 195, 171],
+            Strength = [425, 195, 171],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
