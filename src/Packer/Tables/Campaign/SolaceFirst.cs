@@ -306,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [82, 82, 72],
+            Strength = [78, 82, 72],
             TimeLimit = 240,
         },
     ];

@@ -315,7 +315,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [99, 90, 90],
+            Strength = [94, 90, 90],
             TimeLimit = 240,
         },
     ];
