@@ -18,7 +18,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerator<Wait> ChargeBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var lights = Array.ConvertAll(
             GetMuzzles(skill),
@@ -77,7 +77,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.IonCannonTurret)]
     IEnumerator<Wait> DoIonBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
             reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
         var (enemies, shot) = (PlayManager.ins.mgrEnemy, new SHOT_DATA { data = skill, org_id = org_skill });
@@ -103,7 +103,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -125,7 +125,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -142,7 +142,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
