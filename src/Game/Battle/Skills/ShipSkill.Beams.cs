@@ -20,12 +20,13 @@ public partial class ShipSkill
     {
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
+        var (key, light) = BulletManager.ChargeBeamOf(data);
         var lights = Array.ConvertAll(
             GetMuzzles(skill),
             muzzle =>
                 ShownEffect.Ask(
                     this,
-                    IsPlayerSide ? ChargeEffect : FoeChargeEffect,
+                    light,
                     muzzle.Position,
                     it =>
                     {
@@ -40,7 +41,7 @@ public partial class ShipSkill
         {
             if (casting > 0)
                 yield return Wait.Seconds(casting, this);
-            beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(IsPlayerSide)).OrNull();
+            beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
             if (beam != null)
             {
                 beam.ShowBeam(
@@ -62,8 +63,8 @@ public partial class ShipSkill
         }
         finally
         {
-            foreach (var light in lights)
-                light.End();
+            foreach (var it in lights)
+                it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == end)
@@ -159,9 +160,6 @@ public partial class ShipSkill
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Skill_ID, fnc, org_skill),
                 this
             );
-
-    const int ChargeEffect = 151,
-        FoeChargeEffect = 301;
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;
