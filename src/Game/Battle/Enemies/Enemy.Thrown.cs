@@ -53,6 +53,7 @@ public partial class Enemy
     /// <summary>Stuns it for some seconds from now.</summary>
     public void SetEMPApply(float applytime)
     {
+        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
         if (m_EMPEffectObject == null)
             ShowOnShip(
                 StunEffect,
@@ -77,7 +78,6 @@ public partial class Enemy
             );
             m_EMPSoundObject.OrNull()?.StartTargetMove(place);
         }
-        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
     }
 
     /// <summary>Strikes the first other one that it touches: both are destroyed. What no ship can ram bears it.</summary>
