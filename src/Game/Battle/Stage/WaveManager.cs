@@ -259,6 +259,8 @@ public sealed partial class WaveManager : Component
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);
+        if (wave is { enemys.Count: 0 })
+            next_start = 0;
     }
 
     /// <summary>The last wave is over: the missions tell whether the battle is won.</summary>
@@ -291,12 +293,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         wave_start_time = Now;
-        next_start = wave switch
-        {
-            { enemys.Count: 0 } => 0,
-            { wave_wait_time: > 0 and var seconds } => Now + seconds,
-            _ => -1,
-        };
+        next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }
 
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
