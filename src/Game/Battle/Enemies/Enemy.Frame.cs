@@ -33,7 +33,7 @@ public partial class Enemy
             ShowMarker(false);
         else if (IsOnField && PlayManager.ins.is_play)
             Fight();
-        else if (PlayManager.ins.mgrIntro.introType >= IntroManager.INTROY_TYPE.OUTRO_FAIL)
+        else if (PlayManager.ins.mgrIntro.IsOutro)
             ShowMarker(false);
     }
 
