@@ -8,7 +8,7 @@ namespace Vimra.Game;
 // Turrets that charge a beam or send missiles. Those with guns need no more than their guns.
 public partial class SetupObject
 {
-    // Rows of the table of effects.
+    // A row of the table of effects.
     const int BeamChange = 159;
 
     // How far before it a beam begins.
