@@ -31,10 +31,6 @@ public partial class Bullet
     // Bursts strike nobody else meanwhile.
     static readonly List<FieldShip> struck = [];
 
-    // How large the burst is that its effect still has to show.
-    float shownRadius;
-    Action<EffectObject?>? effectBombRadius;
-
     void Burst()
     {
         switch (m_Func)
@@ -98,11 +94,14 @@ public partial class Bullet
         var effects = PlayManager.ins.mgrEffect;
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
-        shownRadius = bomb_radius;
-        effects.ShowEffectBundle(key, tran.Position, effectBombRadius ??= EffectBombRadius, null, tran);
+        effects.ShowEffectBundle(
+            key,
+            tran.Position,
+            bomb_radius,
+            static (radius, effect) => effect.OrNull()?.SetScale(radius),
+            tranTarget: tran
+        );
     }
-
-    void EffectBombRadius(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
 
     /// <summary>One of those who are in the burst.</summary>
     void SetHitBombRadius(FieldShip ship, string flash)
