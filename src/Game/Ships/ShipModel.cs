@@ -21,6 +21,10 @@ public sealed partial class ShipModel : ShipModelInterface
 
     /// <summary>Wings and landing gear.</summary>
     public Animator? aniBody;
+
+    /// <summary>Heard when the wings open; 0 for nothing.</summary>
+    [Fresh]
+    public int WingSound;
     public Node? tranHead;
     public Node? tranBroken;
 
@@ -64,8 +68,11 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>Moves the wings or the landing gear.</summary>
     public void PlayBody(string state, float fade = 0)
     {
-        if (CheckAniBody(state))
-            aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
+        if (!CheckAniBody(state))
+            return;
+        if (state == "WingOpen" && aniBody!.StateOf(Wings) is null or "WingClose")
+            SoundManager.PlayAt(WingSound, tran.Position);
+        aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
     }
 
     /// <summary>Brings wings or gear into the pose in which a movement ends.</summary>

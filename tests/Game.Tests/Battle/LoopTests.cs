@@ -82,6 +82,21 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
+    public void A_battle_is_heard_from_where_it_is_seen_or_from_behind_the_leader()
+    {
+        Begin();
+        var eye = Battle.mgrCam.camStage.Get<AudioListener>()!;
+        Assert.True(eye.Enabled);
+        Battle.SetActiveAudioListener(true);
+        Step();
+        var ear = Battle.m_AudioListener;
+        Assert.Equal((false, true), (eye.Enabled, ear.m_Listener.Enabled));
+        Assert.Equal(Lead.tran.Position.Z - 50, ear.Node.Position.Z, 0.1f);
+        Battle.SetActiveAudioListener(false);
+        Assert.Equal((true, false), (eye.Enabled, ear.IsShown));
+    }
+
+    [Fact]
     public void Signs_of_life_go_out_every_minute_also_while_the_game_rests()
     {
         var hub = NetworkManager.ins;

@@ -39,7 +39,7 @@ public partial class Bullet
             return;
         float length = BeamLength;
         objDot.OrNull()?.SetActive(false);
-        if (target != null && target.obj.IsActive && Reaches(target))
+        if (target != null && target.obj.IsActive && target is not Player { is_intro: true } && Reaches(target))
         {
             vec_before = target.GetTargetPos();
             if (block_col_check)

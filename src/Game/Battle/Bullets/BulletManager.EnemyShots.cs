@@ -42,6 +42,7 @@ public partial class BulletManager
 
     // How enemies aim.
     const int AimsAhead = 0;
+    const int AimsAtTarget = 1;
     const int AimsAtHeight = 2;
     const int AimsAtOwnPlace = 11;
     const int AimsAtOwnPlace2 = 12;
@@ -77,7 +78,11 @@ public partial class BulletManager
             var place = target.GetTargetPos();
             if (aim_type == AimsAtHeight)
                 place.X = from.X;
-            else if (given != null && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+            else if (
+                given != null
+                && aim_type == AimsAtTarget
+                && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0
+            )
                 Lead.SetTargetRandomPos(ref place);
             bullet.tran.LookAt(place);
         }

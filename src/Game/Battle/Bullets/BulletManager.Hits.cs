@@ -135,13 +135,11 @@ public partial class BulletManager
         return ship switch
         {
             SetupObject thing => thing.m_ObjectStep == SetupObject.ObjectStep.Battle,
-            Enemy enemy => enemy.data_enemy is { Type_enemy: not Item, HitAndCrashType: not (1 or 3) },
+            Enemy enemy => enemy.data_enemy
+                is { Type_enemy: not (Enemy.Volunteer or Enemy.Item), HitAndCrashType: not (1 or 3) },
             _ => false,
         };
     }
-
-    // A kind of enemy that only carries something.
-    const int Item = 4;
 
     void Erase(Vector3 pos, float len, bool isPlayer, bool light, bool missiles)
     {

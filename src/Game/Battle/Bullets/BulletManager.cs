@@ -124,8 +124,8 @@ public sealed partial class BulletManager : Component
         }
     }
 
-    /// <summary>Ends all, with their bursts.</summary>
-    public void Reset() => ForAll(static it => it.Hide(false));
+    /// <summary>Before another map: bursts would hurt who flies on.</summary>
+    public void Reset() => AllHide();
 
     /// <summary>Ends all in flight, without bursts.</summary>
     public void AllHide() => ForAll(static it => it.Hide(true));

@@ -248,7 +248,7 @@ public partial class Enemy
             BreakAway();
             return false;
         }
-        ForgetRoll();
+        ResetRotType();
         loop_cnt++;
         InitRotation();
         var path = Path;

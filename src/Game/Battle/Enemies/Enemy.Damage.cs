@@ -128,6 +128,7 @@ public partial class Enemy
             return;
         }
         CountForCallers();
+        PlayManager.ins.mgrEnemy.SetShift(this);
         // The wave of a great one lasts until it falls.
         if (data_enemy!.Grade == Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();

@@ -117,9 +117,11 @@ public partial class Enemy
             shipModel!.tranBroken.OrNull() is not { ChildCount: > 0 } wreck
             || enemy_mother == null
             || !enemy_mother.IsOnField
+            || !IsOnField
         )
             return false;
         IsWreck = true;
+        GiveBackMarker();
         SetActiveBody(false);
         wreck.SetParent(tran);
         wreck.SetActive(true);

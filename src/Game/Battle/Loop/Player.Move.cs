@@ -104,10 +104,6 @@ public partial class Player
         canvas.ConvertVecScreen(ref pos);
         if (m_PointObjects.Length == 0)
             return null;
-        if (m_Vec3s.Length == 0)
-            m_Vec3s = new Vector3[m_PointObjects.Length];
-        if (m_Vec3s.Length != m_PointObjects.Length)
-            m_Vec3s = new Vector3[m_PointObjects.Length];
         for (int i = 0; i < m_Vec3s.Length; i++)
         {
             m_Vec3s[i] = m_PointObjects[i].Position;

@@ -43,12 +43,8 @@ public partial class Player
     }
 
     /// <summary>What is heard when a shot hits it.</summary>
-    public void PlayHitSound(SKILL_DATA shot)
-    {
-        int sound = PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0);
-        if (sound > 0)
-            PlayOnce(sound);
-    }
+    public void PlayHitSound(SKILL_DATA shot) =>
+        PlayOnce(PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0));
 
     // Rows of the sound table.
     const int CrashSound = 27;
@@ -206,15 +202,7 @@ public partial class Player
     /// <summary>Plays a sound where the ship is hit, once in a frame.</summary>
     void PlayOnce(int sound)
     {
-        var sounds = SoundManager.Instance;
-        if (sounds.IsSoundPlay(sound, obj))
-            sounds.PlayShotSound(
-                modelinterface!.GetColTran().Position,
-                SoundManager.m_SoundVal,
-                sound,
-                null,
-                true,
-                false
-            );
+        if (SoundManager.Instance.IsSoundPlay(sound, obj))
+            SoundManager.PlayAt(sound, modelinterface!.GetColTran().Position);
     }
 }

@@ -221,7 +221,7 @@ public sealed class SummonPlayer : Player
         var goal = tran.Position + way with { X = isLeft ? way.X : -way.X };
         Tween.Cancel(obj);
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
-        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, 2, Ease.OutQuart);
+        FlyTo(goal, 2, Ease.OutQuart);
         HideSkillFunction(true);
         CancelCall(EndIntro);
         After(2.1f, EndOuttro);

@@ -8,8 +8,7 @@ namespace Vimra.Game;
 // Turrets that charge a beam or send missiles. Those with guns need no more than their guns.
 public partial class SetupObject
 {
-    // Rows of the table of effects.
-    const int MuzzleCharge = 151;
+    // A row of the table of effects.
     const int BeamChange = 159;
 
     // How far before it a beam begins.
@@ -28,8 +27,9 @@ public partial class SetupObject
             while (true)
             {
                 double end = GetTime() + function.Time;
+                int light = ShipSkill.ChargeEffectOf(data.is_player);
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, MuzzleCharge, muzzle.Position, it => it.HangOn(muzzle)));
+                    lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + way * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
@@ -53,8 +53,8 @@ public partial class SetupObject
 
         void EndBeam()
         {
-            foreach (var light in lights)
-                light.End();
+            foreach (var it in lights)
+                it.End();
             lights.Clear();
             // It may have ended by itself, and fly for somebody else.
             if (beam != null && beam.fieldAgent == this)

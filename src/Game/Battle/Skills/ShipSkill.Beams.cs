@@ -25,7 +25,7 @@ public partial class ShipSkill
             muzzle =>
                 ShownEffect.Ask(
                     this,
-                    IsPlayerSide ? ChargeEffect : FoeChargeEffect,
+                    ChargeEffectOf(IsPlayerSide),
                     muzzle.Position,
                     it =>
                     {
@@ -160,8 +160,8 @@ public partial class ShipSkill
                 this
             );
 
-    const int ChargeEffect = 151,
-        FoeChargeEffect = 301;
+    /// <summary>The light in a muzzle of this side that charges.</summary>
+    internal static int ChargeEffectOf(bool isPlayer) => isPlayer ? 151 : 301;
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;

@@ -105,10 +105,10 @@ public partial class ShipSkill
     }
 
     /// <summary>Stuns whoever is near on the other side: of enemies only those ahead of the ship that does it.</summary>
-    internal static void Stun(ShipSkill by, Vector3 place, float area, float time, SKILLFUNCTION_DATA fnc)
+    internal static void Stun(FieldShip by, Vector3 place, float area, float time, SKILLFUNCTION_DATA fnc)
     {
         var battle = PlayManager.ins;
-        if (by.IsPlayerSide)
+        if (by.data.is_player)
         {
             var enemies = battle.mgrEnemy.GetFieldSelFrontList(
                 place,

@@ -161,7 +161,7 @@ public partial class ShipSkill
     }
 
     /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman.</summary>
-    IEnumerable<Player> GetPartners()
+    internal IEnumerable<Player> GetPartners()
     {
         if (this is not Player { pos_index: var place })
             return [];

@@ -96,6 +96,9 @@ static class SkillEffects
         effect.tran.LocalRotation = Quaternion.Identity;
     }
 
+    /// <summary>The hull for which such effects are drawn.</summary>
+    const float HullWidth = 2.2f;
+
     /// <summary>Lays it over the whole hull, until it is hidden.</summary>
     public static void CoverHull(this EffectObject effect, FieldShip ship)
     {
@@ -106,6 +109,9 @@ static class SkillEffects
             return;
         }
         effect.HangOn(model.tranModel);
+        // Models of enemies are small, and enlarged.
+        if (ship is Enemy { widthCol: > 0 })
+            effect.tran.LocalScale *= ship.widthCol / HullWidth / effect.tran.Scale.X;
         effect.SetMeshScale(ship.tranAct.LocalScale * model.tranModel.LocalScale);
         if (model.m_ShipEffectMesh is { } hull)
             foreach (var particles in effect.Node.GetAllBelow<Particles>())
