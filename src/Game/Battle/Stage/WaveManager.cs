@@ -262,6 +262,8 @@ public sealed partial class WaveManager : Component
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);
+        if (wave is { enemys.Count: 0 })
+            next_start = 0;
     }
 
     /// <summary>Where the script goes on.</summary>
@@ -303,12 +305,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         wave_start_time = Now;
-        next_start = wave switch
-        {
-            { enemys.Count: 0 } => 0,
-            { wave_wait_time: > 0 and var seconds } => Now + seconds,
-            _ => -1,
-        };
+        next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }
 
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
