@@ -129,7 +129,17 @@ public partial class Player
         sizing.Cancel();
         if (time > 0 && obj.IsActive)
         {
-            sizing = Tween.Value(obj, tranBody.LocalScale.X, size, time, Resize, Ease.InOutSine, done: SetSize);
+            sizing = Tween
+                .Value(
+                    obj,
+                    tranBody.LocalScale.X,
+                    size,
+                    time,
+                    this,
+                    static (it, size) => it.Resize(size),
+                    Ease.InOutSine
+                )
+                .Then(this, static it => it.SetSize());
             return;
         }
         Resize(size);

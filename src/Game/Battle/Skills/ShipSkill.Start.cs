@@ -295,7 +295,7 @@ public partial class ShipSkill
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is { } lead)
-            ShownEffect.Ask(lead, VimraStartEffect, lead.tran.Position, it => it.HangOn(lead.tran));
+            ShownEffect.HangOn(lead, VimraStartEffect);
         battle.mgrBullet.BombEnemyBullet();
     }
 

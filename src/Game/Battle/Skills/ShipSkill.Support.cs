@@ -132,7 +132,7 @@ public partial class ShipSkill
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
-            ShownEffect.Ask(ship, effect, ship.tran.Position, it => it.HangOn(ship.tran));
+            ShownEffect.HangOn(ship, effect);
     }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
