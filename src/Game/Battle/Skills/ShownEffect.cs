@@ -27,6 +27,30 @@ sealed class ShownEffect : ILoad
         return shown;
     }
 
+    /// <summary>Hangs one on a ship until it ends by itself.</summary>
+    public static void HangOn(FieldShip ship, int id)
+    {
+        string key = Utility.GetEffectName(id);
+        if (key.Length > 0)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(
+                key,
+                ship.tran.Position,
+                ship,
+                static (ship, it) =>
+                {
+                    if (it == null)
+                        return;
+                    if (!ship.IsShown)
+                    {
+                        it.Hide(false);
+                        return;
+                    }
+                    it.HangOn(ship.tran);
+                    it.Restart();
+                }
+            );
+    }
+
     /// <summary>Hides one that hangs on something, or sees to it that it doesn't come any more.</summary>
     /// <param name="runsOut">It fades, and nothing follows it.</param>
     public void End(bool runsOut = false)

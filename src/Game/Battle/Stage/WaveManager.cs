@@ -191,7 +191,7 @@ public sealed partial class WaveManager : Component
         bool pointsAtThem = false;
         foreach (var row in wave.enemys)
         {
-            if (row.id < m_GoToID || value == 0 && row.enemy_show_delay < 0 && IsOfOpening(row))
+            if (row.id < m_GoToID || value == 0 && IsOfOpening(row))
                 continue;
             pointsAtThem |= row.act_type == HighlightUICall;
             if (IsSpawn(row.act_type))
@@ -262,6 +262,8 @@ public sealed partial class WaveManager : Component
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);
+        if (wave is { enemys.Count: 0 })
+            next_start = 0;
     }
 
     /// <summary>Where the script goes on.</summary>
@@ -303,12 +305,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         wave_start_time = Now;
-        next_start = wave switch
-        {
-            { enemys.Count: 0 } => 0,
-            { wave_wait_time: > 0 and var seconds } => Now + seconds,
-            _ => -1,
-        };
+        next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }
 
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
@@ -351,7 +348,10 @@ public sealed partial class WaveManager : Component
     static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
 
     /// <summary>What the opening has done already.</summary>
-    static bool IsOfOpening(SHOW_ENEMY_DATA row) => row.act_type is CutScenePlay or IsAttackChange or TutorialEvent;
+    static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
+        row.act_type is CutScenePlay
+            ? row.enemy_show_delay <= 0
+            : row is { act_type: IsAttackChange or TutorialEvent, enemy_show_delay: < 0 };
 
     void Queue(SHOW_ENEMY_DATA row)
     {
