@@ -25,24 +25,22 @@ public partial class SetupObject
     float m_NormalSpeedUp1Delay;
     float m_NormalSpeedUp2Delay;
 
-    IEnumerator<Wait> HPRepairObject()
-    {
-        float share = Value(SKILLFNC_VALUE_TYPE.HPRepairPer) * Fine;
-        while (FindMended())
-        {
-            foreach (var it in friends)
-                ShipSkill.MendHull(it, it.data.hpmax * share);
-            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
-        }
-    }
+    IEnumerator<Wait> HPRepairObject() =>
+        Mend(SKILLFNC_VALUE_TYPE.HPRepairPer, static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share));
 
-    IEnumerator<Wait> ShieldRecoveryObject()
+    IEnumerator<Wait> ShieldRecoveryObject() =>
+        Mend(
+            SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
+            static (it, share) => ShipSkill.MendShield(it, it.data.shieldmax * share)
+        );
+
+    IEnumerator<Wait> Mend(SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
     {
-        float share = Value(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer) * Fine;
+        float share = Value(figure) * Fine;
         while (FindMended())
         {
             foreach (var it in friends)
-                ShipSkill.MendShield(it, it.data.shieldmax * share);
+                mend(it, share);
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
         }
     }
