@@ -118,12 +118,9 @@ public sealed partial class ShipModel : ShipModelInterface
         if (!CheckAniBody(Broken))
             return 0;
         PlayDamage(Broken);
-        burn ??= it => look.Dissolve = it;
-        Tween.Value(tranModel, 0, 1, BurnTime, burn, delay: 0.2f);
+        Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: 0.2f);
         return BurnTime + 0.2f;
     }
-
-    Action<float>? burn;
 
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()

@@ -31,12 +31,6 @@ public partial class Bullet
     // Bursts strike nobody else meanwhile.
     static readonly List<FieldShip> struck = [];
 
-    // How large and how wide the burst is that its effect still has to show.
-    float shownRadius;
-    float shownAngle;
-    Action<EffectObject?>? effectBombRadius;
-    Action<EffectObject?>? effectShotGunRadius;
-
     void Burst()
     {
         switch (m_Func)
@@ -71,7 +65,8 @@ public partial class Bullet
                 : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
                 : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
                 : m_Explosion,
-            effectBombRadius ??= EffectBombRadius
+            bomb_radius,
+            EffectBombRadius
         );
     }
 
@@ -87,7 +82,8 @@ public partial class Bullet
         SoundManager.PlayAt(2007, place);
         ShowBurst(
             string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion,
-            effectShotGunRadius ??= EffectShotGunRadius
+            m_Angle,
+            EffectShotGunRadius
         );
     }
 
@@ -99,21 +95,20 @@ public partial class Bullet
         : model == BulletManager.IONMISSILE ? 2008
         : 2005;
 
-    void ShowBurst(string key, Action<EffectObject?> dress)
+    void ShowBurst(string key, float size, Action<float, EffectObject?> dress)
     {
         var effects = PlayManager.ins.mgrEffect;
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
-        (shownRadius, shownAngle) = (bomb_radius, m_Angle);
-        effects.ShowEffectBundle(key, tran.Position, dress, null, tran);
+        effects.ShowEffectBundle(key, tran.Position, size, dress, null, tran);
     }
 
-    void EffectBombRadius(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
+    static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
 
     /// <summary>The grains fly as wide as they hit.</summary>
-    void EffectShotGunRadius(EffectObject? effect)
+    static void EffectShotGunRadius(float angle, EffectObject? effect)
     {
-        float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(shownAngle, 0, 80)));
+        float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(angle, 0, 80)));
         foreach (var it in effect.OrNull()?.pars ?? [])
             if (it.Shape == EmitterShape.Cone)
                 it.Area = new Vector3(spread, 0, 0);

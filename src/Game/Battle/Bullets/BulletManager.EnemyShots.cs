@@ -49,9 +49,6 @@ public partial class BulletManager
     const int AimsWithOthers = 100;
     const int AimsAtNearest = -2;
 
-    Enemy? flashing;
-    Action<EffectObject?>? fitFlash;
-
     static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
         row.model != BEAM ? row.model
         : air.type_side == SideType.DarkSide ? BEAM_GREEN
@@ -121,17 +118,16 @@ public partial class BulletManager
     /// <summary>Whoever shoots at the player warns of it in the colour of the shot.</summary>
     void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
     {
-        flashing = enemy;
         string flash =
             enemy.data_enemy!.Type_enemy == Enemy.Volunteer
                 ? Utility.GetShotEffect(air)
                 : Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectShotWhite);
-        PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, fitFlash ??= FitFlash, muzzle);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, enemy, FitFlash, muzzle);
     }
 
-    void FitFlash(EffectObject? effect)
+    static void FitFlash(Enemy enemy, EffectObject? effect)
     {
-        if (effect == null || flashing.OrNull() is not { } enemy)
+        if (effect == null || enemy == null)
             return;
         // It hangs on the muzzle, which has the enemy's size already.
         float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);

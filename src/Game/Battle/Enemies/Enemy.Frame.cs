@@ -132,7 +132,7 @@ public partial class Enemy
     }
 
     /// <summary>How far it reaches to the side.</summary>
-    public float GetColradius() => shipModel!.GetColTran().Scale.X;
+    public float GetColradius() => widthCol;
 
     // Kinds of aims: around the own gun, near the lead ship.
     const int AimsAround = 12;

@@ -51,11 +51,11 @@ public sealed partial class PlayManager : Component, ISoundScene
     public UIModelThumbs modelThumbs;
 
     // What is counted for missions and the result: by enemy, by target, by item.
-    public Dictionary<string, int> DestroyList = [];
-    public Dictionary<string, int> CrashList = [];
+    public Dictionary<string, int> DestroyList = new(64);
+    public Dictionary<string, int> CrashList = new(64);
     public Dictionary<string, int> ProbList = [];
-    public Dictionary<string, int> BreakAwayList = [];
-    public Dictionary<string, int> DropItemList = [];
+    public Dictionary<string, int> BreakAwayList = new(64);
+    public Dictionary<string, int> DropItemList = new(16);
     public int DropItemCount;
     public int GetItemCount;
 

@@ -135,7 +135,7 @@ public partial class Player
     void CountCrash(Enemy enemy)
     {
         shipAni?.SetHitAnimation(enemy.tran, enemy.data_enemy!.CollisionType);
-        string id = $"{enemy.data_enemy!.id}";
+        string id = Utility.Kept($"{enemy.data_enemy!.id}");
         Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
         Play.m_CrashTotalCount++;
         Play.mgrStage.MissionCountCheck(CODE.CrashCount);

@@ -20,6 +20,7 @@ public partial class SetupObject
         float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
+        var (key, light) = BulletManager.ChargeBeamOf(data);
         var lights = new List<ShownEffect>();
         Bullet? beam = null;
         try
@@ -27,13 +28,12 @@ public partial class SetupObject
             while (true)
             {
                 double end = GetTime() + function.Time;
-                int light = ShipSkill.ChargeEffectOf(data.is_player);
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
                     lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
-                beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(data.is_player));
+                beam = PlayManager.ins.mgrBullet.GetBullet(key);
                 if (beam != null)
                 {
                     bool isBlocked = Value(SKILLFNC_VALUE_TYPE.Piercing) != 0;

@@ -145,7 +145,7 @@ public sealed partial class IntroManager : Component
         (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
         (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
         Lead.SetAim();
-        ReadEndMusic();
+        ReadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
         m_SkipBtn.fncOnClick = IsFirstTutorial ? _ => OnClickTutorialSkip() : _ => ClickSkip();
         m_SkipBtn.SetActive(false);

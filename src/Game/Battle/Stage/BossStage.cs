@@ -413,7 +413,7 @@ public sealed partial class BossStage : Component
             return false;
         }
         // Round again, from where the mission wants it.
-        currentMove = mgr.data is { Loop_index: >= 2 and var first } && first <= Route.Count ? first - 1 : 0;
+        currentMove = mgr.GetLoopIndex() is var first && first < Route.Count ? first : 0;
         NextPointBase();
         CallWave();
         return true;
