@@ -76,7 +76,8 @@ public sealed class HelperTests : BattleRig
         Step(90);
         Assert.False(ship.IsShown);
         robot.Init(0, 0, valueLeft: true);
-        robot.UpdateBattleTekko();
+        robot.IntroMotion();
+        Assert.False(ship.IsShown);
     }
 
     [Fact]
@@ -97,14 +98,14 @@ public sealed class HelperTests : BattleRig
         Lead.data.hp = Lead.data.hpmax = 1000;
         robot.AddData(Lead.data);
         Assert.Equal((1800, 1800), (Lead.data.hp, Lead.data.hpmax));
-        string before = Fired();
         robot.UpdateTekko();
-        Assert.Equal(before, Fired());
+        Assert.True(CanFire());
         Step(70);
         robot.UpdateTekko();
-        Assert.NotEqual(before, Fired());
+        Assert.False(CanFire());
 
-        static string Fired() => $"{Lead.SetSkill(Lead.data_ship.vimra_skill, null, -1, -1, true, 0)}";
+        // Not again while it is at work.
+        static bool CanFire() => Lead.SetSkill(Lead.data_ship.vimra_skill, null, -1, -1, true, 0);
     }
 
     [Fact]
