@@ -180,7 +180,9 @@ public static class Scenes
         scene.IsLoaded = true;
         load.Plan!.Build(scene);
         Signal<Scene>.TellAll(Loaded, scene);
-        TidyUp();
+        // What lies on top comes while the rest is seen, which can't stand still for it.
+        if (!load.IsOnTop)
+            TidyUp();
     }
 
     /// <summary>Takes away what there is of a scene that can't be built.</summary>

@@ -86,6 +86,7 @@ sealed partial class DriveFile(string[] lines, string folder)
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),
+            "steer" => Steer(it.Words.Split(' ', 2)),
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
             "back" => Back(),
@@ -152,6 +153,22 @@ sealed partial class DriveFile(string[] lines, string folder)
 
     IEnumerator<bool> Release()
     {
+        Put(InputKind.Up);
+        yield return true;
+    }
+
+    /// <summary>Flies to and fro by hand, as somebody does who is new to it.</summary>
+    IEnumerator<bool> Steer(string[] words)
+    {
+        double start = now;
+        finger = Pixel(360, 860);
+        Put(InputKind.Down);
+        foreach (bool step in Appear(words[0], words.Length > 1 ? Number(words[1]) : Patience))
+        {
+            finger = Pixel(360 + 120 * MathF.Sin((float)(now - start)), 860);
+            Put(InputKind.Move);
+            yield return step;
+        }
         Put(InputKind.Up);
         yield return true;
     }

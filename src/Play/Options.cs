@@ -20,6 +20,7 @@ sealed record Options
           double NAME           double 360 900           two taps at once, the second on whatever is there by then
           press NAME            press 360 900            a finger that stays down: move 500 900 0.5, release
           drag 360 900 360 400 0.5
+          steer NAME 200        a finger flies the ship to and fro until it appears
           type TEXT             back                     back is the Escape key
           expect NAME TEXT      what it reads
           shot FILE             saves a picture

@@ -35,6 +35,49 @@ public class ImageEffectTests : DrawingTest
     }
 
     [Fact]
+    public void Light_lies_over_a_widget_where_its_component_says()
+    {
+        var camera = Look(Color.Black);
+        var canvas = new Node("canvas").Add<Canvas>();
+        canvas.Camera = camera;
+        var card = new Node("card", canvas.Node).Add<Image>();
+        card.Rect.Size = new(720, 1280);
+        card.Material = Material.Parse("shine");
+        card.Node.Add<CardUV1Set>();
+        Draw();
+        Assert.Equal("000000FF", At(0.5f, 0.1f));
+        Assert.NotEqual("000000FF", At());
+        Assert.Equal("000000FF", At(0.5f, 0.9f));
+        World.Destroy(card.Get<CardUV1Set>());
+        card.Node.Add<CardUV1Rotation>().angle = 90;
+        Draw();
+        Assert.Equal("000000FF", At(0.1f));
+        Assert.NotEqual("000000FF", At(0.5f, 0.9f));
+    }
+
+    [Theory]
+    [InlineData(0.25f, 0.25f)]
+    [InlineData(1, 1)]
+    [InlineData(0, 0)]
+    public void A_gauge_glows_where_it_ends(float fill, float end)
+    {
+        var camera = Look(Color.Black);
+        var canvas = new Node("canvas").Add<Canvas>();
+        canvas.Camera = camera;
+        var gauge = new Node("gauge").Add<Image>();
+        gauge.Fill = fill;
+        var glow = new Node("glow", canvas.Node).Add<Image>();
+        glow.Rect.Size = new(720, 1280);
+        glow.Material = Material.Parse("gauge-glow");
+        glow.Node.Add<GaugeBloom>().gaugeImage = gauge;
+        Draw();
+        Draw();
+        for (float x = 0.02f; x < 1; x += 0.04f)
+            if (MathF.Abs(x - end) is < 0.15f or > 0.25f)
+                Assert.Equal(MathF.Abs(x - end) < 0.2f, At(x) != "000000FF");
+    }
+
+    [Fact]
     public void Bright_things_glow_beyond_their_edge_and_dark_ones_do_not()
     {
         var camera = Look(Color.Black);

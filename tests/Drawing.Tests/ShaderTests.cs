@@ -24,17 +24,26 @@ public class ShaderTests : DrawingTest
             string file = path["shaders/".Length..],
                 fault = "";
             // Which half it belongs to is told by what it reads.
-            if (!vertices.Any(vertex => Compiles(vertex, file, ref fault)))
+            if (!vertices.Any(vertex => Compiles(vertex, file, ref fault)) && !CompilesForCanvas(file, ref fault))
                 faults.Add(fault);
         }
         Assert.Empty(faults);
     }
 
-    static bool Compiles(string vertex, string fragment, ref string fault)
+    static bool Compiles(string vertex, string fragment, ref string fault) =>
+        Compiles(() => new ShaderProgram(vertex, fragment), ref fault);
+
+    static bool CompilesForCanvas(string fragment, ref string fault) =>
+        Compiles(
+            () => new ShaderProgram(CanvasPainter.VertexSource, ShaderProgram.Read(fragment), fragment),
+            ref fault
+        );
+
+    static bool Compiles(Func<ShaderProgram> make, ref string fault)
     {
         try
         {
-            _ = new ShaderProgram(vertex, fragment);
+            _ = make();
             return true;
         }
         catch (InvalidOperationException error)

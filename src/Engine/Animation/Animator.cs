@@ -41,12 +41,18 @@ public sealed class Animator : Component
             Log.Once(LogKind.Info, $"{this} has no state \"{state}\".");
             return;
         }
-        while (layers.Count <= layer)
-            layers.Add(new Playing());
-        var playing = layers[layer];
+        var playing = LayerAt(layer);
         playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
         playing.Write();
         Signal<string>.TellAll(Began, state);
+    }
+
+    /// <summary>Finds all that its clips move, which each does otherwise when it plays for the first time.</summary>
+    public void Prepare()
+    {
+        foreach (var clip in clips.Clips)
+            Bind(clip);
+        LayerAt(0);
     }
 
     /// <summary>Ends all movement where it is.</summary>
@@ -127,6 +133,13 @@ public sealed class Animator : Component
         float seconds = Node.Clock.Delta * Speed;
         if (seconds != 0)
             Advance(seconds);
+    }
+
+    Playing LayerAt(int index)
+    {
+        while (layers.Count <= index)
+            layers.Add(new Playing());
+        return layers[index];
     }
 
     TrackTarget[] Bind(Clip clip)

@@ -86,7 +86,7 @@ public sealed class ClipSet
     public static readonly ClipSet Empty = new([]);
 
     /// <summary>In the order of the file.</summary>
-    public IReadOnlyList<Clip> Clips { get; }
+    public Clip[] Clips { get; }
 
     public ClipSet(IEnumerable<Clip> clips)
     {
@@ -98,7 +98,7 @@ public sealed class ClipSet
 
     /// <summary>These, with others that stand in the place of those of the same name.</summary>
     public ClipSet With(ClipSet others) =>
-        Clips.Count == 0 ? others : new ClipSet(Clips.Where(it => others.Find(it.Name) is null).Concat(others.Clips));
+        Clips.Length == 0 ? others : new ClipSet(Clips.Where(it => others.Find(it.Name) is null).Concat(others.Clips));
 
     public Clip? Find(string name) => byName.GetValueOrDefault(name);
 

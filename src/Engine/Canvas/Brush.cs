@@ -3,9 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
-/// <summary>One corner as the canvas shader reads it: 24 bytes.</summary>
+/// <summary>One corner as the canvas shader reads it: 32 bytes.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte Page, byte Adds, byte Grey, byte Spare);
+internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte Page, byte Adds, byte Grey, byte Spare)
+{
+    public Vector2 Second;
+}
 
 /// <summary>
 /// A run of corners that are drawn at once: from the pages, or from a texture of its own; a material brings its own shader.
@@ -73,6 +76,21 @@ public sealed partial class Brush
         adds = graphic.Adds || graphic.Material is { Adds: true } ? (byte)1 : (byte)0;
         greys = graphic.LooksGrey ? (byte)1 : (byte)0;
         tint = graphic.Tint;
+        first = count;
+    }
+
+    /// <summary>Places a second picture on what the graphic has painted.</summary>
+    internal void Lay(ISecondPicture second)
+    {
+        float size = m11 * m22 - m12 * m21;
+        if (size == 0)
+            return;
+        foreach (ref var it in vertices.AsSpan(first, count - first))
+        {
+            float x = it.Place.X - m41,
+                y = it.Place.Y - m42;
+            it.Second = second.At(new Vector2(x * m22 - y * m21, y * m11 - x * m12) / size);
+        }
     }
 
     /// <summary>
@@ -110,6 +128,9 @@ public sealed partial class Brush
 
     CanvasVertex[] vertices = new CanvasVertex[4096];
     int count;
+
+    // Of the graphic that is being painted.
+    int first;
     float canvasScale;
     float m11,
         m12,

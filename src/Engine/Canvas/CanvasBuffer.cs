@@ -18,12 +18,13 @@ internal sealed unsafe class CanvasBuffer : IDisposable
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
-        for (uint i = 0; i < 4; i++)
+        for (uint i = 0; i < 5; i++)
             gl.EnableVertexAttribArray(i);
-        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 24, (void*)0);
-        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 24, (void*)8);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 24, (void*)16);
-        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, 24, (void*)20);
+        gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, 32, (void*)0);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 32, (void*)8);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 32, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, false, 32, (void*)20);
+        gl.VertexAttribPointer(4, 2, VertexAttribPointerType.Float, false, 32, (void*)24);
     }
 
     public void Bind(ReadOnlySpan<CanvasVertex> vertices)

@@ -112,6 +112,8 @@ internal static unsafe class CanvasPainter
         {
             brush.Take(graphic);
             graphic.Paint(brush);
+            if (graphic.Second is { } second)
+                brush.Lay(second);
         }
         catch (Exception error)
         {
@@ -194,17 +196,20 @@ internal static unsafe class CanvasPainter
         return buffer;
     }
 
-    const string VertexSource = """
+    internal const string VertexSource = """
         layout(location=0) in vec2 place;
         layout(location=1) in vec2 texel;
         layout(location=2) in vec4 colour;
         layout(location=3) in vec4 ink;
+        layout(location=4) in vec2 other;
         uniform vec2 scale;
         out vec3 uv;
+        out vec2 second;
         out vec4 tint;
         out float grey;
         void main() {
             uv = vec3(texel, ink.x);
+            second = other;
             tint = vec4(colour.rgb * colour.a, colour.a);
             tint.a *= 1.0 - ink.y;
             grey = ink.z;

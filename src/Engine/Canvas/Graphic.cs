@@ -1,4 +1,13 @@
+using System.Numerics;
+
 namespace Vimra.Engine;
+
+/// <summary>Says where on a graphic a second picture lies. Shaders of materials read it as "second".</summary>
+public interface ISecondPicture
+{
+    /// <param name="place">In the space of the graphic's node.</param>
+    Vector2 At(Vector2 place);
+}
 
 /// <summary>Something that is painted on a canvas, in the rectangle of its node.</summary>
 public abstract class Graphic : PressArea, IFades, IColored
@@ -39,6 +48,13 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
+    /// <summary>For materials that lay another picture over it, such as light that wanders.</summary>
+    public ISecondPicture? Second
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Without its colours, as for things that are closed.</summary>
     [field: Copied]
     public bool IsGrey
@@ -64,7 +80,7 @@ public abstract class Graphic : PressArea, IFades, IColored
     protected internal abstract void Paint(Brush brush);
 
     /// <summary>It must be painted anew.</summary>
-    protected void Changed()
+    public void Changed()
     {
         if (Node is { IsShown: true } node)
             node.Watcher?.Changed(node, TreeChange.Look);

@@ -68,6 +68,9 @@ public sealed class MaterialValues
         textures.Clear();
     }
 
+    /// <summary>For so many numbers and colours, before they have to be set in a hurry.</summary>
+    public void MakeRoom(int count) => values.EnsureCapacity(count);
+
     /// <summary>Takes over all values of another.</summary>
     public void CopyFrom(MaterialValues other)
     {

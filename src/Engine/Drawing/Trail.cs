@@ -11,6 +11,9 @@ public sealed class Trail : Component
     /// <summary>How long it stays, in seconds.</summary>
     public float Seconds = 0.4f;
 
+    /// <summary>It stays as it is, wherever the node goes.</summary>
+    public bool Stays;
+
     /// <summary>Begins anew at the node's place, after a jump.</summary>
     public void Clear() => Array.Fill(points, Node.Position);
 
@@ -24,7 +27,14 @@ public sealed class Trail : Component
 
     protected internal override void OnLateUpdate()
     {
-        waiting += Node.Clock.Delta;
+        if (!Stays)
+            Follow(Node.Clock.Delta);
+        Sparks.Trail(points, Width, Light, Node.Layer);
+    }
+
+    void Follow(float passed)
+    {
+        waiting += passed;
         float step = MathF.Max(0.001f, Seconds / Count);
         for (int i = 0; waiting >= step; i++)
         {
@@ -32,6 +42,5 @@ public sealed class Trail : Component
             Array.Copy(points, 0, points, 1, Count - 1);
         }
         points[0] = Node.Position;
-        Sparks.Trail(points, Width, Light, Node.Layer);
     }
 }

@@ -26,7 +26,15 @@ public abstract partial class Component
     public void After(float seconds, Action method)
     {
         if (!IsDestroyed)
-            World.Calls.Add(this, method, seconds, 0);
+            World.Calls.Add(this, Callback.Of(method), seconds, 0);
+    }
+
+    /// <summary>The same without garbage: <c>After(2, this, static it => it.Close())</c>.</summary>
+    public void After<T>(float seconds, T with, Action<T> method)
+        where T : class
+    {
+        if (!IsDestroyed)
+            World.Calls.Add(this, Callback.Of(with, method), seconds, 0);
     }
 
     /// <summary>Calls a method again and again.</summary>
@@ -35,13 +43,21 @@ public abstract partial class Component
     public void Every(float first, float seconds, Action method)
     {
         if (!IsDestroyed)
-            World.Calls.Add(this, method, first, Math.Max(seconds, 0.0001f));
+            World.Calls.Add(this, Callback.Of(method), first, Math.Max(seconds, 0.0001f));
     }
 
     public bool IsPending(Action method) => HasCalls && World.Calls.IsPending(this, method);
 
+    public bool IsPending<T>(Action<T> method) => HasCalls && World.Calls.IsPending(this, method);
+
     /// <summary>Drops all pending calls of a method.</summary>
     public void CancelCall(Action method)
+    {
+        if (HasCalls)
+            World.Calls.Cancel(this, method);
+    }
+
+    public void CancelCall<T>(Action<T> method)
     {
         if (HasCalls)
             World.Calls.Cancel(this, method);

@@ -109,7 +109,16 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     protected abstract TAction Bind(Listener it);
 
     /// <summary>The listeners as they are now: one that changes the list does not disturb the telling.</summary>
-    protected TAction[] Snapshot() => all ??= [.. written.Select(Bind), .. added];
+    protected TAction[] Snapshot() => all ??= Gather();
+
+    TAction[] Gather()
+    {
+        var found = new TAction[written.Count + added.Count];
+        for (int i = 0; i < written.Count; i++)
+            found[i] = Bind(written[i]);
+        added.CopyTo(found, written.Count);
+        return found;
+    }
 
     readonly List<Listener> written = [];
     readonly List<TAction> added = [];

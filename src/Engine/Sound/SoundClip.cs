@@ -37,15 +37,27 @@ public sealed class SoundClip
         }
     }
 
-    SoundClip(string name, byte[] file, long frames) => (Name, packed, Channels, Frames) = (name, file, 2, frames);
+    SoundClip(string name, byte[] file, long frames)
+    {
+        (Name, packed, Channels, Frames) = (name, file, 2, frames);
+        idle = New();
+    }
 
     // Seconds; shorter ones are unpacked at once.
     const int StreamedFrom = 10;
 
     readonly byte[]? packed;
 
+    // Opening takes some milliseconds: a voice finds it done by whoever has read the file, or by the voice before.
+    VorbisReader? idle;
+
     /// <summary>Each voice reads on its own.</summary>
-    internal VorbisReader Open() => new(new MemoryStream(packed!));
+    internal VorbisReader Open() => Interlocked.Exchange(ref idle, null) ?? New();
+
+    /// <summary>A voice has ended.</summary>
+    internal void Close(VorbisReader reader) => Interlocked.Exchange(ref idle, reader)?.Dispose();
+
+    VorbisReader New() => new(new MemoryStream(packed!));
 
     internal sealed class Reader : IAssetReader<SoundClip>
     {

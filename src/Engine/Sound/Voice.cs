@@ -46,7 +46,7 @@ internal sealed class Voice
         (Owner, Clip, Share, IsExtra, reader) = (owner, clip, share, isExtra, stream);
         (Since, Number) = (now, ++lastNumber);
         (Bus, Kind, Priority) = (owner.Bus, SoundKind.Of(owner.Kind), owner.Priority);
-        (Place, delay, IsPaused, IsCrowdedOut, hasStrayed) = (0, 0, false, false, false);
+        (Place, delay, IsPaused, IsCrowdedOut, hasStrayed) = (0, 0, false, false, stream is { SamplePosition: > 0 });
         (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
         left = right = Fresh;
         (IsLooping, pitch) = (false, Clean(owner.Pitch));
@@ -129,7 +129,8 @@ internal sealed class Voice
 
     public void Free()
     {
-        reader?.Dispose();
+        if (reader is not null)
+            Clip.Close(reader);
         (reader, Clip, Owner, Place) = (null, null!, null, 0);
     }
 

@@ -25,7 +25,9 @@ internal sealed class Motion
     public object? Target { get; set; }
 
     /// <summary>Takes a free value.</summary>
-    public Action<float>? Step { get; set; }
+    public Delegate? Step { get; set; }
+
+    public Callback Done { get; set; }
 
     /// <summary>Where a spin began.</summary>
     public Quaternion Turned { get; set; }
@@ -33,7 +35,7 @@ internal sealed class Motion
     public static Motion Take(Node on, TweenKind kind, Vector4 to, float seconds, Ease ease, float delay, Action? done)
     {
         var it = free.TryPop(out var used) ? used : new Motion();
-        (it.Owner, it.kind, it.To, it.ease, it.done) = (on, kind, to, ease, done);
+        (it.Owner, it.kind, it.To, it.ease, it.Done) = (on, kind, to, ease, Callback.Of(done));
         (it.seconds, it.waiting, it.passed) = (Math.Max(0, seconds), Math.Max(0, delay), 0);
         (it.Loops, it.rounds, it.Swings) = (1, 0, false);
         (it.IsRunning, it.IsHeld, it.hasArrived) = (true, false, false);
@@ -68,7 +70,12 @@ internal sealed class Motion
         running.RemoveRange(left, running.Count - left);
     }
 
-    public static void Clear() => running.Clear();
+    public static void Clear()
+    {
+        foreach (var it in running)
+            it.Release();
+        running.Clear();
+    }
 
     static readonly List<Motion> running = [];
     static readonly Stack<Motion> free = new();
@@ -76,7 +83,6 @@ internal sealed class Motion
     TweenKind kind = null!;
     float seconds;
     Ease ease;
-    Action? done;
     bool hasArrived;
     float waiting;
     float passed;
@@ -85,7 +91,7 @@ internal sealed class Motion
     void Release()
     {
         Use++;
-        (Owner, Target, Step, done) = (null!, null, null, null);
+        (Owner, Target, Step, Done) = (null!, null, null, default);
         free.Push(this);
     }
 
@@ -148,7 +154,7 @@ internal sealed class Motion
             return;
         }
         IsRunning = false;
-        done?.Invoke();
+        Done.Invoke();
     }
 
     void ReadStart()

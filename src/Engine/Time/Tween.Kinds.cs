@@ -17,6 +17,20 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, value, new Vector4(to), seconds, ease, delay, done, step: step, from: new Vector4(from));
 
+    /// <summary>The same for a static method, which is handed what it needs.</summary>
+    public static Tween Value<T>(
+        Node on,
+        float from,
+        float to,
+        float seconds,
+        T with,
+        Action<T, float> step,
+        Ease ease = Ease.Linear,
+        float delay = 0
+    )
+        where T : class =>
+        Start(on, Given<T>.Value, new Vector4(to), seconds, ease, delay, null, with, step, new Vector4(from));
+
     /// <summary>The local position.</summary>
     public static Tween Move(
         Node on,
@@ -143,7 +157,16 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, color, to.ToVector(), seconds, ease, delay, done, on as IColored);
 
-    static readonly TweenKind value = new(static it => it.From, static (it, now) => it.Step!(now.X));
+    static readonly TweenKind value = new(static it => it.From, static (it, now) => ((Action<float>)it.Step!)(now.X));
+
+    static class Given<T>
+        where T : class
+    {
+        public static readonly TweenKind Value = new(
+            static it => it.From,
+            static (it, now) => ((Action<T, float>)it.Step!)((T)it.Target!, now.X)
+        );
+    }
 
     static readonly TweenKind place = new(
         static it => new Vector4(it.Owner.LocalPosition, 0),

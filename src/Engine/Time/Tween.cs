@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 /// <summary>
 /// Moves a value over time. It belongs to a node: it goes on while that is hidden and ends when it is destroyed. The start value is
 /// read in the first step after the delay; one of zero seconds sets its value inside the call. This is only its handle: a tween
-/// leaves no garbage, as long as the methods that it is given are kept.
+/// leaves no garbage, as long as the methods that it is given are static or kept.
 /// </summary>
 public readonly partial struct Tween
 {
@@ -38,6 +38,14 @@ public readonly partial struct Tween
         return this;
     }
 
+    /// <summary>What follows when it has arrived: <c>.Then(this, static it => it.Close())</c> leaves no garbage.</summary>
+    public Tween Then<T>(T with, Action<T> done)
+        where T : class
+    {
+        Own?.Done = Callback.Of(with, done);
+        return this;
+    }
+
     public void Cancel() => Own?.IsRunning = false;
 
     readonly Motion? motion;
@@ -57,7 +65,7 @@ public readonly partial struct Tween
         float delay,
         Action? done,
         object? target = null,
-        Action<float>? step = null,
+        Delegate? step = null,
         Vector4? from = null
     )
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Vimra.Game;
 
@@ -7,6 +8,17 @@ public static partial class Utility
 {
     /// <summary>The server's folder with the packages for this kind of device: all desktops share one.</summary>
     public static string GetPlatformName() => "Windows";
+
+    /// <summary>A short text that comes again and again, such as a key or a count. It is made once, and leaves no garbage later.</summary>
+    public static string Kept(ref DefaultInterpolatedStringHandler text)
+    {
+        if (!kept.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text.Text, out string? known))
+            kept.Add(known = text.Text.ToString());
+        text.Clear();
+        return known;
+    }
+
+    static readonly HashSet<string> kept = new(StringComparer.Ordinal);
 
     /// <summary>Puts values into a table's text. A text that asks for more than there is, or is no format, does no harm.</summary>
     public static string Fill(string? text, params ReadOnlySpan<object?> values)

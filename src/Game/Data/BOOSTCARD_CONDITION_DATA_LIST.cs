@@ -109,6 +109,9 @@ public class BOOSTCARD_SET_DATA
     /// <summary>How often it can be used in this battle; -1 for any number.</summary>
     public int m_MaxUseCnt = -1;
     public int m_UseCnt;
+
+    /// <summary>Its skill is just being started.</summary>
+    public bool isFiring;
 }
 
 public partial class PLAY_DATA

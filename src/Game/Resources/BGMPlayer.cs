@@ -29,14 +29,18 @@ public class BGMPlayer : Component
     public void SetPlayGroup(string list)
     {
         m_SoundDataList.Clear();
-        foreach (string part in list.Split('_'))
-            if (
-                PLAY_DATA.ins.dataSound.m_Dic.TryGetValue(Utility.ToId(part), out var row)
-                && ResourceManager.LoadAudioClip(row.SoundName) is { } clip
-            )
+        foreach (var row in RowsOf(list))
+            if (ResourceManager.LoadAudioClip(row.SoundName) is { } clip)
                 m_SoundDataList.Add(new Track(row, clip));
         if (m_SoundDataList.Count == 0)
             Log.Once(LogKind.Warning, $"There is no music for \"{list}\".");
+    }
+
+    /// <summary>Reads a group in the background that a moment will want which can't wait for it.</summary>
+    public static void ReadAhead(string list)
+    {
+        foreach (var row in RowsOf(list))
+            ResourceManager.ReadAhead(row.SoundName);
     }
 
     public void Play() => Play(0);
@@ -134,6 +138,12 @@ public class BGMPlayer : Component
     float m_BeforTime;
 
     int NextStep => (m_Step + 1) % m_SoundDataList.Count;
+
+    static IEnumerable<SOUND_DATA> RowsOf(string list) =>
+        from part in list.Split('_')
+        let row = PLAY_DATA.ins.dataSound.m_Dic.GetValueOrDefault(Utility.ToId(part))
+        where row is not null
+        select row;
 
     AudioSource NewSource()
     {

@@ -12,19 +12,15 @@ public partial class SoundManager
     {
         if (ship == null)
             return true;
-        return key >= 1 && m_SoundSuperposition.GetOrAdd(key).Add(ship);
+        return key >= 1 && m_SoundSuperposition.Add((key, ship));
     }
 
     /// <summary>A new frame of the battle begins.</summary>
-    public void SuperpositionsRemove()
-    {
-        foreach (var owners in m_SoundSuperposition.Values)
-            owners.Clear();
-    }
+    public void SuperpositionsRemove() => m_SoundSuperposition.Clear();
 
     public void SuperpositionsInit() => m_SoundSuperposition.Clear();
 
-    readonly Dictionary<int, HashSet<Node>> m_SoundSuperposition = [];
+    readonly HashSet<(int, Node)> m_SoundSuperposition = [];
 
     // Seconds in which two of a kind are heard as one.
     const double EchoSeconds = 0.04;

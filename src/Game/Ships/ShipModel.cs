@@ -21,6 +21,10 @@ public sealed partial class ShipModel : ShipModelInterface
 
     /// <summary>Wings and landing gear.</summary>
     public Animator? aniBody;
+
+    /// <summary>Heard when the wings open; 0 for nothing.</summary>
+    [Fresh]
+    public int WingSound;
     public Node? tranHead;
     public Node? tranBroken;
 
@@ -64,8 +68,11 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>Moves the wings or the landing gear.</summary>
     public void PlayBody(string state, float fade = 0)
     {
-        if (CheckAniBody(state))
-            aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
+        if (!CheckAniBody(state))
+            return;
+        if (state == "WingOpen" && aniBody!.StateOf(Wings) is null or "WingClose")
+            SoundManager.PlayAt(WingSound, tran.Position);
+        aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
     }
 
     /// <summary>Brings wings or gear into the pose in which a movement ends.</summary>
@@ -111,12 +118,9 @@ public sealed partial class ShipModel : ShipModelInterface
         if (!CheckAniBody(Broken))
             return 0;
         PlayDamage(Broken);
-        burn ??= it => look.Dissolve = it;
-        Tween.Value(tranModel, 0, 1, BurnTime, burn, delay: 0.2f);
+        Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: 0.2f);
         return BurnTime + 0.2f;
     }
-
-    Action<float>? burn;
 
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()

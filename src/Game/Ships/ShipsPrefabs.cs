@@ -8,13 +8,15 @@ public static partial class ShipsPrefabs
     /// <summary>Brings a ship for the lobby. Whoever asks runs these steps; nobody is called when there is no such model.</summary>
     /// <param name="valueID">An own ship, or with <paramref name="isOri"/> a row of the ship table.</param>
     /// <param name="decalID">-1 for the paint that the owner has chosen.</param>
+    /// <param name="host">Somebody else whose ships are looked at.</param>
     public static IEnumerator<Wait> SetShipModel(
         string value,
         int valueID,
         Action<ShipModel> result,
         bool isOri = false,
         int decalID = -1,
-        bool isLanding = true
+        bool isLanding = true,
+        P_UserBase? host = null
     )
     {
         Model? model = null;
@@ -29,22 +31,20 @@ public static partial class ShipsPrefabs
         ship.SetParticleSize(0);
         ship.SetThrotSize(0);
         ship.objLanding.OrNull()?.SetActive(isLanding);
-        ship.SetMaterial(GetPath(valueID, isOri, decalID));
+        ship.SetMaterial(GetPath(valueID, isOri, decalID, host));
         ship.obj.SetActive(true);
         result(ship);
     }
 
     /// <summary>The paint of a ship: its owner's choice, or an asked one if it fits; empty when there is none.</summary>
-    public static string GetPath(int valueID, bool isOriDecal, int decalID)
+    public static string GetPath(int valueID, bool isOriDecal, int decalID, P_UserBase? host = null)
     {
         var data = PLAY_DATA.ins;
         var decals = data.dataShipDecal;
+        if (host?.ShipList.GetValueOrDefault($"{valueID}") is { } seen)
+            return PathOf(seen.Decal);
         if (!isOriDecal)
-            return
-                NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}") is { } own
-                && decals.dic.TryGetValue(Utility.ToId(own.Decal), out var chosen)
-                ? chosen.ShipDecal
-                : "";
+            return PathOf(NetworkManager.ins?.userData.ShipList.GetValueOrDefault($"{valueID}")?.Decal ?? "");
         if (!data.dataShip.dic.TryGetValue(valueID, out var ship))
             return "";
         if (decals.dic.TryGetValue(decalID, out var asked))
@@ -53,4 +53,8 @@ public static partial class ShipsPrefabs
             ? decals.dic[ofShip[0]].ShipDecal
             : "";
     }
+
+    /// <param name="decal">As accounts note it.</param>
+    static string PathOf(string decal) =>
+        PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(decal))?.ShipDecal ?? "";
 }

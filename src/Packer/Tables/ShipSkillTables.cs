@@ -180,12 +180,12 @@ static class ShipSkillTables
             "Invincible",
             5000,
             [("SkillBuffDataID", Firepower)],
-            "Add_Time",
+            "Add_Skill_Buff_Time",
             300
         ),
         [(2, 2)] = new(
             "Needle light",
-            "For {0} seconds its shots go through three enemies.",
+            "For {0} seconds its shots go through three enemies. At first its guns are 30% faster.",
             "LaserPiercing",
             8000,
             [("MaxPiercingCount", 3), ("SkillBuffDataID", QuickGuns)],

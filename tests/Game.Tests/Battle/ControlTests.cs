@@ -54,15 +54,35 @@ public sealed class ControlTests : BattleRig
         Assert.True(Control.CheckTouchTime());
     }
 
-    [Fact]
-    public void A_finger_that_was_cut_off_steers_again_by_itself()
+    [Theory]
+    [InlineData(true)] // It has steered before.
+    [InlineData(false)] // It comes down too early.
+    public void A_finger_steers_on_when_a_show_is_over(bool isEarlier)
     {
         Start();
-        Touch(InputKind.Down, 0, 0);
+        if (isEarlier)
+            Touch(InputKind.Down, 0, 0);
         Step(2);
-        Control.Press(false);
-        Control.m_MoveHold = true;
+        Battle.is_Boss_CutScene = true;
+        if (isEarlier)
+            Control.Press(false);
+        else
+            Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Assert.False(Control.isPress);
+        Battle.is_Boss_CutScene = false;
+        Step(2);
+        Assert.True(Control.isPress);
         Touch(InputKind.Up, 0, 0);
+        Step(2);
+        Assert.False(Control.isPress);
+    }
+
+    [Fact]
+    public void A_lesson_holds_the_finger_off()
+    {
+        Start();
+        Control.m_MoveHold = true;
         Touch(InputKind.Down, 0, 0);
         Step(2);
         Assert.False(Control.isPress);

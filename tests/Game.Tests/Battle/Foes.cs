@@ -6,9 +6,12 @@ namespace Vimra.Game.Tests;
 static class Foes
 {
     /// <summary>An enemy that hangs in the field, far too strong to fall.</summary>
-    public static Enemy Make(float x, float z, string model = "Mite")
+    public static Enemy Make(float x, float z, string model = "Mite") => Make(x, z, it => it.model == model);
+
+    /// <summary>The first of a kind.</summary>
+    public static Enemy Make(float x, float z, Func<ENEMY_DATA, bool> kind)
     {
-        var row = PLAY_DATA.ins.groupEnemy.Values.First(it => it.model == model);
+        var row = PLAY_DATA.ins.groupEnemy.Values.First(kind);
         var enemy = PlayManager.ins.mgrEnemy.GetEnemy(row.model)!;
         enemy.Show(row, new SHOW_ENEMY_DATA(), false);
         enemy.actType = Enemy.ACT.BATTLE;

@@ -38,6 +38,25 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_run_that_goes_on_begins_with_a_ship_that_is_left()
+    {
+        NetworkManager.ins.userData.ChallengeData = new()
+        {
+            IngData = new()
+            {
+                Stage = 1,
+                ShipList = new(
+                    Data.PLAY_SHIP.Select((id, i) => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = i * 50 }))
+                ),
+            },
+        };
+        OpenLeague();
+        Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
+        Assert.Equal([false, true, false], Battle.list_player.Select(static it => it!.IsShown));
+        Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
+    }
+
+    [Fact]
     public void Whoever_gives_up_while_the_server_is_busy_stands_still_and_may_try_again()
     {
         OpenLeague();

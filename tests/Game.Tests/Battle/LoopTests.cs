@@ -52,6 +52,24 @@ public sealed class LoopTests : BattleRig
         Assert.True(Time.Scale > 0);
     }
 
+    [Fact]
+    public void An_impatient_back_key_and_a_finger_that_leaves_don_t_disturb_the_pause()
+    {
+        Begin();
+        Pass(1);
+        Battle.mgrCon.Press(true);
+        var pause = Battle.mgrUI.pause;
+        BackKey.Press();
+        Until(() => pause.obj.IsShown, "Nothing pauses.", 3);
+        BackKey.Press();
+        Until(static () => Time.Scale == 0, "Time goes on.", 3);
+        Battle.mgrCon.Press(false);
+        Assert.Equal(0, Time.Scale);
+        BackKey.Press();
+        Pass(1);
+        Assert.Equal((false, false), (pause.obj.IsShown, Battle.is_Pause));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -79,6 +97,21 @@ public sealed class LoopTests : BattleRig
         Assert.True(BackKey.Press());
         Step(30);
         Assert.False(Battle.mgrUI.pause.obj.IsShown);
+    }
+
+    [Fact]
+    public void A_battle_is_heard_from_where_it_is_seen_or_from_behind_the_leader()
+    {
+        Begin();
+        var eye = Battle.mgrCam.camStage.Get<AudioListener>()!;
+        Assert.True(eye.Enabled);
+        Battle.SetActiveAudioListener(true);
+        Step();
+        var ear = Battle.m_AudioListener;
+        Assert.Equal((false, true), (eye.Enabled, ear.m_Listener.Enabled));
+        Assert.Equal(Lead.tran.Position.Z - 50, ear.Node.Position.Z, 0.1f);
+        Battle.SetActiveAudioListener(false);
+        Assert.Equal((true, false), (eye.Enabled, ear.IsShown));
     }
 
     [Fact]

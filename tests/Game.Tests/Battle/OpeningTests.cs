@@ -20,4 +20,14 @@ public sealed class OpeningTests : BattleRig
         Assert.True(Battle.is_clear);
         Assert.True(Battle.m_DestroyTotalCount > 10);
     }
+
+    [Fact]
+    public void Whoever_has_no_account_may_fly_through_any_place()
+    {
+        (PLAY_DATA.ins.IS_GUEST, PLAY_DATA.ins.TEST_SPACE) = (true, "Cinder");
+        Open();
+        Until(static () => Battle.is_play, "The fight doesn't begin.");
+        Pass(3);
+        Assert.Equal(("Cinder", null), (Battle.mgrStage.bgSpace!.Name, PLAY_DATA.ins.TEST_SPACE));
+    }
 }

@@ -148,6 +148,35 @@ public sealed class ShotTests : BattleRig
     }
 
     [Fact]
+    public void A_bomb_that_finds_nobody_bursts_where_its_skill_ends()
+    {
+        PLAY_DATA.ins.dataSkill.dic[Missile].Retargeting_SuicideTime = 3;
+        var near = Foes.Make(40, 320);
+        var bomb = FireAt(near, Missile);
+        bomb.tran.LocalRotation = Quaternion.Identity;
+        (bomb.shot_degree, bomb.bomb_radius) = (300, 60);
+        Fly(() => !bomb.cap_col.Enabled, "It flies on.", 2.5f);
+        Assert.True(near.data.hp < near.data.hpmax);
+    }
+
+    /// <summary>Its target flies to the side. What slows it doesn't slow the shot.</summary>
+    [Theory]
+    [InlineData(1, 20)]
+    [InlineData(0, 0)]
+    public void A_shot_goes_where_its_target_will_be(float timeScale, float ahead)
+    {
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.AIM_AUTO_IS] = 1;
+        var foe = Foes.Make(0, 200);
+        foe.tran.LookAt(foe.tran.Position + Vector3.UnitX);
+        (foe.data.move_speed, foe.data.add_move_speed) = (100, 0);
+        foe.StartTimeScale(timeScale);
+        foe.m_CustomTime!.StopTimeScale(timeScale);
+        var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
+        float aside = shot.tran.Forward.X / shot.tran.Forward.Z * 200;
+        Assert.Equal(ahead, aside - foe.GetTargetPos().X, 2f);
+    }
+
+    [Fact]
     public void A_beam_turns_after_its_target_and_strikes_in_intervals()
     {
         var foe = Foes.Make(0, 400);

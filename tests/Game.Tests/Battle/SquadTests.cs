@@ -67,6 +67,21 @@ public sealed class SquadTests : BattleRig
         Assert.NotEqual(before, (Left.dirPosition.X, Right.dirPosition.X));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_who_is_held_can_be_hit_where_the_options_want_that(bool isHeld)
+    {
+        Set(OP_KEY.IS_SQUAD_DAMAGE, 1);
+        Begin();
+        Pass(3);
+        Left.m_CenterMove = isHeld;
+        float Strength() => Left.data.hp + Left.data.shield;
+        float before = Strength();
+        Foes.Make(Left.tran.Position.X, Left.tran.Position.Z);
+        Until(() => Strength() < before, "Nothing touches it.", 2);
+    }
+
     [Fact]
     public void They_leave_and_come_with_their_leader()
     {

@@ -117,6 +117,25 @@ public sealed class WaveManagerTests : BattleRig
         Assert.Equal([12, 13], Waves.waveEvent.Select(static it => it.Id));
     }
 
+    [Fact]
+    public void Who_falls_may_choose_the_next_wave()
+    {
+        Play([Row(Warning)], [Row(Warning)], [Row(Warning)], [Row(Warning)]);
+        Waves.NextWave(false);
+        Enemy guide = Foes.Make(0, 300),
+            late = Foes.Make(0, 400);
+        late.actType = Enemy.ACT.WAIT;
+        guide.show_data!.Wave_Shift = 2;
+        Battle.mgrEnemy.SetShift(guide);
+        Assert.Equal((-1, true), (Waves.Shift_Index, late.IsShown));
+        guide.Damage(2e6f, null, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.False(late.IsShown);
+        Waves.NextWave(false);
+        Assert.Equal(2, Waves.cur);
+        Waves.NextWave(false);
+        Assert.Equal(3, Waves.cur);
+    }
+
     [Theory]
     [InlineData(ACT_TYPE.GoToWave, 7)]
     [InlineData(ACT_TYPE.GoToId, 7)]

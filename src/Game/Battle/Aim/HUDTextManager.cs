@@ -64,6 +64,11 @@ public class HUDTextManager : Component
         }
     }
 
+    /// <summary>What a kind of text is called in the table of looks.</summary>
+    protected static string KeyOf(DAMAGE_FONT_TYPE type) => typeKeys[(int)type];
+
+    static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();
+
     /// <param name="key">What the text tells, as the table of looks names it.</param>
     protected static DAMAGE_FONT_DATA? Look(string key, FieldShip? ship, bool isWingman)
     {

@@ -34,7 +34,7 @@ public sealed class UIBuffFontManager : HUDTextManager
         text.SetText(
             row.name,
             target,
-            Look(Enum.GetName(next.m_FontType)!, target, isWingman),
+            Look(KeyOf(next.m_FontType), target, isWingman),
             trans,
             feel.DMG_FONT_SIZE,
             feel.BUFF_POSITION,

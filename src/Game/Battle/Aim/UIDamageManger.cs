@@ -42,7 +42,7 @@ public sealed class UIDamageManger : HUDTextManager
             return null;
         int place = target == null ? 0 : MakeRoom(target);
         var text = Take();
-        string key = isWingman ? Enum.GetName(fontType)! : KeyOf(target, damageAmorType, isShield, fontType);
+        string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
         text.Spread(place);
         for (int i = 0; i < MostAtOnce && CoveredBy(text).OrNull() is { } covered; i++)
@@ -123,7 +123,7 @@ public sealed class UIDamageManger : HUDTextManager
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)
     {
         if (armour == DAMAGE_ARMOR_TYPE.None)
-            return Enum.GetName(type)!;
+            return KeyOf(type);
         var struck = isShield ? DAMAGE_ARMOR_TYPE.Shield : target.OrNull()?.data.Armor_type;
         if (target != null && armour == struck)
             return criticalKey;

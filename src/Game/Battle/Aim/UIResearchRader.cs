@@ -38,7 +38,7 @@ public sealed class UIResearchRader : Component
         HideStart();
         m_RaderObj.SetActive(true);
         Tween.Cancel(m_RaderBg);
-        m_RaderBg.Alpha = 1;
+        m_RaderBg.Alpha = Flash;
         Tween.Alpha(m_RaderBg, 0, 0.8f).Swing();
         Tween.Cancel(m_ItemParent);
         m_ItemParent.LocalRotation = Quaternion.Identity;
@@ -64,6 +64,9 @@ public sealed class UIResearchRader : Component
         m_RaderObj.SetActive(false);
         HideStart();
     }
+
+    // What turns in it stays in sight.
+    const float Flash = 0.4f;
 
     /// <summary>Seconds in which another one can be asked for.</summary>
     const float OfferTime = 8;

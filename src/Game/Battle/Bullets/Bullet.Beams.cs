@@ -31,15 +31,11 @@ public partial class Bullet
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
         // It is fired a moment later, and only aims until then.
-        if (
-            strKey is not (BulletManager.ChargeBeam or BulletManager.ChargeBeam2)
-            && row.speed != 0
-            && row.view_time < 2
-        )
+        if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
         objDot.OrNull()?.SetActive(false);
-        if (target != null && target.obj.IsActive && Reaches(target))
+        if (target != null && target.obj.IsActive && target is not Player { is_intro: true } && Reaches(target))
         {
             vec_before = target.GetTargetPos();
             if (block_col_check)

@@ -31,10 +31,6 @@ public partial class Bullet
     // Bursts strike nobody else meanwhile.
     static readonly List<FieldShip> struck = [];
 
-    // How large the burst is that its effect still has to show.
-    float shownRadius;
-    Action<EffectObject?>? effectBombRadius;
-
     void Burst()
     {
         switch (m_Func)
@@ -66,9 +62,11 @@ public partial class Bullet
         SoundManager.PlayAt(SoundOfBurst(model, struck.Count > 0), tran.Position);
         ShowBurst(
             model == BulletManager.MFMISSILE ? Utility.GetEffectName(LightMissile)
-            : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
-            : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
-            : m_Explosion
+                : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
+                : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
+                : m_Explosion,
+            bomb_radius,
+            EffectBombRadius
         );
     }
 
@@ -82,7 +80,11 @@ public partial class Bullet
             if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
                 SetHitBombRadius(ship, flash);
         SoundManager.PlayAt(2007, place);
-        ShowBurst(string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion);
+        ShowBurst(
+            string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Scatter) : m_Explosion,
+            m_Angle,
+            EffectShotGunRadius
+        );
     }
 
     int SoundOfBurst(string model, bool hasStruck) =>
@@ -93,16 +95,24 @@ public partial class Bullet
         : model == BulletManager.IONMISSILE ? 2008
         : 2005;
 
-    void ShowBurst(string key)
+    void ShowBurst(string key, float size, Action<float, EffectObject?> dress)
     {
         var effects = PlayManager.ins.mgrEffect;
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
-        shownRadius = bomb_radius;
-        effects.ShowEffectBundle(key, tran.Position, effectBombRadius ??= EffectBombRadius, null, tran);
+        effects.ShowEffectBundle(key, tran.Position, size, dress, null, tran);
     }
 
-    void EffectBombRadius(EffectObject? effect) => effect.OrNull()?.SetScale(shownRadius);
+    static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
+
+    /// <summary>The grains fly as wide as they hit.</summary>
+    static void EffectShotGunRadius(float angle, EffectObject? effect)
+    {
+        float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(angle, 0, 80)));
+        foreach (var it in effect.OrNull()?.pars ?? [])
+            if (it.Shape == EmitterShape.Cone)
+                it.Area = new Vector3(spread, 0, 0);
+    }
 
     /// <summary>One of those who are in the burst.</summary>
     void SetHitBombRadius(FieldShip ship, string flash)

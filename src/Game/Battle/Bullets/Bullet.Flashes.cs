@@ -17,12 +17,11 @@ public partial class Bullet
         if (!effects.IsEffectPlay(flash, ship))
             return this;
         flashed = isCounted ? ship : null;
-        effects.ShowEffectBundle(flash, vec_before, countFlash ??= CountFlash);
+        effects.ShowEffectBundle(flash, vec_before, this, static (it, effect) => it.CountFlash(effect));
         return this;
     }
 
     FieldShip? flashed;
-    Action<EffectObject?>? countFlash;
 
     string FlashOn(FieldShip? ship) =>
         Utility.GetEffectTypeToString(

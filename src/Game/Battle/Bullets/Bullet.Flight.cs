@@ -61,14 +61,14 @@ public partial class Bullet
         vec_before = tran.Position;
         if (isFading)
             Fade(now, delta);
+        else if (m_IsStop && speed != 0)
+            Tremble();
         else if (hide_time != -1 && hide_time < now)
             ActiveFalse();
         else if (view_time != -1 && view_time < now)
             Hide(false);
         else if (shotData.data is not { } row)
             ActiveFalse();
-        else if (m_IsStop && speed != 0)
-            Tremble();
         else if (m_Destination)
             FlyCurve(now);
         else if (speed == 0)
@@ -90,6 +90,14 @@ public partial class Bullet
     {
         m_IsStop = true;
         m_OriginPos = tran.Position;
+        TrailsPosStop();
+    }
+
+    /// <summary>Its tails stay as they are until it is fired again.</summary>
+    public void TrailsPosStop()
+    {
+        foreach (var it in trails)
+            it.Stays = true;
     }
 
     const float CurveSeconds = 0.3f;
@@ -221,31 +229,34 @@ public partial class Bullet
     /// <summary>Whether it has come to the end of its way; then it is gone.</summary>
     bool EndsHere(SKILL_DATA row)
     {
-        if (IsGuided && row.Retargeting_SuicideTime > 0)
+        // One that ends itself without a target may leave the field, but flies no farther than its skill reaches.
+        bool isFree = IsGuided && row.Retargeting_SuicideTime > 0,
+            isOut = !isFree && IsOutside();
+        if (!isOut && !HasFlownOut())
             return false;
-        var place = tran.LocalPosition;
-        if (mgr.IsBossFlight)
-        {
-            float distance = is_player ? mgr.max_posZ : shot_degree;
-            var from = is_player ? mgr.Lead.tran.Position : vecStart;
-            if (distance == 0 || Vector3.DistanceSquared(from, tran.Position) <= distance * distance)
-                return false;
-            Hide(false);
-            return true;
-        }
-        if (shot_degree != 0 && (tran.Forward.Z > 0 ? place.Z > shot_degree : place.Z < shot_degree))
-        {
-            Hide(false);
-            return true;
-        }
-        if (place.Z <= mgr.max_posZ && place.Z >= FarthestBack)
-            return false;
-        if (HasTail)
-            Hide(false);
-        else
+        if (isOut && !HasTail && !mgr.IsBossFlight)
             ActiveFalse();
+        else
+            Hide(false);
         return true;
     }
+
+    bool IsOutside() =>
+        mgr.IsBossFlight
+            ? is_player && IsFartherFrom(mgr.Lead.tran.Position, mgr.max_posZ)
+            : tran.LocalPosition.Z is var depth && (depth > mgr.max_posZ || depth < FarthestBack);
+
+    /// <summary>Its reach is a depth of the field. While the stage turns it counts from where it was fired.</summary>
+    bool HasFlownOut() =>
+        shot_degree != 0
+        && (
+            mgr.IsBossFlight ? IsFartherFrom(vecStart, shot_degree)
+            : tran.Forward.Z > 0 ? tran.LocalPosition.Z > shot_degree
+            : tran.LocalPosition.Z < shot_degree
+        );
+
+    bool IsFartherFrom(Vector3 place, float distance) =>
+        Vector3.DistanceSquared(place, tran.Position) > distance * distance;
 
     bool CheckLevelBackground()
     {
@@ -316,8 +327,8 @@ public partial class Bullet
             foreach (var line in lines)
                 line.Points[0] = new Vector3(0, 0, from);
         }
-        if (trails.Length > 0)
-            isOut |= (trails[0].Seconds *= 0.9f) <= 0.01f && m_BulletType == BulletType.Tail;
+        if (modelKey == BulletManager.TAIL && trails.Length > 0)
+            isOut |= (trails[0].Seconds *= 0.9f) <= 0.01f;
         if (isOut)
             ActiveFalse();
     }

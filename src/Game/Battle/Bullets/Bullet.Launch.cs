@@ -164,6 +164,7 @@ public partial class Bullet
         (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
         (retargets, nextSearch, m_SuicideTime, looksAtLead) = (0, 0, 0, false);
         (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
+        startRot = Quaternion.Identity;
         // Its end.
         (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
         // Hits.
@@ -192,7 +193,10 @@ public partial class Bullet
         if (trails.Length > 0)
             trails[0].Seconds = tailTime;
         foreach (var trail in trails)
+        {
+            trail.Stays = false;
             trail.Clear();
+        }
         ParticlePlay();
     }
 

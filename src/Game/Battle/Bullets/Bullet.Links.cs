@@ -45,7 +45,7 @@ public partial class Bullet
     {
         if (linkShip.OrNull() is not { } ship)
             return;
-        var shot = new SHOT_DATA { data = skill };
+        var shot = ShipSkill.ShotOf(skill, 0);
         if (ship.data.is_player)
             mgr.ShotPlayerBullet(ship, ship.data, shot, null, false, BulletManager.Launchers, true, tran);
         else

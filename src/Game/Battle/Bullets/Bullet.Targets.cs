@@ -55,9 +55,9 @@ public partial class Bullet
     {
         if (fieldTartget.OrNull() is { } target)
             CheckTarget(target, now);
-        if (!IsGuided || fieldTartget != null)
+        if (fieldTartget != null)
             return;
-        if (retargets < row.Retargeting_count && nextSearch <= now)
+        if (IsGuided && retargets < row.Retargeting_count && nextSearch <= now)
             Search(row, now);
         if (row.Retargeting_SuicideTime > 0 && m_SuicideTime == 0 && fieldTartget == null)
             m_SuicideTime = now + row.Retargeting_SuicideTime;

@@ -42,14 +42,12 @@ public partial class BulletManager
 
     // How enemies aim.
     const int AimsAhead = 0;
+    const int AimsAtTarget = 1;
     const int AimsAtHeight = 2;
     const int AimsAtOwnPlace = 11;
     const int AimsAtOwnPlace2 = 12;
     const int AimsWithOthers = 100;
     const int AimsAtNearest = -2;
-
-    Enemy? flashing;
-    Action<EffectObject?>? fitFlash;
 
     static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
         row.model != BEAM ? row.model
@@ -80,7 +78,11 @@ public partial class BulletManager
             var place = target.GetTargetPos();
             if (aim_type == AimsAtHeight)
                 place.X = from.X;
-            else if (given != null && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+            else if (
+                given != null
+                && aim_type == AimsAtTarget
+                && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0
+            )
                 Lead.SetTargetRandomPos(ref place);
             bullet.tran.LookAt(place);
         }
@@ -116,17 +118,16 @@ public partial class BulletManager
     /// <summary>Whoever shoots at the player warns of it in the colour of the shot.</summary>
     void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
     {
-        flashing = enemy;
         string flash =
             enemy.data_enemy!.Type_enemy == Enemy.Volunteer
                 ? Utility.GetShotEffect(air)
                 : Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectShotWhite);
-        PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, fitFlash ??= FitFlash, muzzle);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, enemy, FitFlash, muzzle);
     }
 
-    void FitFlash(EffectObject? effect)
+    static void FitFlash(Enemy enemy, EffectObject? effect)
     {
-        if (effect == null || flashing.OrNull() is not { } enemy)
+        if (effect == null || enemy == null)
             return;
         // It hangs on the muzzle, which has the enemy's size already.
         float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);

@@ -48,7 +48,7 @@ public partial class BulletManager
     public void CheckSpeedZero(bool isplayer, float pos)
     {
         for (int i = 0; i < pools.Count; i++)
-            if (pools.GetAt(i) is { Key: ChargeBeam or ChargeBeam2, Value: var beams })
+            if (pools.GetAt(i) is var (key, beams) && IsChargeBeam(key))
                 foreach (var it in beams.All)
                     if (it.Node.IsActive && it.is_player != isplayer)
                         (it.m_StopPosZ, it.m_IsStop) = (pos, true);
@@ -135,13 +135,11 @@ public partial class BulletManager
         return ship switch
         {
             SetupObject thing => thing.m_ObjectStep == SetupObject.ObjectStep.Battle,
-            Enemy enemy => enemy.data_enemy is { Type_enemy: not Item, HitAndCrashType: not (1 or 3) },
+            Enemy enemy => enemy.data_enemy
+                is { Type_enemy: not (Enemy.Volunteer or Enemy.Item), HitAndCrashType: not (1 or 3) },
             _ => false,
         };
     }
-
-    // A kind of enemy that only carries something.
-    const int Item = 4;
 
     void Erase(Vector3 pos, float len, bool isPlayer, bool light, bool missiles)
     {

@@ -128,13 +128,14 @@ public partial class BulletManager
         }
     }
 
-    /// <summary>Where a ship will be when the shot arrives.</summary>
+    /// <summary>Where a ship will be when the shot arrives. Something may slow the one and not the other.</summary>
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
         var place = target.GetTargetPos();
         float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
-            seconds = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;
-        return float.IsFinite(seconds) ? place + target.tran.Forward * speed * seconds : place;
+            frames = Vector3.Distance(bullet.tran.Position, place) / (bullet.speed * bullet.GetSmoothDeltaTime()),
+            way = speed * target.GetSmoothDeltaTime() * frames;
+        return float.IsFinite(way) ? place + target.tran.Forward * way : place;
     }
 
     void MoveCrosshair(Vector3 place)

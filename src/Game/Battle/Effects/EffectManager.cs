@@ -48,6 +48,22 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, result, tranparent, tranTarget);
     }
 
+    /// <summary>The same for a static method, which is handed what it needs and leaves no garbage.</summary>
+    public void ShowEffectBundle<T>(
+        string strKey,
+        Vector3 pos,
+        T with,
+        Action<T, EffectObject?> result,
+        Node? tranparent = null,
+        Node? tranTarget = null
+    )
+    {
+        if (Find(strKey) is { } pool)
+            result(with, Place(pool, pos, tranparent, tranTarget));
+        else
+            Fetch(strKey, pos, with, result, tranparent, tranTarget);
+    }
+
     /// <summary>Shows one at once, if its file is there.</summary>
     public EffectObject? ShowEffect(string strKey, Vector3 pos, Node? tranParent = null, Node? tranTarget = null) =>
         Find(strKey) is { } pool ? Place(pool, pos, tranParent, tranTarget) : null;
@@ -57,19 +73,11 @@ public sealed partial class EffectManager : Component
     {
         if (ship == null)
             return true;
-        if (key.Length == 0)
-            return false;
-        if (!m_EffectSuperposition.TryGetValue(key, out var ships))
-            m_EffectSuperposition.Add(key, ships = []);
-        return ships.Add(ship);
+        return key.Length > 0 && m_EffectSuperposition.Add((key, ship));
     }
 
     /// <summary>Once a frame: all may be shown again.</summary>
-    public void SuperpositionsRemove()
-    {
-        foreach (var ships in m_EffectSuperposition.Values)
-            ships.Clear();
-    }
+    public void SuperpositionsRemove() => m_EffectSuperposition.Clear();
 
     public void UpdateEffect()
     {
@@ -111,8 +119,8 @@ public sealed partial class EffectManager : Component
         m_AllHide = !hasBoss;
         foreach (var (key, pool) in pools)
             if (key != EngineDamage)
-                foreach (var it in pool.All)
-                    if (it != null && it.Node.IsActive)
+                for (int i = 0; i < pool.All.Count; i++)
+                    if (pool.All[i].OrNull() is { Node.IsActive: true } it)
                         it.time_hide = it.GetTime() + (isWon ? 1 : 10);
     }
 
@@ -138,7 +146,7 @@ public sealed partial class EffectManager : Component
 
     // In the order in which they were first shown.
     readonly OrderedDictionary<string, TemplatePool<EffectObject>> pools = [];
-    readonly Dictionary<string, HashSet<FieldShip>> m_EffectSuperposition = [];
+    readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
     string EngineDamage = "";
 
     /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
@@ -173,6 +181,9 @@ public sealed partial class EffectManager : Component
                 result?.Invoke(shown);
             }
         );
+
+    void Fetch<T>(string key, Vector3 pos, T with, Action<T, EffectObject?> result, Node? parent, Node? target) =>
+        Fetch(key, pos, it => result(with, it), parent, target);
 
     /// <summary>Waits for an effect that isn't on this device yet.</summary>
     static void Fetch(string key, Action done)

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class EffectObject : FieldObject
 {
-    /// <summary>Seconds; -1 lasts as long as it hangs on something. A larger second value makes it a range.</summary>
+    /// <summary>Seconds; -1 lasts as long as it hangs on something, 0 is a second. A larger second value makes it a range.</summary>
     public float SHOW_TIME = 1;
     public float SHOW_TIME_MAX;
 
@@ -51,6 +51,8 @@ public sealed partial class EffectObject : FieldObject
     {
         tran.Tag = Utility.EFFECT;
         ownScale = tran.LocalScale;
+        if (SHOW_TIME == 0)
+            SHOW_TIME = 1;
         if (pars.Length == 0)
             pars = [.. Node.GetAllBelow<Particles>()];
     }

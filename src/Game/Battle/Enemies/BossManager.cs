@@ -124,7 +124,11 @@ public partial class BossManager : Component
     public void SetPlayScene()
     {
         var battle = PlayManager.ins;
-        Take(battle.mgrIntro.introAni.OrNull()?.Node, stage.tran);
+        if (battle.mgrIntro.introAni.OrNull() is { } opening)
+        {
+            Take(opening.Node, stage.tran);
+            opening.Node.LocalRotation = Quaternion.Identity;
+        }
         Take(battle.mgrStage.bgSpace.OrNull()?.tran, stage.tranRotGround);
         foreach (var ship in battle.list_player)
             if (ship != null && ship != battle.player)

@@ -157,14 +157,12 @@ public partial class Enemy
         if (model.tranModel == null || model.tranWeapon.Length > 0 || data_enemy!.Type_enemy == Item)
             return;
         Tween.Cancel(model.tranModel);
-        Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, setShare ??= SetShare, Ease.OutQuad);
+        Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, model, SetShare, Ease.OutQuad);
     }
 
     const float SecondsToEmerge = 0.5f;
 
-    Action<float>? setShare;
-
-    void SetShare(float value) => shipModel!.tranModel.LocalScale = new Vector3(value);
+    static void SetShare(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
 
     bool EnterIntro()
     {
@@ -250,7 +248,7 @@ public partial class Enemy
             BreakAway();
             return false;
         }
-        ForgetRoll();
+        ResetRotType();
         loop_cnt++;
         InitRotation();
         var path = Path;
@@ -294,7 +292,7 @@ public partial class Enemy
     {
         loop_cnt = 0;
         var battle = PlayManager.ins;
-        string key = $"{ENEMY_ID}";
+        string key = Utility.Kept($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;
         if (data_enemy!.Type_enemy <= 1)

@@ -128,6 +128,7 @@ public partial class Enemy
             return;
         }
         CountForCallers();
+        PlayManager.ins.mgrEnemy.SetShift(this);
         // The wave of a great one lasts until it falls.
         if (data_enemy!.Grade == Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();
@@ -328,7 +329,7 @@ public partial class Enemy
                 PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
                 agent
             );
-            texts.ShowItemText(false, $"{score_point}", battle.player!);
+            texts.ShowItemText(false, Utility.Kept($"{score_point}"), battle.player!);
         }
         else
             texts.ShowItemText(true, "", battle.player!);
@@ -337,7 +338,8 @@ public partial class Enemy
         PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
         battle.GetItemCount++;
         battle.DropItemCount++;
-        battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, $"x {battle.GetItemCount}", "", 1, null);
+        string count = Utility.Kept($"x {battle.GetItemCount}");
+        battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
     }
 
     /// <summary>A score with the bonuses of the league, of the ship's skills and of its leader.</summary>
@@ -384,12 +386,10 @@ public partial class Enemy
     {
         float delay = MathF.Max(shipModel!.DESTROY_DELAY, shipModel.BreakUp());
         if (delay > 0)
-            After(delay, callHide ??= CallHide);
+            After(delay, this, static it => it.CallHide());
         else
             CallHide();
     }
-
-    Action? callHide;
 
     void RefreshBar() => uiHP.OrNull()?.UpdateHP(data);
 

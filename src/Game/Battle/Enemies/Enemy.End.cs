@@ -117,9 +117,11 @@ public partial class Enemy
             shipModel!.tranBroken.OrNull() is not { ChildCount: > 0 } wreck
             || enemy_mother == null
             || !enemy_mother.IsOnField
+            || !IsOnField
         )
             return false;
         IsWreck = true;
+        GiveBackMarker();
         SetActiveBody(false);
         wreck.SetParent(tran);
         wreck.SetActive(true);
@@ -131,7 +133,7 @@ public partial class Enemy
     void CountEnd()
     {
         var battle = PlayManager.ins;
-        string key = $"{ENEMY_ID}";
+        string key = Utility.Kept($"{ENEMY_ID}");
         battle.DestroyList[key] = battle.DestroyList.GetValueOrDefault(key) + 1;
         if (show_data!.act_type == ACT_TYPE.Item || data_enemy!.Type_enemy == Item)
             return;

@@ -17,6 +17,7 @@ public partial class Enemy
             actType >= ACT.BATTLE && byAct.Length > (int)actType - 1 ? byAct[(int)actType - 1] : data_enemy.look_type;
         if (vec_point_look != default)
         {
+            look_type = 1;
             LookAtPoint(isCheckZ);
             return;
         }
@@ -75,6 +76,13 @@ public partial class Enemy
         (rot_type_degree, rot_type_time) = (time, GetTime() + time);
     }
 
+    /// <summary>No roll is under way, and the next begins straight.</summary>
+    public void ResetRotType()
+    {
+        rot_type_time = 0;
+        rot_type_degree = rot_type_start = rot_type_value = rot_type_rot_z = 0;
+    }
+
     /// <summary>Turns head and turret to what it aims at.</summary>
     public void SetHeadTarget()
     {
@@ -97,7 +105,7 @@ public partial class Enemy
         (tran.LocalRotation, tran.LocalPosition) = (Quaternion.Identity, default);
         TurnTo(head, vecTarget with { Y = head.Position.Y }, share);
         head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
-        TurnTo(turret, vecTarget, share);
+        TurnTo(turret, vecTarget, share, isUpright: true);
         int mount = show_data!.weapon_index - 3;
         if (enemy_mother.OrNull()?.shipModel.OrNull() is { } hull && mount >= 0 && mount < hull.tranTurrets.Length)
             (tran.LocalPosition, tran.LocalRotation) = (
@@ -177,20 +185,14 @@ public partial class Enemy
     }
 
     // Degrees that it leans, for each unit a second to the side, and at most.
-    const float BankRate = 0.5f;
-    const float BankMost = 35;
+    const float EMY_ROT_RATE = 0.5f;
+    const float EMY_ROT_MAX = 35;
 
     /// <summary>So far a mount gives way under what hangs on it.</summary>
     const float MountDepth = 0.24f;
 
     /// <summary>Where the mounts of its model are when nothing hangs on them.</summary>
     float[] mountHeights = [];
-
-    void ForgetRoll()
-    {
-        rot_type_time = 0;
-        rot_type_degree = rot_type_start = rot_type_value = rot_type_rot_z = 0;
-    }
 
     /// <summary>A rule can hold it as it is. Afterwards it flies where it looks.</summary>
     bool HoldFacing()
@@ -299,13 +301,16 @@ public partial class Enemy
         if (way.X == 0 || dt <= 0)
             return 0;
         float side = way.Z > 0 ? -way.X : way.X;
-        return Math.Clamp(side * BankRate / dt, -BankMost, BankMost);
+        return Math.Clamp(side * EMY_ROT_RATE / dt, -EMY_ROT_MAX, EMY_ROT_MAX);
     }
 
-    static void TurnTo(Node it, Vector3 target, float share)
+    /// <param name="isUpright">It never leans against what carries it.</param>
+    static void TurnTo(Node it, Vector3 target, float share, bool isUpright = false)
     {
         var from = it.Rotation;
         it.LookAt(target);
+        if (isUpright)
+            it.LocalEuler = it.LocalEuler with { Z = 0 };
         it.Rotation = Turn.Blend(from, it.Rotation, share);
     }
 }

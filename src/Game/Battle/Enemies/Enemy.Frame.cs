@@ -33,7 +33,7 @@ public partial class Enemy
             ShowMarker(false);
         else if (IsOnField && PlayManager.ins.is_play)
             Fight();
-        else if (PlayManager.ins.mgrIntro.introType >= IntroManager.INTROY_TYPE.OUTRO_FAIL)
+        else if (PlayManager.ins.mgrIntro.IsOutro)
             ShowMarker(false);
     }
 
@@ -132,7 +132,7 @@ public partial class Enemy
     }
 
     /// <summary>How far it reaches to the side.</summary>
-    public float GetColradius() => shipModel!.GetColTran().Scale.X;
+    public float GetColradius() => widthCol;
 
     // Kinds of aims: around the own gun, near the lead ship.
     const int AimsAround = 12;

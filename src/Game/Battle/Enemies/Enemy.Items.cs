@@ -59,15 +59,21 @@ public partial class Enemy
     }
 
     Action? race;
-    Action<float>? speedUp;
 
     void Race()
     {
         var model = shipModel!.tran;
         tran.Position = model.Position;
         tranBody.LocalPosition = model.LocalPosition = default;
-        speedUp ??= it => battle_org_speed = it;
-        Tween.Value(tranBody, battle_org_speed, 2000, 0.3f, speedUp, Ease.InQuart);
+        Tween.Value(
+            tranBody,
+            battle_org_speed,
+            2000,
+            0.3f,
+            this,
+            static (it, speed) => it.battle_org_speed = speed,
+            Ease.InQuart
+        );
     }
 
     /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0.</summary>

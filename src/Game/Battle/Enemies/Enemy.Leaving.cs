@@ -7,14 +7,17 @@ namespace Vimra.Game;
 public partial class Enemy
 {
     /// <summary>Takes it out of the battle, unless it is bursting or an animation does that.</summary>
+    /// <param name="valueCheck">What is left of a part stays on its ship.</param>
     public void Hide(bool valueCheck)
     {
         if (is_hide_delay || m_IsAniHIde)
             return;
         IsWreck = false;
         SendPartsAway();
+        bool isGone = !valueCheck || !LeavesWreck();
         Hide02();
-        Unbind();
+        if (isGone)
+            Unbind();
     }
 
     /// <summary>It flies off for good.</summary>
@@ -200,7 +203,7 @@ public partial class Enemy
     {
         tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
         m_IsAniHIde = false;
-        Hide(true);
+        Hide(false);
     }
 
     void Hide02()

@@ -140,7 +140,7 @@ public partial class Enemy
             if (PlayManager.ins.mgrEnemy.SpeedDegree is [var far, var middle, var near])
                 if (far != 0 && z > far && far_speed != 0)
                     dir_speed = far_speed;
-                else if ((middle == 0 || z <= middle) && near != 0 && z > near && near_speed != 0)
+                else if ((middle == 0 || z <= middle) && near != 0 && z > near && near_speed is not (0 or Follows))
                     dir_speed = near_speed;
         }
         float share = MathF.Min(3 * GetSmoothDeltaTime(), 1);

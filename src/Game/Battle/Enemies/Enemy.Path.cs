@@ -9,7 +9,7 @@ public partial class Enemy
     /// <summary>Takes the paths of all acts from the row of the wave.</summary>
     public void SetPoint()
     {
-        ForgetRoll();
+        ResetRotType();
         is_rot_type = false;
         for (var act = ACT.BATTLE; act <= ACT.RETURN; act++)
             SetPoint(act, show_data!.GetActIndex(act));

@@ -12,8 +12,8 @@ public partial class Enemy
         if (!IsWeapon)
             return;
         SwitchBall();
-        if (value)
-            shipModel!.PlayBody("TurretOpen");
+        if (shipModel!.GetColTran().IsActive)
+            shipModel.PlayBody("TurretOpen");
     }
 
     /// <summary>Brings its hull down to some percent, as a hit would.</summary>

@@ -61,19 +61,12 @@ public partial class Enemy
             gun.Init(now);
     }
 
-    /// <summary>Its wings are open, but not where they could touch the ground.</summary>
+    /// <summary>It comes with open wings.</summary>
     public void PlayIntroMotion()
     {
-        bool isLow =
-            PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType
-            is BackgroundSpace.MAP_TYPE.GROUND
-                or BackgroundSpace.MAP_TYPE.TILE;
-        string pose =
-            isLow && FoldsOverGround(shipModel!.str_name) ? ShipAnimation.WING_CLOSE : ShipAnimation.WING_OPEN;
-        if (!shipModel!.CheckAniBody(pose))
-            return;
-        m_isWingOpen = true;
-        shipModel.JumpTo(pose);
+        // Its animation has begun anew.
+        m_isWingOpen = false;
+        SetWings(true);
     }
 
     const float FirstSpeed = 10;
@@ -81,16 +74,11 @@ public partial class Enemy
     /// <summary>Among the ways in which enemies meet shots and ships: not at all.</summary>
     const int Untouchable = 3;
 
-    /// <summary>These fold their wings over a ground.</summary>
-    const string FoldingModels = "AW_GRASK_SK";
-
     /// <summary>Of a place to aim at on a large ship, in the field.</summary>
     const float TargetRadius = 12;
 
     /// <summary>A ball a little larger than the ship is easier to hit.</summary>
     const float BallSize = 1.3f;
-
-    static bool FoldsOverGround(string model) => model.Contains(FoldingModels);
 
     /// <summary>A gun or another part on a mount of a larger one.</summary>
     bool IsWeapon => show_data!.act_type == EnemyWeapon;

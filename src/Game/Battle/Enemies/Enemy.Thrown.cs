@@ -53,6 +53,8 @@ public partial class Enemy
     /// <summary>Stuns it for some seconds from now.</summary>
     public void SetEMPApply(float applytime)
     {
+        // The effect may come at once, and looks for this.
+        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
         if (m_EMPEffectObject == null)
             ShowOnShip(
                 StunEffect,
@@ -77,7 +79,6 @@ public partial class Enemy
             );
             m_EMPSoundObject.OrNull()?.StartTargetMove(place);
         }
-        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
     }
 
     /// <summary>Strikes the first other one that it touches: both are destroyed. What no ship can ram bears it.</summary>
@@ -221,7 +222,6 @@ public partial class Enemy
             case 0:
                 if (m_CrowdControlDelay <= now)
                     m_CrowdControlStep = 1;
-                UpdateCollisionCrash();
                 break;
             case 1:
                 if (Advance())
@@ -235,7 +235,6 @@ public partial class Enemy
                     isFirstHalf ? m_CrowdControlRot : rot_cur,
                     GetDeltaTime() * 5
                 );
-                UpdateCollisionCrash();
                 break;
             case 2:
                 End(ref waveEffect);
@@ -249,6 +248,8 @@ public partial class Enemy
                 FlyOff();
                 break;
         }
+        if (m_CrowdControlStep < 2)
+            UpdateCollisionCrash();
     }
 
     void VimraStasisMove()
@@ -317,7 +318,7 @@ public partial class Enemy
         m_EMPSoundObject = default;
     }
 
-    /// <summary>Shows an effect in the form of the ship.</summary>
+    /// <summary>Shows an effect on the whole hull.</summary>
     /// <param name="take">Takes it, if the ship is still there when it comes, and hides it later. Without this it ends by itself.</param>
     void ShowOnShip(int effect, Action<EffectObject>? take = null) =>
         PlayManager.ins.mgrEffect.ShowEffectBundle(
@@ -332,15 +333,13 @@ public partial class Enemy
                     shown.Hide(true);
                     return;
                 }
+                double end = shown.time_hide;
+                shown.CoverHull(this);
                 shown.Restart();
-                shown.SetParent(shipModel.tran);
-                shown.SetMeshScale(tranAct.LocalScale * shipModel.tranModel.LocalScale);
-                foreach (var particles in shown.pars)
-                    (particles.Shape, particles.Mesh) = (EmitterShape.Mesh, shipModel.m_ShipEffectMesh);
                 if (take is null)
-                    return;
-                shown.time_hide = -1;
-                take(shown);
+                    shown.time_hide = end;
+                else
+                    take(shown);
             }
         );
 }

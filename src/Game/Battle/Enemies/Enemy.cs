@@ -83,7 +83,6 @@ public partial class Enemy : EnemyAI
     public int loop_cnt;
 
     // What it does, and where on the path of that act it is.
-    public int act_dir;
     public int act_index;
     public ACT actType = ACT.NONE;
 
@@ -147,7 +146,6 @@ public partial class Enemy : EnemyAI
 
     // The model trembles.
     public Quaternion m_OriginRotation = Quaternion.Identity;
-    public float m_ShakeDecay;
     public float m_ShakeIntensity;
 
     /// <summary>Who called it: a row's id, or -1.</summary>
@@ -195,7 +193,6 @@ public partial class Enemy : EnemyAI
 
     /// <summary>The side on which it passed the lead ship; -1 until then.</summary>
     public int wingmainAttak_dir = -1;
-    public float speedRate = 1;
 
     // A goal that comes nearer by itself.
     public bool Is_Move;

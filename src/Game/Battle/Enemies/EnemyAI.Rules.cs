@@ -65,7 +65,7 @@ public partial class EnemyAI
         {
             case 12:
                 m_Target = null;
-                vecTarget = shipModel!.tranBullet[0].Position + Some(1000, 0, 1000);
+                vecTarget = (shipModel!.tranBullet is [var gun, ..] ? gun : tran).Position + Some(1000, 0, 1000);
                 break;
             case 11:
                 m_Target = null;

@@ -158,19 +158,19 @@ static class EnemyConditions
     static bool Counted(Dictionary<string, int> list, int enemy, int least) =>
         list.TryGetValue($"{enemy}", out int count) && count >= least;
 
-    static int StageLevel()
+    /// <summary>Null where stages have none.</summary>
+    static int? StageLevel()
     {
         var registry = PLAY_DATA.ins;
         return registry.m_PlayMode == PLAYMODE.CAMPAIGN
             ? registry.dataStageGroup.m_GroupDic.GetValueOrDefault(registry.DATA_STAGE?.StageGroupID ?? 0)?.LevelType
-                ?? 0
             : registry.COMMON_STAGE_DATA switch
             {
                 EPIC_STAGE_DATA stage => stage.LevelType,
                 BATTLE_RECORD_STAGE_DATA stage => stage.LevelType,
                 EVENT_STAGE_DATA stage => stage.LevelType,
                 DAILY_BATTLE_STAGE_DATA stage => stage.Level,
-                _ => 0,
+                _ => null,
             };
     }
 }

@@ -130,6 +130,7 @@ public partial class EnemyManager
                 )
             || battle.mgrStage.GetClearType() == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE
             || battle.mgrUI.uiBoss.IsShown
+            || battle.mgrUI.uiBoss.is_boss
         )
             return;
         ChallangeEnemyShow(ahead);

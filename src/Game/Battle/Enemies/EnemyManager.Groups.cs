@@ -56,6 +56,35 @@ public partial class EnemyManager
                 list[i].Hide(true);
     }
 
+    /// <summary>
+    /// Who falls may take the script on to another wave: what lies between is left out, and so are those that still wait.
+    /// </summary>
+    public void SetShift(Enemy value)
+    {
+        if (value.data.hp > 0 || value.show_data is not { Wave_Shift: not 0 and var wanted })
+            return;
+        var script = PlayManager.ins.mgrWave;
+        int at = PLAY_DATA.ins.stage?.wave.FindIndex(it => it.wave_index == wanted) ?? -1;
+        if (script.cur >= at || script.Shift_Index >= at)
+            return;
+        script.Shift_Index = at;
+        WaitEnemyHide();
+    }
+
+    /// <summary>The weapons of larger ones look at their rules at once, whenever their time is.</summary>
+    public void UpdateEnemyAIParts()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (
+                IsThere(list[i])
+                && list[i].is_ai
+                && !list[i].is_hide_delay
+                && !list[i].IsWreck
+                && list[i].show_data!.act_type == ACT_TYPE.EnemyWeapon
+            )
+                list[i].UpdateAI(false, true);
+    }
+
     /// <summary>The same as the battle ends; one of them may still come.</summary>
     public void ReadeyEnemyStop(int targetEnemy)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -28,4 +29,49 @@ public sealed class VantorCameraPlane : Component
     public float brightLight = 3;
     public float lightMinimumTime = 0.1f;
     public float lightMaximumTime = 0.5f;
+
+    public VantorCameraPlane() => (setLight, next) = (SetLight, Next);
+
+    protected override void OnEnabled()
+    {
+        if ((side == Side.Light ? lightBackgroundMaterial : darkBackgroundMaterial) is { } background)
+            quadRenderer.Material = background;
+        SetQuadPosition();
+        RandomTween();
+    }
+
+    protected override void OnDisabled()
+    {
+        lt.Cancel();
+        quadRenderer.Values.Remove(AddIntensity);
+    }
+
+    const string AddIntensity = "_AddIntensity";
+
+    readonly Action<float> setLight;
+    readonly Action next;
+    Tween lt;
+    float min;
+    float max;
+
+    /// <summary>As large as what the camera sees there.</summary>
+    void SetQuadPosition()
+    {
+        float size = 2 * distance * MathF.Tan(cam.FieldOfView * MathF.PI / 360) * MathF.Max(cam.Aspect, 1);
+        quad.LocalScale = new Vector3(size, size, 1);
+        quad.LocalPosition = new Vector3(0, 0, distance);
+    }
+
+    void RandomTween() =>
+        lt = Tween.Value(Node, min, max, Between(lightMinimumTime, lightMaximumTime), setLight, done: next);
+
+    void Next()
+    {
+        (min, max) = (max, Between(dimLight, brightLight));
+        RandomTween();
+    }
+
+    void SetLight(float value) => quadRenderer.Values.Set(AddIntensity, value);
+
+    static float Between(float low, float high) => float.Lerp(low, high, Random.Shared.NextSingle());
 }

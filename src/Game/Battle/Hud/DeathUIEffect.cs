@@ -19,12 +19,12 @@ public sealed class DeathUIEffect : Component
         m_Obj.SetActive(false);
     }
 
-    /// <summary>Flashes once, and fades for so many seconds.</summary>
+    /// <summary>Flashes twice, so many seconds apart.</summary>
     public void StartDeath(float time)
     {
         Tween.Cancel(m_Obj);
         m_Obj.SetActive(true);
         m_Img.Alpha = StartAlpha / 255;
-        Tween.Alpha(m_Img, 0, time, done: Hide);
+        Tween.Alpha(m_Img, 0, time, done: Hide).Swing(1);
     }
 }

@@ -45,11 +45,12 @@ public partial class UIChange
         Play.mgrEffect.ShowEffectBundle(
             effect,
             button.tran.Position,
-            it =>
+            button.tran,
+            static (on, it) =>
             {
                 if (it == null)
                     return;
-                it.SetParent(button.tran);
+                it.SetParent(on);
                 it.tran.LocalScale = Vector3.One;
                 it.Restart();
             }

@@ -133,18 +133,18 @@ public sealed class UIChangeButton : Component
         uiTalk.rect.Height = uiTalk.txt.PreferredHeight * LineRoom + TipRoom;
         SoundManager.Instance.UIPlaySound(TalkSound);
         SetTalking(true);
-        After(Display.change.wingmanSpeech.view_time, HideTalk);
+        After(Display.change.wingmanSpeech.view_time, this, hideTalk);
         return true;
     }
 
     public void HideTalk()
     {
-        CancelCall(HideTalk);
+        CancelCall(hideTalk);
         SetTalking(false);
         if (waitSpeech.Count == 0)
             return;
-        CancelCall(WaitTalk);
-        After(1, WaitTalk);
+        CancelCall(waitTalk);
+        After(1, this, waitTalk);
     }
 
     public void WaitTalk()
@@ -174,6 +174,9 @@ public sealed class UIChangeButton : Component
 
     static readonly Color healthy = Color.Named("paper");
     static readonly Color danger = Color.Named("danger");
+
+    static readonly Action<UIChangeButton> hideTalk = static it => it.HideTalk(),
+        waitTalk = static it => it.WaitTalk();
 
     readonly Tween?[] filling = new Tween?[2];
     Action<float> showHull = null!;

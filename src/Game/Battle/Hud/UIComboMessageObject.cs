@@ -26,7 +26,7 @@ public sealed class UIComboMessageObject : Component
         m_Text.OrNull()?.Write($"+{bonus:#,0}");
         m_Obj.SetActive(true);
         m_Ani.Play("Popup_Combo_Open");
-        After(m_OpenTime, Close);
+        After(m_OpenTime, this, static it => it.Close());
     }
 
     public void Close()
@@ -34,7 +34,7 @@ public sealed class UIComboMessageObject : Component
         if (!m_Obj.IsActive)
             return;
         m_Ani.Play("Popup_Combo_Close");
-        After(m_CloseTime, Hide);
+        After(m_CloseTime, this, static it => it.Hide());
     }
 
     public void Hide()
@@ -53,7 +53,7 @@ public sealed class UIComboMessageObject : Component
     {
         CancelCalls();
         if (aniTime > 0)
-            After(aniTime, PlayTopAni);
+            After(aniTime, this, static it => it.PlayTopAni());
         else
             PlayTopAni();
     }
@@ -71,7 +71,7 @@ public sealed class UIComboMessageObject : Component
         if (m_Obj.IsActive)
         {
             m_Ani.Play("Popup_Combo_S_Close");
-            After(m_CloseTime, Hide);
+            After(m_CloseTime, this, static it => it.Hide());
         }
         return m_CloseTime;
     }

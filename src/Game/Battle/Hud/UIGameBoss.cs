@@ -138,8 +138,8 @@ public sealed class UIGameBoss : Component
             SetBoss(enemyMother);
         }
         PrintHP(enemyMother);
-        if (enemyMother.OrNull() is { data.hp: <= 0 } && !IsPending(Init))
-            After(HitTime, Init);
+        if (enemyMother.OrNull() is { data.hp: <= 0 } && !IsPending(init))
+            After(HitTime, this, init);
     }
 
     /// <param name="cnt">How many have fallen.</param>
@@ -197,9 +197,13 @@ public sealed class UIGameBoss : Component
             return;
         objNotHitSlider.SetActive(false);
         objHitSlider.SetActive(true);
-        CancelCall(UpdateNotHitHP);
-        After(HitTime, UpdateNotHitHP);
+        CancelCall(calm);
+        After(HitTime, this, calm);
     }
+
+    // What is put off, and looked for again.
+    static readonly Action<UIGameBoss> init = static it => it.Init(),
+        calm = static it => it.UpdateNotHitHP();
 
     void UpdateNotHitHP()
     {
@@ -215,9 +219,18 @@ public sealed class UIGameBoss : Component
             return;
         shown = share;
         Tween.Cancel(objSliderHP);
-        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, UpdateBossUp);
+        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, this, static (it, value) => it.UpdateBossUp(value));
         Tween.Cancel(objSliderDMG);
-        Tween.Value(objSliderDMG, sliderDMG.Value, share, 0.5f, it => sliderDMG.Value = it, Ease.InQuart, 0.5f);
+        Tween.Value(
+            objSliderDMG,
+            sliderDMG.Value,
+            share,
+            0.5f,
+            sliderDMG,
+            static (slider, value) => slider.Value = value,
+            Ease.InQuart,
+            0.5f
+        );
         sliderNotHitHP.Value = share;
         imgNotHitHP.Color = ColorAt(share);
     }

@@ -68,7 +68,7 @@ public sealed class UIGameDestroyEnemy : Component
             if (k == 1)
                 Tween.Color(line.txt, Color.White, speed, Ease.OutQuad);
         }
-        After(speed, EndString);
+        After(speed, this, static it => it.EndString());
     }
 
     public void EndString()
@@ -77,7 +77,7 @@ public sealed class UIGameDestroyEnemy : Component
         if (listString.Count > 0)
             ShowString();
         else
-            After(Rest, Clear);
+            After(Rest, this, static it => it.Clear());
     }
 
     const float Step = 16;

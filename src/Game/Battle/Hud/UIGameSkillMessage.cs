@@ -38,6 +38,9 @@ public sealed class UIGameSkillMessage : Component
     [Fresh]
     public bool shotSkill;
 
+    /// <summary>A skill is being shown, while the battle all but stands still.</summary>
+    public bool IsShowing => objLock.Node.IsActive;
+
     public void Init()
     {
         tran.SetParent(PlayManager.ins.mgrUI.canvasFrontTran);
@@ -176,7 +179,7 @@ public sealed class UIGameSkillMessage : Component
 
     void StopShow()
     {
-        if (!objLock.Node.IsActive)
+        if (!IsShowing)
             return;
         StopRoutines();
         HideAll();

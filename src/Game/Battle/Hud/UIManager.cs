@@ -156,7 +156,8 @@ public sealed class UIManager : Component
     /// <summary>Wants the pause: the display goes, then it opens.</summary>
     public void ClickOption()
     {
-        if (IsPending(ShowPause))
+        // While it opens, time still goes on.
+        if (IsPending(ShowPause) || pause.obj.IsActive)
             return;
         m_HideObjActives = FadeOut(m_HideObjs);
         status.ShowPause();
@@ -237,11 +238,12 @@ public sealed class UIManager : Component
         PlayManager.ins.mgrEffect.ShowEffectBundle(
             effect,
             lead.tran.Position,
-            it =>
+            m_SPSKillPanel,
+            static (panel, it) =>
             {
-                if (it == null || lead == null)
+                if (it == null || PlayManager.ins.player.OrNull() is not { } lead)
                     return;
-                it.SetParent(m_SPSKillPanel);
+                it.SetParent(panel);
                 it.Restart();
                 it.tran.LocalScale = Vector3.One;
                 var place = lead.tran.Position;

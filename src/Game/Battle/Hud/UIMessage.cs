@@ -32,7 +32,10 @@ public sealed class UIMessage : Component
     {
         CancelCalls();
         obj.SetActive(true);
-        msgObj = Array.FindLast(msgObjects, it => it.type == msgType);
+        msgObj = null;
+        foreach (var it in msgObjects)
+            if (it.type == msgType)
+                msgObj = it;
         if (msgObj == null)
             return this;
         msgObj.obj.SetActive(true);
@@ -42,7 +45,7 @@ public sealed class UIMessage : Component
         msgObj.subtxt.OrNull()?.Value = strSub;
         ShowPilot(msgObj, shipData, info);
         msgObj.ani.OrNull()?.Play("IngamMessageBar_Open");
-        After(hideTime, DisableAni);
+        After(hideTime, this, static it => it.DisableAni());
         return this;
     }
 
@@ -55,7 +58,7 @@ public sealed class UIMessage : Component
             return;
         }
         ani.Play("IngamMessageBar_Close");
-        After(ani.LengthOf("IngamMessageBar_Close"), ObjectDisable);
+        After(ani.LengthOf("IngamMessageBar_Close"), this, static it => it.ObjectDisable());
     }
 
     public void ObjectDisable()

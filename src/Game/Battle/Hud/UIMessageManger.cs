@@ -90,7 +90,13 @@ public sealed class UIMessageManger : Component
         SHIP_DATA? shipData
     ) => activeCenterMsg = Open(centerAlram, activeCenterMsg, type, strText, strTitle, hideTime, shipData, ResetCenter);
 
-    public UIMessageInfo? GetInfo(UIMessageType type) => Array.Find(messageInfos, it => it.type == type);
+    public UIMessageInfo? GetInfo(UIMessageType type)
+    {
+        foreach (var it in messageInfos)
+            if (it.type == type)
+                return it;
+        return null;
+    }
 
     public void ResetTop() => activeTopMsg = null;
 

@@ -37,8 +37,12 @@ public sealed class UIPanelEffect : Component
         CancelCalls();
         Begin(Values.COLOR_SHIELD_BROKEN);
         Tween.Alpha(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
-        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f, HideShieldBroken);
-        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f + Values.HIDE_SPEED_SHIELD_BROKEN, FinishShieldBroken);
+        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f, this, static it => it.HideShieldBroken());
+        After(
+            Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f + Values.HIDE_SPEED_SHIELD_BROKEN,
+            this,
+            static it => it.FinishShieldBroken()
+        );
     }
 
     public void HideShieldBroken()

@@ -165,13 +165,17 @@ public sealed class UIShortDialogue : Component
             Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech),
             delayTime: Math.Max(0, speech.TypingSpeed) * 0.001f
         );
-        After(speech.LifeTime * 0.001f + m_Animator.LengthOf("Popup_DialogueBox_Open"), HideCenterSepeech);
+        After(
+            speech.LifeTime * 0.001f + m_Animator.LengthOf("Popup_DialogueBox_Open"),
+            this,
+            static it => it.HideCenterSepeech()
+        );
     }
 
     public void HideCenterSepeech()
     {
         m_Animator.Play("Popup_DialogueBox_Close");
-        After(m_Animator.LengthOf("Popup_DialogueBox_Close"), EndCenterSpeech);
+        After(m_Animator.LengthOf("Popup_DialogueBox_Close"), this, static it => it.EndCenterSpeech());
     }
 
     /// <summary>The next one speaks, or whoever has more to say. After the last one the battle goes on.</summary>
@@ -247,7 +251,7 @@ public sealed class UIShortDialogue : Component
     void ShowCenterAfter(int delay)
     {
         if (delay > 0)
-            After(delay * 0.001f, ShowCenterSepeech);
+            After(delay * 0.001f, this, static it => it.ShowCenterSepeech());
         else
             ShowCenterSepeech();
     }

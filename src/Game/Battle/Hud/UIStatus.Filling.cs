@@ -39,18 +39,23 @@ public partial class UIStatus
             UpdatePrintShild(data.shield / data.shieldmax, false);
     }
 
+    /// <summary>Lets the special gauge rise to what it has, as long as the battle lasts.</summary>
     public IEnumerator<Wait> UpdateVimraBtn()
     {
         var gauge = Battle.m_PlayerSpecialSkill;
-        var button = Battle.mgrUI.change.btnSpecial;
         while (true)
         {
-            gauge.SetCount(true);
-            button.setSkillFill(gauge.GetVimraPercent());
-            if (gauge.m_PrintVimra >= gauge.m_Vimra)
-                break;
-            yield return Wait.EndOfFrame;
+            PrintVimra();
+            do yield return Wait.EndOfFrame;
+            while (gauge.m_PrintVimra >= gauge.m_Vimra);
             gauge.m_PrintVimra = Math.Min(gauge.m_Vimra, gauge.m_PrintVimra + m_AddVimraGage);
         }
+    }
+
+    static void PrintVimra()
+    {
+        var gauge = Battle.m_PlayerSpecialSkill;
+        gauge.SetCount(true);
+        Battle.mgrUI.change.btnSpecial.setSkillFill(gauge.GetVimraPercent());
     }
 }

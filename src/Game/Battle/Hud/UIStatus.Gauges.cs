@@ -115,6 +115,8 @@ public partial class UIStatus
         var gauge = PlayManager.ins.m_PlayerSpecialSkill;
         if (gauge.m_PrintVimra < gauge.m_Vimra)
             m_AddVimraGage = (gauge.m_Vimra - gauge.m_PrintVimra) / FramesToFill;
+        else
+            PrintVimra();
         if (m_VimraCorutine is not { IsRunning: true })
             m_VimraCorutine = PlayManager.ins.StartRoutine(UpdateVimraBtn());
     }
@@ -237,7 +239,8 @@ public partial class UIStatus
         PlayManager.ins.mgrEffect.ShowEffectBundle(
             Utility.GetEffectName(effect),
             place,
-            it =>
+            on,
+            static (on, it) =>
             {
                 if (it == null)
                     return;

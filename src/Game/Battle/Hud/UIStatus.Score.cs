@@ -59,7 +59,7 @@ public partial class UIStatus
             return;
         }
         m_ScoreEffectAni.Play("UIFX_Score_Flash_End");
-        After(m_ScoreEffectAni.LengthOf("UIFX_Score_Flash_End"), ScoreEffectHide);
+        After(m_ScoreEffectAni.LengthOf("UIFX_Score_Flash_End"), this, static it => it.ScoreEffectHide());
     }
 
     public void ScoreEffectHide() => m_ScoreEffectObj.OrNull()?.SetActive(false);

@@ -12,7 +12,12 @@ public sealed partial class ControlManager
     {
         isPress = value && MayPress;
         if (!MayPress)
+        {
+            // Whoever can't wait for the end of a show steers as soon as it is over.
+            if (value && !m_MoveHold)
+                timeTouchOut = Touched;
             return;
+        }
         if (Play.mgrEpic.IsEpicEvent())
             Play.mgrUI.status.epicEvent.TouchPress(value);
         var change = Play.mgrUI.change;

@@ -67,7 +67,7 @@ public partial class FieldShip : FieldObject
 
     /// <summary>When each hit that is shown on it ends.</summary>
     [Fresh]
-    public List<double> listHitObject = [];
+    public List<double> listHitObject = new(16);
 
     /// <summary>How fast it gets free again.</summary>
     public float m_CrowdControlReleaseSpeed;

@@ -152,12 +152,17 @@ public partial class IntroManager
     {
         ship.BuffCheck();
         ship.skillLevel.UpdatePassiveDot();
-        if (ship.m_IsEMP || ship.m_CenterMove || Play.CheckControlLock())
-            return;
-        ship.UpdateShot();
-        ship.boost?.UpdateBoost();
-        if (Option(OP_KEY.IS_SQUAD_DAMAGE) == 0)
-            return;
+        if (!ship.m_IsEMP && !ship.m_CenterMove && !Play.CheckControlLock())
+        {
+            ship.UpdateShot();
+            ship.boost?.UpdateBoost();
+        }
+        if (Option(OP_KEY.IS_SQUAD_DAMAGE) != 0)
+            TakeHits(ship);
+    }
+
+    static void TakeHits(Player ship)
+    {
         Level(ship.objCol.tran, ship.local_col01, Lead.objCol.tran);
         if (
             ship.shipModel.OrNull()?.tranColSphere.OrNull() is { } ball

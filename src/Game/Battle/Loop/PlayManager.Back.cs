@@ -30,7 +30,7 @@ public sealed partial class PlayManager
             mgrIntro.endAni.EndBossEnemy();
         else if (!isPaused || Time.Scale != 0)
             mgrUI.ClickOption();
-        else if (IsOutro)
+        else if (mgrIntro.IsOutro)
             mgrUI.pause.Hide();
         else
             mgrUI.pause.OnClickContinue();

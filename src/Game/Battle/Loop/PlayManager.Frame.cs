@@ -19,15 +19,13 @@ public sealed partial class PlayManager
         if (is_EventPause)
             return;
         Safely.Step(this, static it => it.AfterShots());
-        if (IsOutro)
+        if (mgrIntro.IsOutro)
             Safely.Step(mgrEnemy, static it => it.UpdateEnemy());
         if (is_play)
             Play();
-        else if (!IsOutro)
+        else if (!mgrIntro.IsOutro)
             WaitForPlay();
     }
-
-    bool IsOutro => mgrIntro.introType is IntroManager.INTROY_TYPE.OUTRO_FAIL or IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 
     void BeforeShots()
     {

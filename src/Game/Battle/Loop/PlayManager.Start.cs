@@ -59,6 +59,9 @@ public sealed partial class PlayManager
         Open();
         mgrCon.Init();
         mgrObject.Init();
+        foreach (var root in Scenes.Current.Nodes)
+        foreach (var animator in root.GetAllBelow<Animator>())
+            animator.Prepare();
         if (Data.IS_GUEST)
             return;
         if (NetworkConnector.ins is { } connector)

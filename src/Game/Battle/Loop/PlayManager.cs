@@ -51,11 +51,11 @@ public sealed partial class PlayManager : Component, ISoundScene
     public UIModelThumbs modelThumbs;
 
     // What is counted for missions and the result: by enemy, by target, by item.
-    public Dictionary<string, int> DestroyList = [];
-    public Dictionary<string, int> CrashList = [];
+    public Dictionary<string, int> DestroyList = new(64);
+    public Dictionary<string, int> CrashList = new(64);
     public Dictionary<string, int> ProbList = [];
-    public Dictionary<string, int> BreakAwayList = [];
-    public Dictionary<string, int> DropItemList = [];
+    public Dictionary<string, int> BreakAwayList = new(64);
+    public Dictionary<string, int> DropItemList = new(16);
     public int DropItemCount;
     public int GetItemCount;
 
@@ -126,6 +126,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int[] m_ComboCountMaxs = [];
     public COMBO_DATA? m_ComboData;
 
+    /// <summary>The ear that <see cref="SetActiveAudioListener"/> lends.</summary>
     [AllowNull]
     public AudioListenerObj m_AudioListener;
 
@@ -157,6 +158,18 @@ public sealed partial class PlayManager : Component, ISoundScene
         || mgrStage.bgSpace.OrNull() is { IS_CONTROL_LOCK: true };
 
     public void TellHurt(SKILL_DATA? shot, float value) => LeadHurt?.Invoke(shot, value);
+
+    /// <summary>The battle is heard from behind the leader, instead of from where it is seen.</summary>
+    public void SetActiveAudioListener(bool active)
+    {
+        if (m_AudioListener.OrNull() is not { } ear || ear.IsShown == active)
+            return;
+        ear.SetTarget(active ? player.OrNull()?.tran : null);
+        ear.SetXPosTarget(active ? mgrCam.tranCamStage : null);
+        ear.ListenerEnable(active);
+        ear.SetActive(active);
+        mgrCam.camStage.Get<AudioListener>()!.Enabled = !active;
+    }
 
     /// <summary>Something has happened that a lesson may wait for.</summary>
     public void TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE code)

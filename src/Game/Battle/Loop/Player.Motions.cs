@@ -158,7 +158,7 @@ public partial class Player
     public void FinishMotion()
     {
         is_intro = true;
-        Tween.Move(obj, tran.LocalPosition + new Vector3(0, 0, 1000), 1, Ease.InQuart);
+        FlyTo(tran.Position + new Vector3(0, 0, 1000), 1, Ease.InQuart);
         HideSkillFunction(true);
         After(1, EndOuttro);
     }
@@ -189,6 +189,9 @@ public partial class Player
 
     // Where helpers come from.
     const float BehindCamera = -120;
+
+    protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
+        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
     bool IsLeft => tran.Position.X < 0;
 

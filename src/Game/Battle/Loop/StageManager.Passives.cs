@@ -95,8 +95,13 @@ public sealed partial class StageManager
             Log.Warning($"There is no guild skill {id}.");
             return;
         }
-        if (!Data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff) || buff.ApplyTo != ForFleet)
+        if (!Data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff))
             return;
+        if (buff.ApplyTo != ForFleet)
+        {
+            Log.Warning($"Guild skill {id} is not for the whole fleet.");
+            return;
+        }
         PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ForFleet, 1);
         if (!m_DicGuildPassive.TryAdd(buff.BuffCode, [buff.Value1, buff.Value2]))
             m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;

@@ -134,9 +134,9 @@ public sealed partial class StageManager
         ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
         ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
         SpeedUp(ship, row, record.Level);
-        ship.SetActive(Play.player == null);
         if (Play.player == null && IsFitToFly(row))
             Play.player = ship;
+        ship.SetActive(ship == Play.player);
     }
 
     /// <summary>The run of the league that goes on, after its first stage.</summary>

@@ -59,15 +59,15 @@ public sealed partial class StageManager : Component
         InitPlayer();
         speedEffect.OrNull()?.Init();
         ChooseStage();
-        m_MapData =
-            Data.dataMap.dic.GetValueOrDefault(Data.COMMON_STAGE_DATA?.MapId ?? 0)
-            ?? Data.dataMap.dic.GetValueOrDefault(UsualMap);
-        string? name = Data.TEST_SPACE;
+        m_MapData = Data.COMMON_STAGE_DATA is { } stage
+            ? Data.dataMap.dic.GetValueOrDefault(stage.MapId) ?? Data.dataMap.dic.GetValueOrDefault(UsualMap)
+            : null;
+        MakeMap(m_MapData?.Map ?? Data.TEST_SPACE ?? "");
         Data.TEST_SPACE = null;
-        MakeMap(Data.IS_GUEST && !string.IsNullOrEmpty(name) ? name : m_MapData?.Map ?? "");
         if (Data.IS_GUEST && bgSpace.OrNull() is { LOCAL_SPEED: not 0 and var speed })
             flow_speed = speed;
-        PlayMusic();
+        if (!Data.tool_is)
+            PlayMusic();
         if (Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
             SetLeague();
         m_IsStageClearMission = m_IsStageWaveClearMission = false;
@@ -120,20 +120,29 @@ public sealed partial class StageManager : Component
     // The depth at which the squad flies.
     const float ShipZ = 70;
 
-    /// <summary>The first battle of a player is the same for all.</summary>
+    // Where nobody says how fast.
+    const int UsualFlow = 500;
+
+    /// <summary>The first battle of a player is the same for all. Test flights have no stage of their own.</summary>
     static void ChooseStage()
     {
-        if (Data.m_PlayMode != PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
-            return;
-        Data.COMMON_STAGE_DATA = new COMMON_STAGE_DATA
+        bool isFirst = Data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        if (isFirst || Data.tool_is)
         {
-            Id = 1,
-            MapId = Data.dataTutorialbase.m_Dic.GetValueOrDefault(1, UsualMap),
-            EndingSceneID = 1,
-            WaveTable = FirstWaves,
-        };
+            Data.PLAY_SIDE = SideType.LightSide;
+            Data.COMMON_STAGE_DATA = new COMMON_STAGE_DATA
+            {
+                Id = 1,
+                MapId = isFirst ? Data.dataTutorialbase.m_Dic.GetValueOrDefault(1, UsualMap) : UsualMap,
+                EndingSceneID = 1,
+            };
+        }
+        else if (Data.IS_GUEST && !string.IsNullOrEmpty(Data.TEST_SPACE))
+            Data.COMMON_STAGE_DATA = null;
+        if (!isFirst)
+            return;
+        Data.COMMON_STAGE_DATA!.WaveTable = FirstWaves;
         Data.SetData(FirstWaves);
-        Data.PLAY_SIDE = SideType.LightSide;
     }
 
     const string FirstWaves = "Wave_Tutorial.csv";
@@ -143,7 +152,7 @@ public sealed partial class StageManager : Component
         bgSpace = Play.mgrLand.GetSpace(name);
         Play.m_BgEffets = [.. bgSpace.OrNull()?.Node.GetAllBelow<Particles>() ?? []];
         m_MapType = m_MapData?.MapType ?? 0;
-        SetFlowSpeed(m_MapData?.FlowSpeed ?? 0);
+        SetFlowSpeed(m_MapData?.FlowSpeed ?? UsualFlow);
     }
 
     void PlayMusic()

@@ -20,13 +20,13 @@ public sealed class BattleTekko
         (index, pos, isLeft) = (value - 1, valuePos, valueLeft);
         if (
             PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
+            || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead
             || ShipsPrefabs.SetPlayer(given.model, 0, false).OrNull() is not { } made
         )
             return;
         ship = made;
         PlayManager.ins.mgrStage.InitModel(ship, pos);
         row = given.Copy();
-        var lead = PlayManager.ins.list_player[pos]!.data_ship;
         row.move_speed = lead.move_speed * 0.5f;
         row.auto_speed_rate = lead.auto_speed_rate * 1.2f;
         row.idx_tekko = isLeft ? 1 : 2;

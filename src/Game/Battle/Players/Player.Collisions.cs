@@ -43,12 +43,8 @@ public partial class Player
     }
 
     /// <summary>What is heard when a shot hits it.</summary>
-    public void PlayHitSound(SKILL_DATA shot)
-    {
-        int sound = PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0);
-        if (sound > 0)
-            PlayOnce(sound);
-    }
+    public void PlayHitSound(SKILL_DATA shot) =>
+        PlayOnce(PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0));
 
     // Rows of the sound table.
     const int CrashSound = 27;
@@ -139,7 +135,7 @@ public partial class Player
     void CountCrash(Enemy enemy)
     {
         shipAni?.SetHitAnimation(enemy.tran, enemy.data_enemy!.CollisionType);
-        string id = $"{enemy.data_enemy!.id}";
+        string id = Utility.Kept($"{enemy.data_enemy!.id}");
         Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
         Play.m_CrashTotalCount++;
         Play.mgrStage.MissionCountCheck(CODE.CrashCount);
@@ -206,15 +202,7 @@ public partial class Player
     /// <summary>Plays a sound where the ship is hit, once in a frame.</summary>
     void PlayOnce(int sound)
     {
-        var sounds = SoundManager.Instance;
-        if (sounds.IsSoundPlay(sound, obj))
-            sounds.PlayShotSound(
-                modelinterface!.GetColTran().Position,
-                SoundManager.m_SoundVal,
-                sound,
-                null,
-                true,
-                false
-            );
+        if (SoundManager.Instance.IsSoundPlay(sound, obj))
+            SoundManager.PlayAt(sound, modelinterface!.GetColTran().Position);
     }
 }

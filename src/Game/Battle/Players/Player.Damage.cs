@@ -223,27 +223,19 @@ public partial class Player
     /// <summary>Stuns it for so many seconds.</summary>
     public void SetEMPApply(float applytime)
     {
-        // A second stun only lasts longer.
-        if (!m_IsEMP)
-        {
-            Play.mgrEffect.ShowEffectBundle(
-                Utility.GetEffectName(StunEffect),
-                shipModel!.GetColTran().Position,
-                stunReady ??= ShowStun
-            );
-            var model = modelinterface!.tran;
-            m_EMPSoundObject = SoundManager.Instance.PlayShotSound(
-                model.Position,
-                SoundManager.m_SoundVal,
-                StunSound,
-                obj,
-                true,
-                false
-            );
-            m_EMPSoundObject.OrNull()?.StartTargetMove(model);
-        }
-        m_IsEMP = true;
         m_EMPApplyTime = GetTime() + applytime;
+        // A second stun only lasts longer.
+        if (m_IsEMP)
+            return;
+        m_IsEMP = true;
+        Play.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(StunEffect),
+            shipModel!.GetColTran().Position,
+            stunReady ??= ShowStun
+        );
+        var model = modelinterface!.tran;
+        m_EMPSoundObject = SoundManager.PlayAt(StunSound, model.Position, obj);
+        m_EMPSoundObject.OrNull()?.StartTargetMove(model);
     }
 
     // Rows of the effect and sound tables.
@@ -268,7 +260,7 @@ public partial class Player
 
     bool IsProtected => is_front_shield || m_IsLastSkillMode != 0 || m_IsInvincible || m_IsDeathDirection;
 
-    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0;
+    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 
     float LowestHull => Play.mgrUI.panelEffect.warning_degree[LowHull];
 
@@ -312,18 +304,7 @@ public partial class Player
             Play.list_squad[2 * pos_index + i].OrNull()?.shipModel!.CheckDamageEffect(data);
     }
 
-    void PlayEnd()
-    {
-        if (data_ship.Sound_Destroy > 0)
-            SoundManager.Instance.PlayShotSound(
-                modelinterface!.tran.Position,
-                SoundManager.m_SoundVal,
-                data_ship.Sound_Destroy,
-                null,
-                true,
-                false
-            );
-    }
+    void PlayEnd() => SoundManager.PlayAt(data_ship.Sound_Destroy, modelinterface!.tran.Position);
 
     void PrintLead()
     {

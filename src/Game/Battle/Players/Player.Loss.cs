@@ -33,6 +33,29 @@ public partial class Player
         return false;
     }
 
+    /// <summary>Shows for a moment that it is lost, before anything follows.</summary>
+    public IEnumerator<Wait> DeathDirection()
+    {
+        m_IsDeathDirection = true;
+        try
+        {
+            PlayEnd();
+            Play.mgrCam.ShakeCamera(HeavyShake);
+            is_HpWarning = false;
+            Play.mgrUI.status.wavePrint.HideWarningEndless();
+            Play.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);
+            double end = GetTime() + DeathTime;
+            while (GetTime() < end)
+                yield return Wait.Frame;
+            if (!CheckLastLeaderSkill())
+                End();
+        }
+        finally
+        {
+            m_IsDeathDirection = false;
+        }
+    }
+
     /// <summary>It is lost: the next lead takes over, or the stage has failed.</summary>
     public void End()
     {
@@ -137,6 +160,10 @@ public partial class Player
     }
 
     const int TagSound = 90034;
+
+    // Seconds.
+    const float DeathTime = 1.2f;
+    const float DeathFlash = 0.2f;
 
     // Seconds of safety after it has come back.
     const float SafeAfterRevival = 3;

@@ -251,6 +251,7 @@ public partial class Player : ShipSkill
         model.SetParticleSize(1);
         model.SetThrotSize(1);
         model.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+        model.WingSound = IsLight ? WingSoundLight : WingSound;
         objCol.tran.Tag = Utility.PLAYER;
         SetOptionData();
         SetSize();
@@ -389,6 +390,9 @@ public partial class Player : ShipSkill
         Tween.Cancel(bar.objGroup);
         bar.uiQuickMove.group.Alpha = bar.group.Alpha = 0;
     }
+
+    const int WingSoundLight = 47;
+    const int WingSound = 12;
 
     /// <summary>Leads and wingmen have a bar on the display. Robots and helpers have none, whatever place they carry.</summary>
     bool HasBar =>

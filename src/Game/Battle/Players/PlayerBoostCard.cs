@@ -56,13 +56,12 @@ public sealed class PlayerBoostCard
     /// <param name="type">The kind of the shot, where one is part of it.</param>
     public void UpdateEventValue(CODE_EVENT evt, int type)
     {
-        // What a card fires may be such an event itself: it doesn't count.
-        if (isFiring)
-            return;
         double now = player.GetTime();
         foreach (var it in listData)
             if (
-                it.data.CallEventCode == evt
+                // What a card fires may be such an event itself. It counts for the others.
+                !it.isFiring
+                && it.data.CallEventCode == evt
                 && it.call_time <= now
                 && (
                     evt
@@ -93,8 +92,6 @@ public sealed class PlayerBoostCard
                 CheckBoost(it);
         }
     }
-
-    bool isFiring;
 
     bool Fires(string model)
     {
@@ -137,14 +134,14 @@ public sealed class PlayerBoostCard
         GetUI().ShowBoost(card.idx_boost);
         card.call_time = player.GetTime() + card.data.CoolTimeMS;
         card.m_UseCnt++;
-        isFiring = true;
+        card.isFiring = true;
         try
         {
             player.SetSkill(card.data.SkillId, player.m_Target, -1, -1, false, 0);
         }
         finally
         {
-            isFiring = false;
+            card.isFiring = false;
         }
     }
 }

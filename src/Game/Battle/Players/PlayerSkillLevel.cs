@@ -41,6 +41,9 @@ public sealed class PlayerSkillLevel
                 || level > ofSkill.Count
             )
                 continue;
+            // Without a kind a row ends the list.
+            if (skill.SkillKind is < FirstSkill or > LastPassive)
+                return;
             int id = data.GetSkillId(skill.SkillKind);
             if (id == 0)
                 continue;
@@ -168,6 +171,18 @@ public sealed class PlayerSkillLevel
             SetPassiveBuff(buff, dicPassive, value, idx, pos, applyTo, leaderdata.m_Count);
     }
 
+    /// <summary>Gives a wingman all that its leader has in the table.</summary>
+    public static void AddSquadLeaderData(PassiveTable dicLeaderPassive, int leaderidx, int squardidx)
+    {
+        if (
+            dicLeaderPassive.ElementAtOrDefault(leaderidx) is not { } leader
+            || dicLeaderPassive.ElementAtOrDefault(squardidx) is not { } wingman
+        )
+            return;
+        foreach (var (code, values) in leader)
+            wingman[code] = [.. values];
+    }
+
     /// <summary>Puts the ship's boost cards to work.</summary>
     /// <param name="dicBoostPassivePrint">What comes of them alone, to be shown.</param>
     public void BoostCardSet(P_ShipData pData, int idx, PassiveTable dicPassive, PassiveTable dicBoostPassivePrint)
@@ -235,7 +250,10 @@ public sealed class PlayerSkillLevel
     const int ToFleet = 3;
     const int ToSquad = 4;
 
+    // Kinds of a ship's skills.
+    const int FirstSkill = 1;
     const int FirstPassive = 6;
+    const int LastPassive = 9;
 
     // Thousandths of a percent.
     const float Fine = 0.00001f;

@@ -58,6 +58,8 @@ public sealed class PlayerSpecialSkill
 
     public float GetVimraGage() => m_Vimra;
 
+    public string GetCountTxt() => $"Slot {m_Count}/{m_MaxCount}";
+
     /// <summary>Whether the skill can be used now.</summary>
     public bool IsShotSkill() => m_Count >= 1 && !IsCoolTime() && !IsBreakThroughCriticalPointCoolTime();
 

@@ -64,9 +64,10 @@ public sealed class ShipAnimation
                     ? ANIMATION_DATA_LIST.STR_RIGHT
                     : ANIMATION_DATA_LIST.STR_LEFT;
         float length = Play(state);
-        repeats = row.type % 2 == 0;
-        if (repeats || length > 0)
-            m_PlayTimeEnd = ship.GetTime() + (repeats ? valueTime : length);
+        if (row.type % 2 == 0)
+            (repeats, m_PlayTimeEnd) = (true, ship.GetTime() + valueTime);
+        else if (length > 0 && !repeats)
+            m_PlayTimeEnd = ship.GetTime() + length;
         return length;
     }
 

@@ -16,10 +16,7 @@ public static partial class ShipsPrefabs
     public static SummonPlayer? SetSummonPlayer(string value, int valueID, bool isFriend) =>
         Make<SummonPlayer>("players/helper", value, isFriend ? FriendsPaint : GetPath(valueID, false, -1));
 
-    static string FriendsPaint =>
-        PLAY_DATA.ins.m_PlayFriendData?.UserData?.FlagShip is { } ship
-            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(ship.Decal))?.ShipDecal ?? ""
-            : "";
+    static string FriendsPaint => PathOf(PLAY_DATA.ins.m_PlayFriendData?.UserData?.FlagShip?.Decal ?? "");
 
     static T? Make<T>(string template, string value, string paint)
         where T : Player

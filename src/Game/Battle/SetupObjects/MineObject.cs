@@ -109,25 +109,35 @@ public sealed class MineObject : Component, IClock
 
     IEnumerator<Wait> ReactAreaCheck()
     {
-        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Armed), Node.Position, null, Node);
-        do
+        var light = ShownEffect.Ask(this, Armed, Node.Position, it => it.HangOn(Node));
+        try
         {
-            yield return Wait.Frame;
-            // The squad flies on, and they stay behind.
-            Node.LocalPosition -= Vector3.UnitZ * drift * Clock.GetDeltaTime();
-            BattleSides.FindOpponents(isPlayer, Node.Position, m_ReactArea, near);
-        } while (near.Count == 0);
-        m_ObjectStep = MineStep.Reaction;
-        SoundManager.PlayAt(2038, Node.Position);
-        var still = Node.LocalRotation;
-        for (float left = m_ReactExplosionTime; left > 0; left -= Clock.GetDeltaTime())
+            do
+            {
+                yield return Wait.Frame;
+                Drift();
+                BattleSides.FindOpponents(isPlayer, Node.Position, m_ReactArea, near);
+            } while (near.Count == 0);
+            m_ObjectStep = MineStep.Reaction;
+            SoundManager.PlayAt(2038, Node.Position);
+            var still = Node.LocalRotation;
+            for (float left = m_ReactExplosionTime; left > 0; left -= Clock.GetDeltaTime())
+            {
+                Drift();
+                ref var dice = ref PlayManager.Dice;
+                Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
+                yield return Wait.Frame;
+            }
+        }
+        finally
         {
-            ref var dice = ref PlayManager.Dice;
-            Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
-            yield return Wait.Frame;
+            light.End();
         }
         Burst();
     }
+
+    /// <summary>The squad flies on, and they stay behind.</summary>
+    void Drift() => Node.LocalPosition -= Vector3.UnitZ * drift * Clock.GetDeltaTime();
 
     void Burst()
     {

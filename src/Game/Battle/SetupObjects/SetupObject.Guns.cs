@@ -40,16 +40,17 @@ public partial class SetupObject
         if (!IsTurret)
             return;
         SetTarget();
-        if (m_Target == null || !IsInReach(m_Target))
+        if (m_Target == null)
             return;
-        bool shoots = Shoot(work);
-        foreach (var gun in shotData)
-            shoots |= Shoot(gun);
-        if (shoots && Kind == FUNCTION.IonBeamTarget)
+        if (Shoot(work) && Kind == FUNCTION.IonBeamTarget)
             m_Target.uiHP.OrNull()?.ShowAimTurret();
+        if (!IsInReach(m_Target))
+            return;
+        foreach (var gun in shotData)
+            Shoot(gun);
     }
 
-    /// <summary>Enemies' things keep their distance; those of the player shoot as far as they see.</summary>
+    /// <summary>The other guns of enemies' things have a reach; those of the player shoot as far as they see.</summary>
     bool IsInReach(FieldShip target)
     {
         float distance = Vector3.Distance(tran.Position, target.tran.Position);

@@ -89,7 +89,7 @@ public partial class SetupObject
                 break;
             case FUNCTION.HitAbsorbEMPObject:
                 ShowBurst(StunWave, 2001);
-                Stun();
+                ShipSkill.Stun(this, tran.Position, Area, Seconds(SKILLFNC_VALUE_TYPE.ApplyTime), function);
                 break;
             case FUNCTION.HitAbsorbIonType3Object:
                 ShowBurst(IonBlast, 2008);
@@ -127,7 +127,8 @@ public partial class SetupObject
             SoundManager.PlayAt(skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
             float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
             if (it is Enemy)
-                it.Damage(power, this, type, null, DAMAGE_FONT_TYPE.DamageType);
+                // Volunteers take the plain power.
+                it.Damage(data.is_player ? power : data.power, this, type, null, DAMAGE_FONT_TYPE.DamageType);
             else if (it is SetupObject)
                 it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
             else
@@ -135,30 +136,6 @@ public partial class SetupObject
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
                 ship.AddBuffList(buffs, m_ShipSkill.data, skill, rate, -1);
         }
-    }
-
-    void Stun()
-    {
-        float time = Seconds(SKILLFNC_VALUE_TYPE.ApplyTime);
-        if (!data.is_player)
-        {
-            struck.Clear();
-            BattleSides.FindSquad(tran.Position, Area, struck);
-            foreach (var it in struck)
-                if (it is Player ship)
-                    Stun(ship, () => ship.SetEMPApply(time));
-            return;
-        }
-        var enemies = PlayManager.ins.mgrEnemy;
-        float front = PlayManager.ins.m_FrontCheck;
-        foreach (var it in enemies.GetFieldSelFrontList(tran.Position, Area, tran, front, EnemyManager.EMP) ?? [])
-            Stun(it, () => it.SetEMPApply(time));
-    }
-
-    void Stun(ShipSkill ship, Action apply)
-    {
-        apply();
-        ShipSkill.SetHitSipBuff(ship, function);
     }
 
     // Bursts strike nobody else meanwhile.

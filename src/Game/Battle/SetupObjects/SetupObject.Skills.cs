@@ -9,7 +9,7 @@ public partial class SetupObject
 {
     /// <summary>A figure of its skill, with what the levels of its owner add.</summary>
     public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc) =>
-        fnc.GetValue(type) + (m_ShipSkill.OrNull()?.GetSkillLevel(m_OrgSkill)?.Of(type) ?? 0);
+        m_ShipSkill.OrNull()?.GetSkillFncValue(type, fnc, m_OrgSkill) ?? fnc.GetValue(type);
 
     // Seconds from one look around to the next.
     const float LookSeconds = 0.1f;
@@ -22,6 +22,8 @@ public partial class SetupObject
     void Begin()
     {
         var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
+        if (row.skill_buff_id != 0)
+            StartRoutine(BuffObject());
         if (
             !tables.dataSkill.dic.TryGetValue(row.setup_skill, out var found)
             || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
@@ -30,8 +32,6 @@ public partial class SetupObject
         (skill, function) = (found, work);
         if (Steps() is { } steps)
             StartRoutine(steps);
-        if (row.skill_buff_id != 0)
-            StartRoutine(BuffObject());
     }
 
     IEnumerator<Wait>? Steps() =>

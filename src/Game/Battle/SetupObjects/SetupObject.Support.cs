@@ -31,10 +31,7 @@ public partial class SetupObject
         while (FindMended())
         {
             foreach (var it in friends)
-                if (it is Player ship)
-                    ship.HpRecoveryAni(ship.data.hpmax * share, false);
-                else if (it is Enemy enemy)
-                    enemy.HpRecoveryAni(it.data.hpmax * share);
+                ShipSkill.MendHull(it, it.data.hpmax * share);
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
         }
     }
@@ -45,12 +42,7 @@ public partial class SetupObject
         while (FindMended())
         {
             foreach (var it in friends)
-                if (it.data.shieldmax <= 0)
-                    continue;
-                else if (it is Player ship)
-                    ship.ShieldRecoveryAni(ship.data.shieldmax * share, false);
-                else if (it is Enemy enemy)
-                    enemy.ShieldRecoveryAni(it.data.shieldmax * share);
+                ShipSkill.MendShield(it, it.data.shieldmax * share);
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
         }
     }
@@ -149,10 +141,8 @@ public partial class SetupObject
             return;
         if (to <= Squad)
             friends.Add(lead);
-        if (to == Squad && lead.pos_index * 2 + 1 < battle.list_squad.Length)
-            foreach (var wing in battle.list_squad.AsSpan(lead.pos_index * 2, 2))
-                if (wing != null)
-                    friends.Add(wing);
+        if (to == Squad)
+            friends.AddRange(lead.GetPartners());
         if (to != Squad + 1)
             return;
         foreach (var ship in battle.list_player)

@@ -8,8 +8,7 @@ namespace Vimra.Game;
 // Turrets that charge a beam or send missiles. Those with guns need no more than their guns.
 public partial class SetupObject
 {
-    // Rows of the table of effects.
-    const int MuzzleCharge = 151;
+    // A row of the table of effects.
     const int BeamChange = 159;
 
     // How far before it a beam begins.
@@ -21,6 +20,7 @@ public partial class SetupObject
         float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = skill, org_id = m_OrgSkill };
+        var (key, light) = BulletManager.ChargeBeamOf(data);
         var lights = new List<ShownEffect>();
         Bullet? beam = null;
         try
@@ -29,11 +29,11 @@ public partial class SetupObject
             {
                 double end = GetTime() + function.Time;
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, MuzzleCharge, muzzle.Position, it => it.HangOn(muzzle)));
+                    lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + way * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
-                beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(data.is_player));
+                beam = PlayManager.ins.mgrBullet.GetBullet(key);
                 if (beam != null)
                 {
                     bool isBlocked = Value(SKILLFNC_VALUE_TYPE.Piercing) != 0;
@@ -53,8 +53,8 @@ public partial class SetupObject
 
         void EndBeam()
         {
-            foreach (var light in lights)
-                light.End();
+            foreach (var it in lights)
+                it.End();
             lights.Clear();
             // It may have ended by itself, and fly for somebody else.
             if (beam != null && beam.fieldAgent == this)

@@ -130,7 +130,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         model.OrNull()?.SetTouchable(false);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldDown), tran.Position);
         SoundManager.PlayAt(2036, tran.Position);
-        After(1, EndEffect);
+        After(1, this, static it => it.EndEffect());
     }
 
     // Rows of the table of effects.

@@ -224,17 +224,23 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         RunOnce(listActEnd);
     }
 
-    /// <summary>The scene is not going to play.</summary>
+    /// <summary>The scene is not going to play. What belongs to it happens all the same.</summary>
     void Abandon()
     {
         m_SpeechCoroutine = null;
         load?.Cancel();
         Scenes.Close(m_SceneName);
         After(0.5f, AllSpeechHide);
+        RunOnce(listActPlay);
         if (m_NextScene.Length > 0)
+        {
             PlayNext();
-        else
-            GoOn(isStartNow: false);
+            return;
+        }
+        GoOn(isStartNow: false);
+        RunOnce(listActEnd);
+        if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)
+            EndsBattle(battle);
     }
 
     void PlayNext()

@@ -95,7 +95,8 @@ public partial class GameEndAni
 
     void DelayShowBossEnemy()
     {
-        if (IsDecided)
+        // The battle may have ended while it was announced.
+        if (Battle.mgrIntro.IsOutro)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -105,7 +106,7 @@ public partial class GameEndAni
 
     void DelayShowEnemy()
     {
-        if (IsDecided)
+        if (Battle.mgrIntro.IsOutro)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -219,10 +220,6 @@ public partial class GameEndAni
         yield return Wait.Seconds(WayBack + 0.1f);
         EndBossEnemy(true);
     }
-
-    /// <summary>The battle has ended while the show was announced.</summary>
-    static bool IsDecided =>
-        Battle.mgrIntro.introType is IntroManager.INTROY_TYPE.OUTRO_SUCCESS or IntroManager.INTROY_TYPE.OUTRO_FAIL;
 
     static bool IsShortIntro =>
         PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE

@@ -175,7 +175,7 @@ public partial class GameEndAni : Component
     {
         dicListAni = new ClipGroups(ani);
         foreach (var clip in ani.Clips.Clips)
-            dicAniTime[clip.Name] = clip.Length;
+            dicAniTime.TryAdd(clip.Name, clip.Length);
     }
 
     static void TakeOver(Camera mine, Camera theirs)

@@ -142,14 +142,12 @@ public sealed partial class IntroManager
         ui.m_UISummonInfo.Hide();
     }
 
-    /// <summary>The music of both ends, while the flight begins.</summary>
-    static void ReadEndMusic()
+    /// <summary>The music of great enemies and of both ends, while the flight begins.</summary>
+    static void ReadMusic()
     {
-        if (PLAY_DATA.ins.DATA_STAGE is not { } stage)
-            return;
-        foreach (int sound in (ReadOnlySpan<int>)[stage.VictorySoundID, stage.DefeatSoundID])
-            if (PLAY_DATA.ins.dataSound.m_Dic.TryGetValue(sound, out var row))
-                ResourceManager.ReadAhead(row.SoundName);
+        BGMPlayer.ReadAhead(Battle.mgrStage.BossMusic);
+        if (PLAY_DATA.ins.DATA_STAGE is { } stage)
+            BGMPlayer.ReadAhead($"{stage.VictorySoundID}_{stage.DefeatSoundID}");
     }
 
     static void PlayEndMusic(int sound)

@@ -19,13 +19,15 @@ public sealed partial class IntroManager
             CutSceneManager.Instance.CancelCutScene();
             return;
         }
-        if (m_IsChallengeNextStageChagne)
+        // The frame also covers other things, which can't be skipped.
+        bool isIntro = is_intro && introType == INTROY_TYPE.INTRO;
+        if (m_IsChallengeNextStageChagne || !isIntro && !IsOutro)
             return;
         m_SkipBtn.SetActive(false);
         m_IsCutSceneCancel = true;
         PLAY_DATA.ins.SetTimeScaleOne();
         CancelSteps();
-        if (introType == INTROY_TYPE.INTRO)
+        if (isIntro)
             SkipIntro();
         else
             SkipOutroReuslt();

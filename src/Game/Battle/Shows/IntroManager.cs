@@ -66,6 +66,10 @@ public sealed partial class IntroManager : Component
     /// <summary>The player doesn't have the ship yet.</summary>
     public bool is_intro;
     public INTROY_TYPE introType;
+
+    /// <summary>The battle is decided, and its end is shown.</summary>
+    public bool IsOutro => introType is INTROY_TYPE.OUTRO_FAIL or INTROY_TYPE.OUTRO_SUCCESS;
+
     public Node objIntroCamera;
 
     /// <summary>The one on <see cref="objIntroCamera"/>, for as long as it is needed.</summary>
@@ -141,7 +145,7 @@ public sealed partial class IntroManager : Component
         (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
         (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
         Lead.SetAim();
-        ReadEndMusic();
+        ReadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
         m_SkipBtn.fncOnClick = IsFirstTutorial ? _ => OnClickTutorialSkip() : _ => ClickSkip();
         m_SkipBtn.SetActive(false);
@@ -198,9 +202,8 @@ public sealed partial class IntroManager : Component
         is_intro = false;
         Battle.SetPlayerStageTran();
         Lead.RefreshAutoY();
-        if (Battle.mgrUI.status.statusModeFront.SetMode(true))
-            introAni.OrNull()?.HideWingShip();
-        else
+        // A briefing begins the fight itself, when it closes.
+        if (!Battle.mgrUI.status.statusModeFront.SetMode(true))
         {
             Battle.mgrCam.objCamStageLook.SetActive(true);
             BeginPlay();
@@ -417,7 +420,8 @@ public sealed partial class IntroManager : Component
         else
             name = new ClipGroups(introAni.ani).Draw(name) ?? name;
         introAni.obj.SetActive(true);
-        if (name.Length > 0)
+        bool isAboard = name.Length > 0;
+        if (isAboard)
         {
             introAni.SetPlayerShip(true);
             foreach (var ship in Battle.list_player)
@@ -432,7 +436,7 @@ public sealed partial class IntroManager : Component
         }
         introAni.ani.Play(name);
         introAniTime = introAni.ani.LengthOf(name);
-        if (introAniTime > 0.5f)
+        if (isAboard && introAniTime > 0.5f)
             SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - 0.5f, 0.5f);
     }
 }

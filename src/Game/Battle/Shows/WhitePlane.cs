@@ -54,7 +54,7 @@ public sealed partial class WhitePlane : Component
     {
         for (int i = 0; i < Battle.list_player.Length; i++)
         {
-            if (Battle.list_player[i].OrNull() is not { } ship || ship == Battle.player && !isPlayer)
+            if (Battle.list_player[i].OrNull() is not { data.hp: > 0 } ship || ship == Battle.player && !isPlayer)
                 continue;
             Tween.Cancel(ship.obj);
             if (ship == Battle.player)
@@ -80,7 +80,6 @@ public sealed partial class WhitePlane : Component
         var parent = Battle.mgrBoss.id_point == -1 ? Battle.mgrStage.tran : Battle.mgrBoss.stage.tran;
         foreach (var ship in Battle.list_squad)
             ship.OrNull()?.tran.SetParent(parent);
-        bool isFirst = true;
         for (int i = 0; i < Battle.list_player.Length; i++)
         {
             if (Battle.list_player[i].OrNull() is not { } ship)
@@ -90,14 +89,12 @@ public sealed partial class WhitePlane : Component
             ship.tran.LocalScale = Vector3.One;
             ship.tran.LocalRotation = Quaternion.Identity;
             ship.SetBodySize(0);
-            if (!isFirst)
-            {
-                if (i > 0)
-                    ship.tran.LocalPosition =
-                        i == 1 ? Battle.mgrIntro.VECTOR_START_LEFT : Battle.mgrIntro.VECTOR_START_RIGHT;
-                ship.obj.SetActive(false);
-            }
-            isFirst = false;
+            if (ship == Battle.player)
+                continue;
+            if (i > 0)
+                ship.tran.LocalPosition =
+                    i == 1 ? Battle.mgrIntro.VECTOR_START_LEFT : Battle.mgrIntro.VECTOR_START_RIGHT;
+            ship.obj.SetActive(false);
         }
         obj.SetActive(false);
     }

@@ -83,7 +83,7 @@ public partial class ShipSkill
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
 
     /// <summary>A shot of a skill that keeps no time of its own. All ships share it: enemies draw whole patterns with such shots.</summary>
-    static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill)
+    internal static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill)
     {
         if (!shots.TryGetValue((skill, org_skill), out var shot))
             shots[(skill, org_skill)] = shot = new SHOT_DATA { data = skill, org_id = org_skill };

@@ -27,6 +27,30 @@ sealed class ShownEffect : ILoad
         return shown;
     }
 
+    /// <summary>Hangs one on a ship until it ends by itself.</summary>
+    public static void HangOn(FieldShip ship, int id)
+    {
+        string key = Utility.GetEffectName(id);
+        if (key.Length > 0)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(
+                key,
+                ship.tran.Position,
+                ship,
+                static (ship, it) =>
+                {
+                    if (it == null)
+                        return;
+                    if (!ship.IsShown)
+                    {
+                        it.Hide(false);
+                        return;
+                    }
+                    it.HangOn(ship.tran);
+                    it.Restart();
+                }
+            );
+    }
+
     /// <summary>Hides one that hangs on something, or sees to it that it doesn't come any more.</summary>
     /// <param name="runsOut">It fades, and nothing follows it.</param>
     public void End(bool runsOut = false)
@@ -72,6 +96,9 @@ static class SkillEffects
         effect.tran.LocalRotation = Quaternion.Identity;
     }
 
+    /// <summary>The hull for which such effects are drawn.</summary>
+    const float HullWidth = 2.2f;
+
     /// <summary>Lays it over the whole hull, until it is hidden.</summary>
     public static void CoverHull(this EffectObject effect, FieldShip ship)
     {
@@ -82,6 +109,9 @@ static class SkillEffects
             return;
         }
         effect.HangOn(model.tranModel);
+        // Models of enemies are small, and enlarged.
+        if (ship is Enemy { widthCol: > 0 })
+            effect.tran.LocalScale *= ship.widthCol / HullWidth / effect.tran.Scale.X;
         effect.SetMeshScale(ship.tranAct.LocalScale * model.tranModel.LocalScale);
         if (model.m_ShipEffectMesh is { } hull)
             foreach (var particles in effect.Node.GetAllBelow<Particles>())

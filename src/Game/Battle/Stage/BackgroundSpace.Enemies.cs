@@ -103,8 +103,9 @@ public partial class BackgroundSpace
         if (!listEnemy.Contains(enemy))
             listEnemy.Add(enemy);
         enemy.actType = Enemy.ACT.BATTLE;
-        if (vecEScale[i].Y < 0 && enemy.shipModel != null)
-            enemy.shipModel.GetColTran().LocalScale *= new Vector3(1, -1, 1);
+        // What hangs upside down is hit as if it stood. It may have hung there in an earlier life.
+        if (enemy.shipModel.OrNull()?.GetColTran().OrNull() is { } ball)
+            ball.LocalScale = ball.LocalScale with { Y = MathF.CopySign(ball.LocalScale.Y, vecEScale[i].Y) };
         enemy.tran.LocalScale = vecEScale[i];
         enemy.tran.Euler = vecERot[i];
         bool isRoad = mapType == MAP_TYPE.LEVEL;

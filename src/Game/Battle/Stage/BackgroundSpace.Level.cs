@@ -293,9 +293,9 @@ public partial class BackgroundSpace
 
     void Reach(FieldMapMove point)
     {
+        // Until then the camera belongs to the opening, and begins its way from where that leaves it.
         if (Battle.is_play)
-            SetCamZ(point.CAM_MOVE_Z);
-        CurrentCamZ = point.CAM_MOVE_Z;
+            SetCamZ(CurrentCamZ = point.CAM_MOVE_Z);
         rot_player_point = ShipTurner.OrNull()?.LocalRotation ?? Quaternion.Identity;
         rot_cam_cur = Look.Rotation;
         PrintPoint();

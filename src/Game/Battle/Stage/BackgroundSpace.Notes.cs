@@ -22,6 +22,7 @@ public partial class BackgroundSpace
     public void MovePoint(int value, bool isInverse)
     {
         Battle.mgrEnemy.Reset();
+        ReturnPlayerCam();
         CamRotReset();
         ResetLevel(value, isInverse);
         ResetCamZ();

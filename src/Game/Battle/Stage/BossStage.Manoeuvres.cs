@@ -69,7 +69,7 @@ public partial class BossStage
     {
         var model = mgr.player.shipModel!.tran;
         model.SetParent(tranParent);
-        Rest(model, withTurn: false);
+        (model.LocalScale, model.LocalPosition) = (Vector3.One, Vector3.Zero);
     }
 
     /// <summary>Ship and camera glide back to their places.</summary>
@@ -145,9 +145,9 @@ public partial class BossStage
     /// <summary>Finds out where the ship's model is within the rig while the ship rests in its place.</summary>
     void FindRest(Player ship, ShipModel model)
     {
-        Rest(tranLevelShip);
+        tranLevelShip.ResetPose();
         tranLevelShip.LocalScale = new(currentType == STAGE_TYPE.EPIC ? 1 : 0.67f);
-        Rest(tranLevelShipPivot);
+        tranLevelShipPivot.ResetPose();
         var (shipPlace, shipTurn) = (ship.tran.LocalPosition, ship.tran.LocalRotation);
         var (modelPlace, modelTurn) = (model.tran.LocalPosition, model.tran.LocalRotation);
         (ship.tran.LocalPosition, ship.tran.LocalRotation) = (vecCenter, Quaternion.Identity);
@@ -161,7 +161,7 @@ public partial class BossStage
     {
         float aside = mgr.player.tran.LocalPosition.X - Look.LocalPosition.X;
         tranLevelShipPivot.LocalPosition = vecModelPos;
-        Rest(tranLevelShipPivot02);
+        tranLevelShipPivot02.ResetPose();
         model.tran.SetParent(tranLevelShipPivot02);
         model.tran.LocalPosition = model.tran.LocalPosition with { X = aside };
     }
@@ -171,7 +171,7 @@ public partial class BossStage
         if (ship.shipModel == null)
             return;
         ship.shipModel.tran.SetParent(place);
-        Rest(ship.shipModel.tran);
+        ship.shipModel.tran.ResetPose();
     }
 
     void EndManoeuvre()

@@ -53,9 +53,6 @@ public sealed partial class BossStage : Component
     [Fresh]
     public int Count_Loop;
 
-    [Fresh]
-    public bool is_loop_end;
-
     /// <summary>Units a second.</summary>
     public float speed = 100;
     public STAGE_TYPE currentType;
@@ -103,11 +100,8 @@ public sealed partial class BossStage : Component
         mgr = Battle.mgrBoss;
         mgr.player = Battle.player!;
         tranCamera = Look.Parent;
-        foreach (
-            var (own, from) in ((Camera, Camera)[])
-                [(camBossStage, Battle.mgrCam.camStage), (camBossBg, Battle.mgrCam.camStageBg)]
-        )
-            (own.Far, own.FieldOfView, own.Mask, own.Near) = (from.Far, from.FieldOfView, from.Mask, 0.3f);
+        SetAnimationCam(camBossStage, Battle.mgrCam.camStage);
+        SetAnimationCam(camBossBg, Battle.mgrCam.camStageBg);
         speed = 100;
         radialBlur.OrNull()?.Enabled = false;
         ResetData();
@@ -131,12 +125,12 @@ public sealed partial class BossStage : Component
     {
         mgr.player.dirPosition = vecCenter;
         tranStage.SetParent(tranRotGround);
-        Rest(tranStage, withTurn: false);
+        (tranStage.LocalScale, tranStage.LocalPosition) = (Vector3.One, Vector3.Zero);
         foreach (var it in (ReadOnlySpan<Component?>)[Battle.mgrIntro.specialAni, Battle.mgrIntro.introAni])
             if (it != null)
             {
                 it.Node.SetParent(tran);
-                Rest(it.Node);
+                it.Node.ResetPose();
             }
         base_cam_eul = Vector3.Zero;
         ResetLevel(-1, true);
@@ -209,13 +203,13 @@ public sealed partial class BossStage : Component
         if (!isLast)
             currentMove++;
         NextPointBase();
-        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
+        CallWave();
     }
 
     public void ResetData()
     {
         is_intro = true;
-        is_loop_end = IS_CONTROL_LOCK = false;
+        IS_CONTROL_LOCK = false;
         (speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
         vecCenter = new(0, 0, 70);
         eventShip.Stop();
@@ -228,7 +222,6 @@ public sealed partial class BossStage : Component
     /// <summary>The route begins anew for the next wave around the great one.</summary>
     public void NextWave()
     {
-        is_loop_end = false;
         speed_rate = 1;
         currentMove = 0;
         if (Route.Count > 1)
@@ -240,10 +233,9 @@ public sealed partial class BossStage : Component
     {
         if (currentMove >= Route.Count)
             return;
-        var before = Route[currentMove > 0 ? currentMove - 1 : Route.Count - 1];
         NextPointBase();
-        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
-        if (currentMove > 0 && before.ani.Length > 0)
+        CallWave();
+        if (currentMove > 0 && Route[currentMove - 1] is { ani.Length: > 0 } before)
             BeginManoeuvre(before);
     }
 
@@ -257,7 +249,7 @@ public sealed partial class BossStage : Component
         var climber = model.LobbyPosition;
         if (model.tranModel.Parent != climber)
         {
-            Rest(climber);
+            climber.ResetPose();
             model.tranModel.SetParent(climber);
         }
         climber.LocalRotation = Turn.Blend(climber.LocalRotation, Climb(), moveSpeed * 0.01f);
@@ -318,12 +310,12 @@ public sealed partial class BossStage : Component
     /// <summary>The turn of the carrier that brings a point straight ahead.</summary>
     Quaternion TurnTo(POINT point) => Quaternion.Inverse(Turn.Look(SetGlobalPos(point) - tranGround.Position));
 
-    static void Rest(Node it, bool withTurn = true)
-    {
-        (it.LocalScale, it.LocalPosition) = (Vector3.One, Vector3.Zero);
-        if (withTurn)
-            it.LocalRotation = Quaternion.Identity;
-    }
+    /// <summary>The rig sees what the battle's own cameras see.</summary>
+    static void SetAnimationCam(Camera own, Camera from) =>
+        (own.Far, own.FieldOfView, own.Mask, own.Near) = (from.Far, from.FieldOfView, from.Mask, 0.3f);
+
+    /// <summary>Who waits at the point that is flown to comes.</summary>
+    void CallWave() => CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
 
     void InitLevel()
     {
@@ -407,8 +399,7 @@ public sealed partial class BossStage : Component
     {
         StartMotions(point);
         PrintPoint();
-        is_loop_end = ++currentMove >= Route.Count;
-        if (!is_loop_end)
+        if (++currentMove < Route.Count)
         {
             NextPoint();
             return true;
@@ -422,9 +413,9 @@ public sealed partial class BossStage : Component
             return false;
         }
         // Round again, from where the mission wants it.
-        currentMove = mgr.data is { Loop_index: >= 2 and var first } && first <= Route.Count ? first - 1 : 0;
+        currentMove = mgr.GetLoopIndex() is var first && first < Route.Count ? first : 0;
         NextPointBase();
-        CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
+        CallWave();
         return true;
     }
 

@@ -99,7 +99,7 @@ public partial class IntroManager
         obj.SetActive(false);
         objPlane.SetActive(false);
         // The battle may have been decided just before.
-        PlayManager.ins.is_play = introType is not (INTROY_TYPE.OUTRO_FAIL or INTROY_TYPE.OUTRO_SUCCESS);
+        PlayManager.ins.is_play = !IsOutro;
         if (!is_HideEndCutScene)
             return;
         PlayManager.ins.player.OrNull()?.EnableHpWarning();

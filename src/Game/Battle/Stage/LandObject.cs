@@ -141,9 +141,7 @@ public sealed class LandObject : FieldObject
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();
-        bool isOver =
-            Battle.mgrIntro.introType is IntroManager.INTROY_TYPE.OUTRO_FAIL or IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
-        if (isOver || Vector3.Distance(box.Position, ship.tran.Position) > Grasp)
+        if (Battle.mgrIntro.IsOutro || Vector3.Distance(box.Position, ship.tran.Position) > Grasp)
             return;
         box.SetActive(false);
         Battle.mgrUI.m_UIResearchRader.objIcon.obj.SetActive(false);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
@@ -200,6 +201,21 @@ public partial class StageManager
             goal.SetClearMissionMove(stage.Count / 2, Scale);
         if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION) != 0)
             PlayManager.ins.mgrUI.status.distancePoint.OrNull()?.Show(goal, Scale);
+    }
+
+    /// <summary>The same, with an effect that stays at the goal.</summary>
+    public void SetEffect(EffectObject effect)
+    {
+        if (m_ClearMissionTrigger.OrNull()?.shipModel.OrNull() is not { } goal || effect == null)
+            return;
+        effect.tran.SetParent(goal.tran);
+        effect.tran.LocalRotation = Quaternion.Identity;
+        effect.is_ClearEffect = true;
+        m_ClearEffect = effect;
+        // The display has a mark of its own.
+        if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION) != 0)
+            effect.SetActive(false);
+        SetDistanceMission(effect.scaleEffect);
     }
 
     /// <summary>Marks an enemy that the mission wants destroyed. True when it is one.</summary>

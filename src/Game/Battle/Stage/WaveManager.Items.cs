@@ -17,7 +17,8 @@ public partial class WaveManager
             return null;
         }
         var place = valueship.GetColTarget();
-        if (Bring(kind, RowAt(place, ACT_TYPE.Item, value)) is not { } item)
+        (itemRow.enemy_index, itemRow.enemy_dir_x, itemRow.enemy_dir_y, itemRow.f) = (value, place.X, place.Y, place.Z);
+        if (Bring(kind, itemRow) is not { } item)
             return null;
         item.tran.Position = place;
         Tween.Cancel(item.objBody);
@@ -103,6 +104,9 @@ public partial class WaveManager
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
     const float Following = Enemy.Follows;
     const float Fast = 2000;
+
+    // All of them share it: each takes its place from it at once.
+    readonly SHOW_ENEMY_DATA itemRow = new() { act_type = ACT_TYPE.Item };
 
     // The rows of items, with what is different in battle.
     readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];

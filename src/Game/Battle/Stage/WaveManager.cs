@@ -45,6 +45,9 @@ public sealed partial class WaveManager : Component
     /// <summary>The end has begun.</summary>
     public bool m_ClearAndFail;
 
+    /// <summary>The place of the wave that an enemy has chosen to be the next; -1 for the one that follows.</summary>
+    public int Shift_Index = -1;
+
     /// <summary>The running wave jumps elsewhere, so that the next one doesn't follow it.</summary>
     public bool m_IsGotoIdAndWave;
     public bool m_IsFailDestory;
@@ -90,7 +93,7 @@ public sealed partial class WaveManager : Component
         next_start = wave_start_time = 0;
         m_GameResult = GameResult.Play;
         m_FriendCallCnt = 1;
-        m_GoToID = -1;
+        m_GoToID = Shift_Index = -1;
         m_ClearAndFail = m_IsGotoIdAndWave = m_IsFailDestory = hasEnded = false;
         m_MissionData = null;
     }
@@ -147,7 +150,7 @@ public sealed partial class WaveManager : Component
             NextWaveGameEnd(GameResult.Succese, 2, true, false);
             return;
         }
-        cur++;
+        cur = TakeNext();
         waveEvent.Clear();
         LeaveBoss();
         Battle.mgrStage.ClaarStageWaveClearMission();
@@ -240,7 +243,7 @@ public sealed partial class WaveManager : Component
     {
         if (isvalue && (next_start == -1 || Now < next_start || Battle.mgrBoss.id_point != -1) || m_IsGotoIdAndWave)
             return;
-        cur = cur == BeforeFirst ? 0 : Math.Min(cur + 1, BeforeFirst - 1);
+        cur = TakeNext();
         var stage = Battle.mgrStage;
         if (
             stage.IsWaveMission()
@@ -259,6 +262,17 @@ public sealed partial class WaveManager : Component
         if (Battle.mgrBoss.emgBoss != null && cur == 0)
             cur = 1;
         Enter(cur);
+        if (wave is { enemys.Count: 0 })
+            next_start = 0;
+    }
+
+    /// <summary>Where the script goes on.</summary>
+    int TakeNext()
+    {
+        int next = cur == BeforeFirst ? 0 : Math.Min(cur + 1, BeforeFirst - 1);
+        next = Math.Max(next, Shift_Index);
+        Shift_Index = -1;
+        return next;
     }
 
     /// <summary>The last wave is over: the missions tell whether the battle is won.</summary>
@@ -291,12 +305,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         wave_start_time = Now;
-        next_start = wave switch
-        {
-            { enemys.Count: 0 } => 0,
-            { wave_wait_time: > 0 and var seconds } => Now + seconds,
-            _ => -1,
-        };
+        next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }
 
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;

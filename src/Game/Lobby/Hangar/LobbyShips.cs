@@ -47,7 +47,7 @@ public sealed partial class LobbyShips : ShipAniBase
         {
             TurnOnShipModel(true);
             model!.SetLobbyActive(true);
-            model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1));
+            model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1, Host));
             model.objLanding.OrNull()?.SetActive(true);
             if (wasElsewhere)
                 Place(model, null);
@@ -84,7 +84,7 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         }
         model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID));
+        model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID, Host));
         model.objLanding.OrNull()?.SetActive(isLanding);
         Place(model, parent);
         FollowUp();
@@ -200,6 +200,10 @@ public sealed partial class LobbyShips : ShipAniBase
     // A ship that is still on its way doesn't show itself either.
     bool isSentAway;
 
+    /// <summary>Whoever is visited: the ships wear their owner's paint.</summary>
+    static P_UserBase? Host =>
+        LobbyManager.ins.uiLobbyShipsInfo.OrNull() is { is_friend: true } hangar ? hangar.userData : null;
+
     /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
     void EndShow()
     {
@@ -237,7 +241,7 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, isOri, decalID, isLanding);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, isOri, decalID, isLanding, Host);
             while (steps.MoveNext())
                 yield return steps.Current;
             if (hasCome || this == null)

@@ -154,7 +154,9 @@ public sealed class ArcwingFXShieldObject : Component
         if (skin == null)
             skin = Cover();
         skin.Values.Set("_HitVPMat", hitVPMatrix);
-        Tween.Value(Node, 0, 1, shieldOffRange, Run, ease, done: End);
+        Tween
+            .Value(Node, 0, 1, shieldOffRange, this, static (it, share) => it.Run(share), ease)
+            .Then(this, static it => it.SetActive(false));
     }
 
     static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
@@ -171,6 +173,4 @@ public sealed class ArcwingFXShieldObject : Component
 
     void Run(float share) =>
         skin!.Values.Set("_ShieldParam", new Vector4(fxThickness, shieldHitRange * share, 1 - share, 0));
-
-    void End() => SetActive(false);
 }

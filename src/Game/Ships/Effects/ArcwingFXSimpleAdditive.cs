@@ -14,9 +14,6 @@ public sealed class ArcwingFXSimpleAdditive : Component
     {
         if (left > 0 || !IsShown)
             return;
-        renderers ??= FindHull();
-        if (renderers.Length == 0)
-            return;
         left = playTime;
         var setCol = value < RedBelow ? new Color(1, 0, 0) : color;
         foreach (var it in renderers)
@@ -24,6 +21,13 @@ public sealed class ArcwingFXSimpleAdditive : Component
             it.Values.Set("_HitColor", setCol);
             it.Values.Set("_HIT", 1);
         }
+    }
+
+    protected override void OnFirstActive()
+    {
+        renderers = FindHull();
+        foreach (var it in renderers)
+            it.Values.MakeRoom(2);
     }
 
     // Others end all tweens of a ship: the flash must not stay on then.
@@ -35,7 +39,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
         if (left <= 0)
             End();
         else
-            foreach (var it in renderers!)
+            foreach (var it in renderers)
                 it.Values.Set("_HIT", left / playTime);
     }
 
@@ -49,7 +53,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     static float RedBelow => PLAY_DATA.ins.dataSystem.GetValue("BossPartsWarningPer_Red", UsualRed) * 0.01f;
 
-    MeshRenderer[]? renderers;
+    MeshRenderer[] renderers = [];
 
     // Seconds of the flash.
     float left;
@@ -61,7 +65,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
     void End()
     {
         left = 0;
-        foreach (var it in renderers!)
+        foreach (var it in renderers)
         {
             it.Values.Remove("_HIT");
             it.Values.Remove("_HitColor");

@@ -12,9 +12,10 @@ public sealed class EnemyHoldTests : EnemyRig
         enemy.SetEMPApply(1);
         var place = enemy.tran.Position;
         Step(55);
-        Assert.Equal(place, enemy.tran.Position);
+        Assert.Equal((place, true), (enemy.tran.Position, enemy.m_EMPEffectObject != null));
         Step(30);
         Assert.NotEqual(place, enemy.tran.Position);
+        Assert.True(enemy.m_EMPEffectObject == null);
     }
 
     [Fact]

@@ -84,6 +84,32 @@ public sealed class EnemyRuleTests : EnemyRig
     }
 
     [Fact]
+    public void Weapons_can_be_made_to_look_at_their_rules_at_once()
+    {
+        var mother = RowOf("Gorse");
+        mother.id = 7001;
+        Bring(mother);
+        var row = RowOf("Mite");
+        row.AICallTime = 60;
+        Enemy gun = Bring(
+                row,
+                new()
+                {
+                    act_type = ACT_TYPE.EnemyWeapon,
+                    mohter_index = 7001,
+                    weapon_index = 1,
+                }
+            ),
+            fighter = Bring(row);
+        Take(gun, Rule(MyHPCheckUp, 0, 1));
+        Take(fighter, Rule(MyHPCheckUp, 0, 1));
+        Step(10);
+        Assert.Equal(0, Battle.m_GrobalCheckVar[0]);
+        Battle.mgrEnemy.UpdateEnemyAIParts();
+        Assert.Equal(1, Battle.m_GrobalCheckVar[0]);
+    }
+
+    [Fact]
     public void One_that_ends_itself_as_it_dies_dies_once()
     {
         var me = Bring(RowOf("Mite"));

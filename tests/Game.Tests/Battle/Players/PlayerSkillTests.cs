@@ -62,6 +62,16 @@ public sealed class PlayerSkillTests : BattleRig
     }
 
     [Fact]
+    public void A_shot_of_one_card_counts_for_the_others()
+    {
+        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 1, static _ => { });
+        Add(998, CODE_EVENT.B_Event_MyAttack, 1, static _ => { });
+        Add(997, CODE_EVENT.B_Event_MyAttack, 1, static _ => { });
+        cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 1);
+        Assert.All(cards.listData, static it => Assert.InRange(it.m_UseCnt, 1, 4));
+    }
+
+    [Fact]
     public void Boost_cards_work_by_the_clock_and_as_often_as_they_may()
     {
         var cards = Card(
@@ -78,17 +88,22 @@ public sealed class PlayerSkillTests : BattleRig
     /// <summary>The lead ship's only card.</summary>
     static PlayerBoostCard Card(CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
     {
+        Lead.boost!.listData.Clear();
+        Add(999, on, count, more);
+        return Lead.boost;
+    }
+
+    static void Add(int id, CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
+    {
         var row = new BOOSTCARD_CONDITION_DATA
         {
-            Id = 999,
+            Id = id,
             CallEventCode = on,
             CallEventValue = count,
             SkillId = Lead.data_ship.skill1,
         };
         more(row);
         PLAY_DATA.ins.dataBoostCardCondition.dic[row.Id] = row;
-        Lead.boost!.listData.Clear();
         Lead.AddBoostcard(new BOOSTCARD_SKILL_DATA { skillId = row.Id }, 1);
-        return Lead.boost;
     }
 }

@@ -49,6 +49,20 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
+    public void A_lead_may_be_seen_to_fall_before_the_next_one_comes()
+    {
+        var (lost, flash) = (Lead, Battle.mgrUI.m_DeathUIEffect!);
+        (lost.data.hp, lost.data.shield) = (0, 0);
+        lost.StartRoutine(lost.DeathDirection());
+        Assert.True(flash.m_Obj.IsShown);
+        Step(60);
+        Assert.False(flash.m_Obj.IsShown);
+        Assert.Same(lost, Lead);
+        Until(() => lost != Lead, "Nobody takes over.", 1);
+        Assert.False(lost.m_IsDeathDirection);
+    }
+
+    [Fact]
     public void A_lost_leader_may_come_back_once()
     {
         var buffs = Battle.m_PlayerLeaderData;

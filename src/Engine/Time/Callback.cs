@@ -1,0 +1,39 @@
+namespace Vimra.Engine;
+
+/// <summary>
+/// A method that is called later. A static one that is handed what it needs is made once for all, where one of an object is garbage each
+/// time.
+/// </summary>
+internal readonly struct Callback
+{
+    public static Callback Of(Action? method) => new(method, null, null);
+
+    public static Callback Of<T>(T with, Action<T> method)
+        where T : class => new(method, with, Typed<T>.Invoke);
+
+    /// <summary>Its name, for the log.</summary>
+    public string Name => method!.Method.Name;
+
+    public bool Calls(Delegate other) => method == other;
+
+    public void Invoke()
+    {
+        if (invoke is not null)
+            invoke(method!, with!);
+        else
+            (method as Action)?.Invoke();
+    }
+
+    static class Typed<T>
+        where T : class
+    {
+        public static readonly Action<Delegate, object> Invoke = static (method, with) => ((Action<T>)method)((T)with);
+    }
+
+    readonly Delegate? method;
+    readonly object? with;
+    readonly Action<Delegate, object>? invoke;
+
+    Callback(Delegate? method, object? with, Action<Delegate, object>? invoke) =>
+        (this.method, this.with, this.invoke) = (method, with, invoke);
+}

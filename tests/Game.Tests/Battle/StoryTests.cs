@@ -1,0 +1,77 @@
+using Vimra.Engine;
+using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
+using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Scenes of the story and other places, in the midst of a battle.</summary>
+public sealed class StoryTests : BattleRig
+{
+    [Theory]
+    [InlineData(IntroManager.INTROY_TYPE.INTRO)]
+    [InlineData(IntroManager.INTROY_TYPE.NONE)]
+    public void A_press_while_the_place_changes_skips_nothing(IntroManager.INTROY_TYPE before)
+    {
+        Begin();
+        Pass(1);
+        Battle.mgrIntro.introType = before;
+        Battle.mgrIntro.ShowMapChangeStart(PLAY_DATA.ins.dataMap.dic.Keys.First(static it => it > 11));
+        Step(10);
+        Battle.mgrIntro.btnSkipBg.OnClickFun();
+        Assert.True(BackKey.Press());
+        Step(10);
+        Assert.False(Battle.mgrUI.status.statusModeFront.objFront.IsShown);
+        Assert.False(Battle.mgrUI.uiresult.is_show);
+        Until(static () => Battle.is_play, "The battle never goes on.", 3);
+    }
+
+    /// <summary>A scene that plays to its end, is skipped while it loads or plays, or is missing.</summary>
+    [Theory]
+    [InlineData("CutSolaceBridge", 0)]
+    [InlineData("CutSolaceBridge", 20)]
+    [InlineData("CutSolaceBridge", 300)]
+    [InlineData("NoSuchScene", 0)]
+    public void Whatever_becomes_of_a_scene_the_battle_goes_on_and_what_follows_happens(string name, int skippedAfter)
+    {
+        ExpectedErrors = name == "NoSuchScene" ? 1 : 0;
+        Begin();
+        Pass(1);
+        string told = "";
+        var films = CutSceneManager.Instance;
+        films.listActPlay.Add(() => told += "plays ");
+        films.listActEnd.Add(() => told += "ended");
+        films.StartCutScene(name, CUTSCNEN_MODE.MIDDLE);
+        Assert.False(Battle.is_play);
+        if (skippedAfter > 0)
+        {
+            Step(skippedAfter);
+            films.CancelCutScene();
+        }
+        Until(static () => Battle.is_play && !Battle.is_Pause, "The battle never goes on.", 30);
+        Assert.Equal("plays ended", told);
+        Assert.Equal((true, 1f), (Battle.mgrCam.camStage.Enabled, Battle.mgrTime.m_BaseTime.m_Scale));
+        Until(static () => !Battle.mgrIntro.obj.IsActive, "The frame stays.", 3);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_great_battle_without_its_scenes_can_be_played_to_its_end(bool isWon)
+    {
+        ExpectedErrors = 2;
+        Tables["CutSceneData"] = "id,SceneName\n11,NoSuchScene\n12,NoSuchScene\n13,NoSuchScene";
+        PLAY_DATA.ins.dataCutScene.Reload();
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        Battle.mgrEpic.SetEpicStage();
+        Battle.mgrEpic.SetEpicEvent(1);
+        var task = Battle.mgrUI.status.epicEvent;
+        Until(() => task.startTime > 0 && Battle.is_play, "Its task never begins.", 10);
+        if (isWon)
+            task.GameClear();
+        else
+            task.Fail();
+        Until(static () => Battle.mgrUI.uiresult.is_show, "It never ends.", 20);
+        Assert.Equal(isWon, Battle.mgrUI.uiresult.is_clear);
+    }
+}
