@@ -149,7 +149,7 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// It is seen to come out of the distance, not out of nothing. What carries others has its size from the first.
+    /// It is seen to come out of the distance, not out of nothing. What carries others has its size from the first, and so have they.
     /// </summary>
     void Emerge()
     {
@@ -183,7 +183,8 @@ public partial class Enemy
             return true;
         }
         SetActiveBody(true);
-        Emerge();
+        if (show_data.act_type != ACT_TYPE.TransportEnemyCall)
+            Emerge();
         is_intro = false;
         if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
             PlayHyper();
