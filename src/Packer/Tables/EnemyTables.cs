@@ -150,7 +150,10 @@ static class EnemyTables
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 18, 175, 15, "321_322_326_323_324_325") with { Skill = 8025 },
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 18, 175, 15, "321_322_326_323_324_325") with
+        {
+            Skill = 8025,
+        },
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 13, 105, 83, "341_342_343_344"),
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 18, 250, 82, "351_352_353"),
