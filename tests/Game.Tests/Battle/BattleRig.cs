@@ -87,6 +87,7 @@ public abstract class BattleRig : IDisposable
         World.Reset();
         Scenes.Source = null;
         TableText.Package = null;
+        Preferences.DeleteAll();
         content.Dispose();
         GC.SuppressFinalize(this);
         Assert.True(

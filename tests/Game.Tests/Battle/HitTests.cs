@@ -133,7 +133,7 @@ public sealed class HitTests : BattleRig
         Bullet bullet;
         if (way == "beam")
         {
-            bullet = bullets.GetBullet(BulletManager.ChargeBeamOf(shooter == Lead))!;
+            bullet = bullets.GetBullet(BulletManager.ChargeBeamOf(shooter.data).Beam)!;
             bullet.ShowBeam(
                 shooter,
                 shooter.tran,

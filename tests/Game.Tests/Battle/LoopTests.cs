@@ -52,6 +52,24 @@ public sealed class LoopTests : BattleRig
         Assert.True(Time.Scale > 0);
     }
 
+    [Fact]
+    public void An_impatient_back_key_and_a_finger_that_leaves_don_t_disturb_the_pause()
+    {
+        Begin();
+        Pass(1);
+        Battle.mgrCon.Press(true);
+        var pause = Battle.mgrUI.pause;
+        BackKey.Press();
+        Until(() => pause.obj.IsShown, "Nothing pauses.", 3);
+        BackKey.Press();
+        Until(static () => Time.Scale == 0, "Time goes on.", 3);
+        Battle.mgrCon.Press(false);
+        Assert.Equal(0, Time.Scale);
+        BackKey.Press();
+        Pass(1);
+        Assert.Equal((false, false), (pause.obj.IsShown, Battle.is_Pause));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -81,6 +81,37 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
+    public void The_leader_may_leave_alone_at_full_speed()
+    {
+        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
+        Begin();
+        (Battle.is_play, Battle.mgrIntro.introType) = (false, IntroManager.INTROY_TYPE.OUTRO_SUCCESS);
+        Battle.mgrIntro.PlayHyperSpaceSuccess();
+        Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.", 5);
+        Assert.True(Battle.mgrUI.uiresult.is_clear && Lead.tran.Position.Z > 4000);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_squad_gathers_and_flies_to_its_goal_or_far_away(bool hasGoal)
+    {
+        Begin();
+        Pass(2);
+        Battle.mgrEnemy.AllHide(false);
+        var goal = Foes.Make(20, 400);
+        Battle.mgrIntro.m_MissionData = hasGoal ? new() { Value = $"{goal.data.id}" } : null;
+        Battle.mgrIntro.ShowClearMissionAni();
+        Pass(1);
+        Assert.Equal(3, Battle.mgrIntro.objClearAnis.Count);
+        Assert.All(Battle.mgrIntro.objClearAnis, static it => Assert.True(it.IsShown));
+        // The battle would pull the ships back.
+        Battle.is_play = false;
+        Pass(5.5);
+        Assert.Equal(hasGoal ? goal.tran.Position.Z : 10000, Lead.tran.Position.Z, 1f);
+    }
+
+    [Fact]
     public void Time_stands_still_in_the_pause_and_goes_on_after_it()
     {
         Begin();

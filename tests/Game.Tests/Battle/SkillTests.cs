@@ -81,6 +81,27 @@ public sealed class SkillTests : BattleRig
         Until(() => Lead != ship, "It stays.");
     }
 
+    [Fact]
+    public void Who_is_stunned_is_seen_to_be()
+    {
+        Begin();
+        var foe = Foes.Make(0, 150);
+        foreach (var ship in (ShipSkill[])[Lead, foe])
+        {
+            var stun = SkillKindTests.SkillOf(FUNCTION.EMP);
+            var values = PLAY_DATA.ins.dataSkillFnc.dic[stun.function_id];
+            values.Values[Array.IndexOf(values.Types, SKILLFNC_VALUE_TYPE.Area)] = 300;
+            ship.SetSkill(stun, null, -1, -1, false, 0);
+            Step(2);
+            FieldShip struck = ship == foe ? Lead : foe;
+            Assert.Contains(
+                struck.Node.GetAllBelow<EffectObject>(),
+                static it => it is { IsShown: true, Name: "EffectStunned" }
+            );
+            Step(60);
+        }
+    }
+
     static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
         PLAY_DATA.ins.dataSkill.dic[id] = new()
         {

@@ -74,4 +74,68 @@ public sealed class StoryTests : BattleRig
         Until(static () => Battle.mgrUI.uiresult.is_show, "It never ends.", 20);
         Assert.Equal(isWon, Battle.mgrUI.uiresult.is_clear);
     }
+
+    /// <summary>A film before the fight, seen to its end, skipped while it plays, or missing.</summary>
+    [Theory]
+    [InlineData(11, 0)]
+    [InlineData(11, 200)]
+    [InlineData(98, 0)]
+    public void A_stage_may_open_with_a_scene(int film, int skippedAfter)
+    {
+        ExpectedErrors = film == 98 ? 1 : 0;
+        Tables["CutSceneData"] = "id,SceneName\n11,CutSolaceBridge\n98,NoSuchScene";
+        PLAY_DATA.ins.dataCutScene.Reload();
+        Script($"CutScenePlay,{film},,0", Enemy);
+        Open();
+        Assert.True(CutSceneManager.Instance.m_IsCutSnenePlay);
+        if (skippedAfter > 0)
+        {
+            Step(skippedAfter);
+            Battle.mgrIntro.ClickSkip();
+        }
+        Until(static () => Battle.is_play && !Battle.is_Pause && !Battle.mgrIntro.is_intro, "The fight never begins.");
+        Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody comes.");
+        Until(static () => !Battle.mgrIntro.obj.IsActive, "The frame stays.", 3);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_lesson_ends_with_its_scene(bool isSkipped)
+    {
+        Script(Enemy, "CutScenePlay,1,,0");
+        Tables["Wave_Tutorial"] = Tables["Wave_Story"];
+        PLAY_DATA.ins.m_PlayMode = PLAYMODE.FIRST_TUTORIAL;
+        bool isOver = false;
+        CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
+        Open();
+        Until(static () => Battle.is_play, "It never begins.");
+        Pass(1);
+        if (isSkipped)
+        {
+            Assert.True(BackKey.Press());
+            Battle.mgrUI.popup.ClickOK();
+        }
+        else
+            Battle.mgrUI.change.idx_auto = 2;
+        Until(() => isOver, "It never ends.", 60);
+        Assert.Equal(-1, Preferences.GetInt("FIRST_TUTORIAL_KEY"));
+    }
+
+    const string Enemy = "EnemyCall,111,,0,0,0,0,0,1";
+
+    /// <summary>A wave for each row, two seconds apart.</summary>
+    void Script(params string[] rows)
+    {
+        var lines = new List<string>
+        {
+            "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,"
+                + "enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index",
+            "0,Story,EnemyData01.csv",
+        };
+        for (int i = 0; i < rows.Length; i++)
+            lines.AddRange([$"{i * 2 + 1},,,{i},2000", $"{i * 2 + 2},,,,,{rows[i]}"]);
+        Tables["Wave_Story"] = string.Join('\n', lines);
+        SampleBattle.Choose("Wave_Story");
+    }
 }

@@ -31,11 +31,7 @@ public partial class Bullet
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
         // It is fired a moment later, and only aims until then.
-        if (
-            strKey is not (BulletManager.ChargeBeam or BulletManager.ChargeBeam2)
-            && row.speed != 0
-            && row.view_time < 2
-        )
+        if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
         objDot.OrNull()?.SetActive(false);

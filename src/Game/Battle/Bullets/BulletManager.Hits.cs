@@ -48,7 +48,7 @@ public partial class BulletManager
     public void CheckSpeedZero(bool isplayer, float pos)
     {
         for (int i = 0; i < pools.Count; i++)
-            if (pools.GetAt(i) is { Key: ChargeBeam or ChargeBeam2, Value: var beams })
+            if (pools.GetAt(i) is var (key, beams) && IsChargeBeam(key))
                 foreach (var it in beams.All)
                     if (it.Node.IsActive && it.is_player != isplayer)
                         (it.m_StopPosZ, it.m_IsStop) = (pos, true);

@@ -22,8 +22,9 @@ public sealed partial class BulletManager : Component
     public const string MFMISSILE = "MFmissile";
     public const string BUZZBOMB = "BuzzBomb";
 
-    // Beams that are charged first.
+    // Beams that are charged first: of Solace, of Vigil, of enemies.
     public const string ChargeBeam = "ChangeBeam";
+    public const string ChargeBeamVigil = "ChangeBeam_vigil";
     public const string ChargeBeam2 = "ChargeBeam";
 
     // System values: what is added to the damage of such shots.
@@ -72,8 +73,13 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int hit_effect_count;
 
-    /// <summary>The charged beam of a side.</summary>
-    public static string ChargeBeamOf(bool isPlayer) => isPlayer ? ChargeBeam : ChargeBeam2;
+    /// <summary>The beam that a ship charges, and the row of the light that gathers before.</summary>
+    public static (string Beam, int Light) ChargeBeamOf(AIR_DATA ship) =>
+        !ship.is_player ? (ChargeBeam2, 301)
+        : ship.type_side == SideType.DarkSide ? (ChargeBeamVigil, 312)
+        : (ChargeBeam, 151);
+
+    public static bool IsChargeBeam(string key) => key is ChargeBeam or ChargeBeamVigil or ChargeBeam2;
 
     public void Init()
     {

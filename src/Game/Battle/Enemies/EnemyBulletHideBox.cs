@@ -13,7 +13,7 @@ public sealed class EnemyBulletHideBox : Component
         if (
             PlayManager.ins.mgrBullet.GetHitBullet(it).OrNull()
                 is { shotData.data: { view_time: <= 1, speed: > 0 } } bullet
-            && !bullet.Name.Contains(BulletManager.ChargeBeam)
+            && !BulletManager.IsChargeBeam(bullet.strKey)
         )
             bullet.Hide(true);
     }

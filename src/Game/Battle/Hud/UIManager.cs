@@ -156,7 +156,8 @@ public sealed class UIManager : Component
     /// <summary>Wants the pause: the display goes, then it opens.</summary>
     public void ClickOption()
     {
-        if (IsPending(ShowPause))
+        // While it opens, time still goes on.
+        if (IsPending(ShowPause) || pause.obj.IsActive)
             return;
         m_HideObjActives = FadeOut(m_HideObjs);
         status.ShowPause();

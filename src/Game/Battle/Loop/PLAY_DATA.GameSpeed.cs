@@ -4,6 +4,12 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>Time passes as usual again: in battle, as fast as the player has chosen.</summary>
-    public void SetTimeScaleOne() => Time.Scale = PlayManager.ins == null ? 1 : GetOption(OP_KEY.PLAY_SPEED);
+    /// <summary>Time passes as usual again: in battle, as fast as the player has chosen. While the battle rests it stands still.</summary>
+    public void SetTimeScaleOne()
+    {
+        if (PlayManager.ins is not { } battle)
+            Time.Scale = 1;
+        else if (!battle.mgrUI.pause.obj.IsActive)
+            Time.Scale = GetOption(OP_KEY.PLAY_SPEED);
+    }
 }

@@ -167,7 +167,7 @@ public partial class Player
             ? Play.mgrUI.uiAimArea.aimSquard[(pos_index - 10) % 2]
             : Play.mgrUI.aim;
 
-    protected static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
+    static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
     void Steer(float passed)
     {
@@ -182,6 +182,12 @@ public partial class Player
             if (Option(OP_KEY.AIM_3D_IS) == 0)
                 aside *= 3;
         }
+        Approach(aside, share);
+    }
+
+    /// <summary>Flies a share of the way to where it steers, and another one sideways.</summary>
+    protected void Approach(float aside, float share)
+    {
         var place = tran.LocalPosition;
         tran.LocalPosition = new Vector3(
             Blend(place.X, dirPosition.X, aside),
@@ -191,12 +197,13 @@ public partial class Player
     }
 
     /// <summary>It leans into its way at once, and comes back slowly. Where the road turns it, it only comes back.</summary>
-    void Bank(float passed)
+    /// <param name="back">How fast it comes back; it leans with 10.</param>
+    protected void Bank(float passed, float back = 1)
     {
         float x = tran.LocalPosition.X,
             lean = is_bg_rotation ? 0 : MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Turn.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
-        rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? 1 : 10));
+        rot_cur = Turn.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
         tranBody.LocalRotation = rot_cur;
     }
 

@@ -223,20 +223,19 @@ public partial class Player
     /// <summary>Stuns it for so many seconds.</summary>
     public void SetEMPApply(float applytime)
     {
-        // A second stun only lasts longer.
-        if (!m_IsEMP)
-        {
-            Play.mgrEffect.ShowEffectBundle(
-                Utility.GetEffectName(StunEffect),
-                shipModel!.GetColTran().Position,
-                stunReady ??= ShowStun
-            );
-            var model = modelinterface!.tran;
-            m_EMPSoundObject = SoundManager.PlayAt(StunSound, model.Position, obj);
-            m_EMPSoundObject.OrNull()?.StartTargetMove(model);
-        }
-        m_IsEMP = true;
         m_EMPApplyTime = GetTime() + applytime;
+        // A second stun only lasts longer.
+        if (m_IsEMP)
+            return;
+        m_IsEMP = true;
+        Play.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(StunEffect),
+            shipModel!.GetColTran().Position,
+            stunReady ??= ShowStun
+        );
+        var model = modelinterface!.tran;
+        m_EMPSoundObject = SoundManager.PlayAt(StunSound, model.Position, obj);
+        m_EMPSoundObject.OrNull()?.StartTargetMove(model);
     }
 
     // Rows of the effect and sound tables.

@@ -165,20 +165,9 @@ public sealed class SummonPlayer : Player
         m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, 1);
         FriendAutoMove();
 
-        float share = MoveSpeed * passed,
-            aside = share * data_ship.auto_speed_rate * (Option(OP_KEY.AIM_3D_IS) != 0 ? 1 : 3);
-        var place = tran.LocalPosition;
-        tran.LocalPosition = new Vector3(
-            Blend(place.X, dirPosition.X, aside),
-            Blend(place.Y, dirPosition.Y, share),
-            Blend(place.Z, dirPosition.Z, share)
-        );
-
-        float x = tran.LocalPosition.X,
-            lean = MathF.Min(MathF.Abs(x - beforeX) * Option(OP_KEY.MOVE_ROT_SPEED), 90);
-        rot_dir = Turn.FromEuler(0, 0, x < dirPosition.X ? -lean : lean);
-        tranBody.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (lean < 1 ? 5 : 10) * passed);
-
+        float share = MoveSpeed * passed;
+        Approach(share * data_ship.auto_speed_rate * (Option(OP_KEY.AIM_3D_IS) != 0 ? 1 : 3), share);
+        Bank(passed, back: 5);
         if (!is_target)
             return;
         rot_aim_dir = Quaternion.Identity;

@@ -98,6 +98,7 @@ sealed class BuffKind
         },
         [BUFF_CODE.TargetMissAll] = new()
         {
+            GrowsBy = Growth.None,
             change = static (ship, buff, sign) =>
             {
                 var data = ship.data;

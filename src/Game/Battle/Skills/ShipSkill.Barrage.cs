@@ -26,7 +26,7 @@ public partial class ShipSkill
                 area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
             sight.RequestAmming(obj, aimTime, aimSpeed);
             yield return Wait.Seconds(aimTime * 0.001f);
-            float time = fnc.GetTime(data_air, org_skill);
+            float time = fnc.GetTime(data, org_skill);
             if (sight.RequestShootStart(obj, time, area).OrNull() is not { } display)
                 yield break;
 

@@ -18,14 +18,15 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerator<Wait> ChargeBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
+        var (key, light) = BulletManager.ChargeBeamOf(data);
         var lights = Array.ConvertAll(
             GetMuzzles(skill),
             muzzle =>
                 ShownEffect.Ask(
                     this,
-                    ChargeEffectOf(IsPlayerSide),
+                    light,
                     muzzle.Position,
                     it =>
                     {
@@ -40,7 +41,7 @@ public partial class ShipSkill
         {
             if (casting > 0)
                 yield return Wait.Seconds(casting, this);
-            beam = PlayManager.ins.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(IsPlayerSide)).OrNull();
+            beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
             if (beam != null)
             {
                 beam.ShowBeam(
@@ -62,8 +63,8 @@ public partial class ShipSkill
         }
         finally
         {
-            foreach (var light in lights)
-                light.End();
+            foreach (var it in lights)
+                it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == end)
@@ -77,7 +78,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.IonCannonTurret)]
     IEnumerator<Wait> DoIonBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
             reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
         var (enemies, shot) = (PlayManager.ins.mgrEnemy, new SHOT_DATA { data = skill, org_id = org_skill });
@@ -103,7 +104,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -125,7 +126,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -142,7 +143,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -159,9 +160,6 @@ public partial class ShipSkill
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Skill_ID, fnc, org_skill),
                 this
             );
-
-    /// <summary>The light in a muzzle of this side that charges.</summary>
-    internal static int ChargeEffectOf(bool isPlayer) => isPlayer ? 151 : 301;
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;

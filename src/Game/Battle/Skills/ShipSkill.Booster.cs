@@ -13,7 +13,7 @@ public partial class ShipSkill
         int shots =
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount1st, fnc, org_skill)
             + GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount2nd, fnc, org_skill);
-        float time = fnc.GetTime(data_air, org_skill);
+        float time = fnc.GetTime(data, org_skill);
         double end = GetTime() + time;
         StartEngineBooster();
         HoldStill(skill);
@@ -40,7 +40,7 @@ public partial class ShipSkill
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {

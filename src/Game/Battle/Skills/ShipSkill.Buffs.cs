@@ -215,7 +215,7 @@ public partial class ShipSkill
     readonly BuffSide debuffs;
 
     // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
-    readonly Dictionary<int, double> bulletDebuffEnds = [];
+    readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = [];
     List<int> m_BulletDeBuffList = noDebuffs;
 
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
@@ -357,28 +357,28 @@ public partial class ShipSkill
     /// <summary>As long as a skill lasts, the ship's guns give its debuffs to whom they hit.</summary>
     void SetBulletDeBufList(SKILLFUNCTION_DATA fnc, int org_skill)
     {
-        float time = fnc.GetTime(data_air, org_skill);
+        float time = fnc.GetTime(data, org_skill);
         var added = GetEnemyBuffList(fnc);
         if (time <= 0 || added.Count == 0)
             return;
         foreach (int id in added)
-            bulletDebuffEnds[id] = GetTime() + time;
-        m_BulletDeBuffList = [.. bulletDebuffEnds.Keys];
+            m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
+        m_BulletDeBuffList = [.. m_BulletDeBuffListCoolTimes.Keys];
     }
 
     void EndBulletDebuffs(double now)
     {
-        int before = bulletDebuffEnds.Count;
-        foreach (var (id, end) in bulletDebuffEnds)
+        int before = m_BulletDeBuffListCoolTimes.Count;
+        foreach (var (id, end) in m_BulletDeBuffListCoolTimes)
             if (end <= now)
-                bulletDebuffEnds.Remove(id);
-        if (bulletDebuffEnds.Count != before)
-            m_BulletDeBuffList = [.. bulletDebuffEnds.Keys];
+                m_BulletDeBuffListCoolTimes.Remove(id);
+        if (m_BulletDeBuffListCoolTimes.Count != before)
+            m_BulletDeBuffList = [.. m_BulletDeBuffListCoolTimes.Keys];
     }
 
     void ClearBulletDebuffs()
     {
-        bulletDebuffEnds.Clear();
+        m_BulletDeBuffListCoolTimes.Clear();
         m_BulletDeBuffList = noDebuffs;
     }
 

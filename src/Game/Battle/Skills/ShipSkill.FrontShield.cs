@@ -14,7 +14,7 @@ public partial class ShipSkill
     void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         HideFrontShield();
-        corFrontshield = StartRoutine(FrontShield(fnc.GetTime(data_air, org_skill)));
+        corFrontshield = StartRoutine(FrontShield(fnc.GetTime(data, org_skill)));
     }
 
     /// <summary>Raises the shield for so many seconds; -1 until it is hidden, for a ship that fights its last.</summary>
@@ -95,7 +95,8 @@ public partial class ShipSkill
             tran.Position,
             it =>
             {
-                if (!is_front_shield)
+                // It has gone again, or another one has come first.
+                if (!is_front_shield || m_ShildEffect != null)
                 {
                     it.Hide(true);
                     return;

@@ -12,7 +12,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.VimraLightning)]
     IEnumerator<Wait> VimraLightning(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        double end = GetTime() + fnc.GetTime(data_air, org_skill);
+        double end = GetTime() + fnc.GetTime(data, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
             pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
         var arcs = new Arc?[GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill)];
@@ -73,18 +73,14 @@ public partial class ShipSkill
             if (enemy.data.hp > 0)
                 Throw(enemy, fnc, org_skill);
         }
-        m_EffectObjLoop.OrNull()?.Hide(true);
-        m_EffectObjLoop = null;
-        var glow = ShownEffect.Ask(this, HullGlowEffect, tran.Position, it => it.CoverHull(this));
-        SetRimLight(true);
+        var glow = ShowHullGlow(HullGlowEffect);
         try
         {
             yield return Wait.Seconds(HullGlows, this);
         }
         finally
         {
-            SetRimLight(false);
-            glow.End(runsOut: true);
+            EndHullGlow(glow);
         }
     }
 
@@ -96,7 +92,7 @@ public partial class ShipSkill
         data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -136,10 +132,29 @@ public partial class ShipSkill
             }
     }
 
-    internal void SetRimLight(bool isOn)
+    /// <summary>Light about the hull while a power lasts. Another one takes its place.</summary>
+    internal ShownEffect ShowHullGlow(int id)
     {
-        if (shipModel != null)
-            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
+        SetRimLight(true);
+        return ShownEffect.Ask(
+            this,
+            id,
+            tran.Position,
+            it =>
+            {
+                m_EffectObjLoop.OrNull()?.Hide(true);
+                m_EffectObjLoop = it;
+                it.CoverHull(this);
+            }
+        );
+    }
+
+    internal void EndHullGlow(ShownEffect glow)
+    {
+        SetRimLight(false);
+        if (glow.Effect == m_EffectObjLoop)
+            m_EffectObjLoop = null;
+        glow.End(runsOut: true);
     }
 
     const int LightningEffect = 160,
@@ -163,6 +178,12 @@ public partial class ShipSkill
         public readonly Enemy Enemy = enemy;
         public readonly ShownEffect Light = light;
         public double NextHit = nextHit;
+    }
+
+    void SetRimLight(bool isOn)
+    {
+        if (shipModel != null)
+            shipModel.m_ArcwingFXFresnel.Enabled = isOn;
     }
 
     void LetGo(Arc?[] arcs, float reach)

@@ -180,7 +180,8 @@ public partial class ShipSkill
         {
             line.End();
         }
-        SkillStart(start, hasWarned: true);
+        // From the launcher that the line has shown.
+        SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 
     void Warn(SkillStarting start)
@@ -192,7 +193,7 @@ public partial class ShipSkill
         if (start.Skill.dis_follow == 0)
             alarm.Set_WarningUI(start.Skill, null);
         else if (start is { Skill.dis_follow: > 0, Function: { } fnc })
-            alarm.Set_FollowAim(fnc.GetTime(data_air, start.OrgSkill));
+            alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill));
     }
 
     void SkillStart(SkillStarting start, bool hasWarned)
@@ -203,12 +204,12 @@ public partial class ShipSkill
             SetLinkSkill(start.Skill);
             return;
         }
-        float time = fnc.GetTime(data_air, start.OrgSkill);
+        float time = fnc.GetTime(data, start.OrgSkill);
         if (time != 0)
             HoldGuns(fnc, time);
         if (!hasWarned)
             Warn(start);
-        float lastTime = fnc.GetLastSPTime(data_air, start.OrgSkill);
+        float lastTime = fnc.GetLastSPTime(data, start.OrgSkill);
         if (m_IsLastSkillMode == 1 && IsVimraSkill(start.Skill) && lastTime != -1)
         {
             m_DoingFuncTimes[fnc.Id] = GetTime() + lastTime + LastSkillLonger;
@@ -265,7 +266,7 @@ public partial class ShipSkill
             ShowVimraStart();
         if (isLast)
             StartRoutine(FrontShield(-1));
-        float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data_air, org_skill)) ?? 0;
+        float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data, org_skill)) ?? 0;
         if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
             StartRoutine(PlaySkillAni(aniTime));
 
@@ -350,7 +351,7 @@ public partial class ShipSkill
     /// <summary>What a skill brings besides: buffs for the ship itself, and another view.</summary>
     void OtherSkillFnc(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        float time = fnc.GetTime(data_air, org_skill);
+        float time = fnc.GetTime(data, org_skill);
         bool isStronger = false;
         for (int i = 0; i < fnc.Types.Length; i++)
             switch (fnc.Types[i])

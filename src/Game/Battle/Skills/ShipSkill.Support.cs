@@ -28,10 +28,11 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         foreach (var ship in GetHelped(fnc, org_skill))
-        {
-            MendShield(ship, part * ship.data.shieldmax);
-            ShowOn(ship, ShieldEffect);
-        }
+            if (ship.data.shieldmax > 0)
+            {
+                MendShield(ship, part * ship.data.shieldmax);
+                ShowOn(ship, ShieldEffect);
+            }
     }
 
     // What a ship does for the one that it has relieved.
@@ -82,7 +83,7 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         try
         {
-            yield return Wait.Seconds(fnc.GetTime(data_air, org_skill), this);
+            yield return Wait.Seconds(fnc.GetTime(data, org_skill), this);
         }
         finally
         {
@@ -109,7 +110,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.CallAllyHelp)]
     void CallAllyHelp(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        float time = fnc.GetTime(data_air, org_skill);
+        float time = fnc.GetTime(data, org_skill);
         if (data.type == PLAYER_TYPE.Friend)
             PlayManager.ins.mgrStage.SetFriendSummon(time);
         else if (data.type == PLAYER_TYPE.Player)

@@ -62,6 +62,7 @@ public partial class ShipSkill : FieldShip, IClock
         is_possible_shot = m_IsPlaySkillAni = is_front_shield = false;
         ResetSkillData();
         m_SkillAction = null;
+        m_LastBeamSound = default;
         HideChildEffect();
         m_StackSkill = 0;
         normal_type_edit = -1;
@@ -93,6 +94,21 @@ public partial class ShipSkill : FieldShip, IClock
     public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
 
     public void SetSkillAction(Action? action) => m_SkillAction = action;
+
+    /// <summary>Holds the ship where it is for a second, then lasts until it has come to the middle.</summary>
+    public IEnumerator<Wait> CenterCheck()
+    {
+        m_AllStop = true;
+        try
+        {
+            yield return Wait.Seconds(1, this);
+        }
+        finally
+        {
+            m_AllStop = false;
+        }
+        yield return Wait.Until(() => MathF.Abs(tran.LocalPosition.X) <= 1);
+    }
 
     /// <summary>Damage that comes again and again while a buff lasts.</summary>
     public virtual void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }

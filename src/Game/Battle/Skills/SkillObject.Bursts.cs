@@ -14,7 +14,8 @@ public partial class SkillObject
         NetDemage();
         float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area),
             pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime),
-            time = GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime) + (Level?.Add_AreaTime ?? 0);
+            time = GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime);
+        AddLevelAbility(ref time, SKILLFNC_VALUE_TYPE.AreaTime);
         int group = GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup);
         var start = Show(Utility.GetExplosionGroup(group), size, NetSound);
         yield return Wait.For(start);
@@ -40,21 +41,21 @@ public partial class SkillObject
         {
             burning.End();
         }
-        Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound);
+        yield return Wait.For(Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound));
     }
 
     /// <summary>Draws enemies together. It doesn't hurt them.</summary>
     [SkillKind(FUNCTION.MissileGField, FUNCTION.HitAbsorbGFieldObject)]
     IEnumerator<Wait> GravityField()
     {
-        int size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         // The levels of the missile's skill count twice.
-        if (isOfBullet)
-            size += Level?.Add_Area ?? 0;
+        if (m_IsDamage)
+            AddLevelAbility(ref size, SKILLFNC_VALUE_TYPE.Area);
         string key = Utility.GetExplosionGroup(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup));
         if (key.Length > 0)
         {
-            yield return Wait.For(Show(key, size / 2, isOfBullet ? GravitySound : 0));
+            yield return Wait.For(Show(key, MathF.Floor(size / 2), m_IsDamage ? GravitySound : 0));
             yield return Wait.Seconds(GravityStarts, Clock);
         }
         var caught = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, size, EnemyManager.GRIVITY) ?? [];
@@ -63,7 +64,7 @@ public partial class SkillObject
             it.SetGravityField(tran.Position, GravityPulls, caught);
             ShipSkill.SetHitSipBuff(it, m_Func);
         }
-        if (isOfBullet)
+        if (m_IsDamage)
             PlaySound(GravityPullSound);
     }
 
@@ -89,10 +90,10 @@ public partial class SkillObject
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         if (ShipModelInterface.IsTopView)
             radius *= m_Func.AreaRatio;
-        Show(233, radius, StunSound);
+        var burst = Show(233, radius, StunSound);
         if (m_AgentShip.OrNull() is ShipSkill ship)
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
-        yield break;
+        yield return Wait.For(burst);
     }
 
     const int StunSound = 2002,

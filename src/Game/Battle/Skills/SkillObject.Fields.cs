@@ -113,18 +113,11 @@ public partial class SkillObject
         enemy.data_enemy is { Grade: > 4 } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
 
     /// <summary>Light about the hull of a ship of the player while it holds a field.</summary>
-    ShownEffect? ShowAura(int id)
-    {
-        if (m_AgentShip.OrNull() is not Player ship)
-            return null;
-        ship.SetRimLight(true);
-        return ShownEffect.Ask(ship, id, ship.tran.Position, it => it.CoverHull(ship));
-    }
+    ShownEffect? ShowAura(int id) => (m_AgentShip.OrNull() as Player)?.ShowHullGlow(id);
 
     void EndAura(ShownEffect? aura)
     {
-        aura?.End(runsOut: true);
-        if (m_AgentShip.OrNull() is Player ship)
-            ship.SetRimLight(false);
+        if (aura is not null)
+            (m_AgentShip.OrNull() as Player)?.EndHullGlow(aura);
     }
 }

@@ -100,7 +100,7 @@ public partial class SkillObject
                 it.OrNull()?.SetVimraStasisBoom(tran.Position);
         }
         if (caught.Count > 0)
-            Show(165, radius, StasisEndSound);
+            yield return Wait.For(Show(165, radius, StasisEndSound));
     }
 
     const int StasisSound = 2026,
@@ -112,7 +112,7 @@ public partial class SkillObject
     // Reaches all of the field.
     const float Everywhere = 20000;
 
-    Volume? field;
+    Volume? m_Col;
     readonly List<ISlowed> slowed = [];
 
     // How fast others go, and the caster's own bullets.
@@ -125,18 +125,18 @@ public partial class SkillObject
         m_PlayerSlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.PCTimeScale) * 0.01f, 0);
         m_TimeScaleCount++;
         PlayManager.ins.mgrTime.StartSkillTimeScale(m_EnemySlowMotionVal);
-        if (field == null)
+        if (m_Col == null)
         {
-            field = Node.Add<Volume>();
-            field.Entered.Add(Slow);
+            m_Col = Node.Add<Volume>();
+            m_Col.Entered.Add(Slow);
         }
-        field.Radius = Everywhere;
-        field.Enabled = true;
+        m_Col.Radius = Everywhere;
+        m_Col.Enabled = true;
     }
 
     void SpeedUp()
     {
-        field!.Enabled = false;
+        m_Col!.Enabled = false;
         m_TimeScaleCount = Math.Max(m_TimeScaleCount - 1, 0);
         // What another field still holds stays slow until that one ends.
         if (m_TimeScaleCount == 0)

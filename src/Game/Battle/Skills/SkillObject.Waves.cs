@@ -31,7 +31,7 @@ public partial class SkillObject
     /// <summary>Wipes out bullets of the other side as it passes them.</summary>
     IEnumerator<Wait> EraseWave(int effect, float length, Action<Vector3, float, bool> erase)
     {
-        length += Level?.Add_Area ?? 0;
+        AddLevelAbility(ref length, SKILLFNC_VALUE_TYPE.Area);
         yield return Wait.For(Show(effect, length, WaveSound));
         double start = GetTime();
         for (float share = 0; share < 1; )
@@ -48,7 +48,8 @@ public partial class SkillObject
     {
         if (!m_IsPlayer)
             yield break;
-        m_BombRadius = SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area)) + (Level?.Add_Area ?? 0);
+        m_BombRadius = SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area));
+        AddLevelAbility(ref m_BombRadius, SKILLFNC_VALUE_TYPE.Area);
         yield return Wait.For(Show(240, m_BombRadius, WaveSound));
         yield return Wait.Seconds(WaveTime / 2, Clock);
         string burst = Utility.GetEffectName(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffect));

@@ -30,7 +30,7 @@ public sealed partial class SkillObject : FieldObject
     {
         (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, org_skill, agentobj);
         (m_IsPlayer, m_Power, m_RatePower) = (agentobj.data.is_player, agentobj.data.power, skill.rate_power);
-        (m_BombRadius, isOfBullet, effect) = (0, false, Bullet.EFFECT_TYPE.EffectHitPlayer);
+        (m_BombRadius, m_IsDamage, EFFECT) = (0, false, Bullet.EFFECT_TYPE.EffectHitPlayer);
         Begin(pos);
     }
 
@@ -46,8 +46,8 @@ public sealed partial class SkillObject : FieldObject
             return;
         (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, skill.id, agent);
         (m_IsPlayer, m_Power, m_RatePower) = (bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
-        (m_BombRadius, isOfBullet, effect) = (bullet.bomb_radius, true, bullet.EFFECT);
-        damage.DataCopy(bullet.m_Damage);
+        (m_BombRadius, m_IsDamage, EFFECT) = (bullet.bomb_radius, true, bullet.EFFECT);
+        m_Damage.DataCopy(bullet.m_Damage);
         Begin(bullet.tran.Position);
     }
 
@@ -76,9 +76,9 @@ public sealed partial class SkillObject : FieldObject
     float m_RatePower;
 
     /// <summary>A bullet has left it, and passes its damage on.</summary>
-    bool isOfBullet;
-    readonly Damage damage = new();
-    Bullet.EFFECT_TYPE effect;
+    bool m_IsDamage;
+    readonly Damage m_Damage = new();
+    Bullet.EFFECT_TYPE EFFECT;
 
     readonly List<FieldShip> near = [];
 
@@ -100,6 +100,18 @@ public sealed partial class SkillObject : FieldObject
     SkillLevelData? Level => (m_AgentShip.OrNull() as ShipSkill)?.GetSkillLevel(m_Orgskill);
 
     int GetSkillFncValue(SKILLFNC_VALUE_TYPE type) => m_Func.GetValue(type) + (Level?.Of(type) ?? 0);
+
+    /// <summary>Adds to a size or a time what the levels of the player's ship give it.</summary>
+    void AddLevelAbility(ref float value, SKILLFNC_VALUE_TYPE type)
+    {
+        if (m_IsPlayer && Level is { } level)
+            value += type switch
+            {
+                SKILLFNC_VALUE_TYPE.Area => level.Add_Area,
+                SKILLFNC_VALUE_TYPE.AreaTime => level.Add_AreaTime,
+                _ => 0,
+            };
+    }
 
     /// <summary>A time of the function's row, in seconds.</summary>
     float GetSeconds(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type) * 0.001f;
@@ -152,7 +164,7 @@ public sealed partial class SkillObject : FieldObject
             return;
         }
         var armour = m_Skill.Damage_Armor_Type;
-        float power = isOfBullet ? damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
+        float power = m_IsDamage ? m_Damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
         if (ship is Enemy)
             ship.Damage(power, m_AgentShip, armour, null, DAMAGE_FONT_TYPE.DamageType);
         else
@@ -162,7 +174,7 @@ public sealed partial class SkillObject : FieldObject
 
     void ShowHit(FieldShip ship) =>
         PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectTypeToString(Utility.GetHitEffect(effect, m_Skill.model)),
+            Utility.GetEffectTypeToString(Utility.GetHitEffect(EFFECT, m_Skill.model)),
             ship.GetColTarget()
         );
 

@@ -191,7 +191,7 @@ public sealed partial class WaveManager : Component
         bool pointsAtThem = false;
         foreach (var row in wave.enemys)
         {
-            if (row.id < m_GoToID || value == 0 && row.enemy_show_delay < 0 && IsOfOpening(row))
+            if (row.id < m_GoToID || value == 0 && IsOfOpening(row))
                 continue;
             pointsAtThem |= row.act_type == HighlightUICall;
             if (IsSpawn(row.act_type))
@@ -348,7 +348,10 @@ public sealed partial class WaveManager : Component
     static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
 
     /// <summary>What the opening has done already.</summary>
-    static bool IsOfOpening(SHOW_ENEMY_DATA row) => row.act_type is CutScenePlay or IsAttackChange or TutorialEvent;
+    static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
+        row.act_type is CutScenePlay
+            ? row.enemy_show_delay <= 0
+            : row is { act_type: IsAttackChange or TutorialEvent, enemy_show_delay: < 0 };
 
     void Queue(SHOW_ENEMY_DATA row)
     {

@@ -15,6 +15,9 @@ public sealed class UILuckyBoxResultTryItem : Component
     /// <summary>The light of each rarity.</summary>
     public Node[] objShowFXs = [];
 
+    /// <summary>Slides once over something precious as it comes in.</summary>
+    public CardUV1Flow shine;
+
     /// <summary>It was promised with ten at once.</summary>
     public Node objConfirm;
 
@@ -38,6 +41,9 @@ public sealed class UILuckyBoxResultTryItem : Component
         else
             resultItem.SetData(value);
         int rarity = isShip ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.HiddenGrade ?? 1 : 1;
+        isPrecious =
+            rarity >= objShowFXs.Length
+            || isCard && PLAY_DATA.ins.dataBoostCard.GetBoostCardData(id) is { Grade: >= PreciousCard };
         for (int i = 0; i < objShowFXs.Length; i++)
             objShowFXs[i].SetActive(i == Math.Clamp(rarity, 1, objShowFXs.Length) - 1);
         objConfirm.SetActive(isConfirmed);
@@ -54,6 +60,7 @@ public sealed class UILuckyBoxResultTryItem : Component
         groupIntro.Node.LocalScale = new Vector3(start_size, start_size, 1);
         Tween.Alpha(groupIntro, 1, Seconds, Ease.OutQuart);
         Tween.Scale(groupIntro.Node, Vector3.One, Seconds, Ease.OutQuart);
+        shine.Enabled = isPrecious;
     }
 
     public void ShowAtOnce()
@@ -91,11 +98,16 @@ public sealed class UILuckyBoxResultTryItem : Component
     const float start_size = 1.5f;
     const float Seconds = 0.3f;
 
+    // The grade of a boost card.
+    const int PreciousCard = 4;
+
     P_RewardedData reward = new();
+    bool isPrecious;
 
     void Stop()
     {
         Tween.Cancel(groupIntro);
         Tween.Cancel(groupIntro.Node);
+        shine.Enabled = false;
     }
 }

@@ -1,0 +1,114 @@
+using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What players read of the special and change skills of the game's own ships, beside what these do in a fight.</summary>
+public sealed class SkillWordTests : BattleRig
+{
+    public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
+
+    [Theory]
+    [MemberData(nameof(Ships))]
+    public void A_skill_does_what_its_text_says(int group)
+    {
+        var row = ins.dataShip.dicGroup[group];
+        var skills = ins.dataShipSkill.m_DicGroup[group].Where(static it => it.SkillKind is Special or Change).ToList();
+        ins.PLAY_SHIP[0] = row.id;
+        foreach (var skill in skills)
+            NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList[$"{skill.SkillId}"] = Level;
+        Begin();
+        for (int i = -1; i <= 1; i++)
+            Foes.Make(40 * i, 300);
+        foreach (var skill in skills)
+        {
+            string text = ins.strShipSkill.dic[skill.StingId].Code;
+            float said = float.Parse(Utility.GetDefualtSkillStr("{0}", skill, Level));
+            float done = Do(ins.dataSkill.dic[row.GetSkillId(skill.SkillKind)], text);
+            Assert.True(MathF.Abs(said - done) < 0.05f, $"{text} {said}, but does {done}");
+        }
+    }
+
+    const int Special = 1,
+        Change = 2,
+        Level = 7;
+
+    static readonly Dictionary<string, int> missiles = new()
+    {
+        ["One bomb"] = 1,
+        ["A bomb"] = 1,
+        ["Three missiles"] = 3,
+        ["Eight missiles"] = 8,
+        ["Three volleys of five"] = 15,
+    };
+
+    /// <summary>Fires it, and measures what its text counts: percents or seconds.</summary>
+    static float Do(SKILL_DATA skill, string text)
+    {
+        var fnc = ins.dataSkillFnc.dic[skill.function_id];
+        var relieved = Battle.beforplayer = Battle.list_player[1]!;
+        FieldShip[] all = [.. Battle.list_player!, .. Battle.list_squad!];
+        foreach (var it in all)
+            (it.data.hp, it.data.shield) = (it.data.hpmax * 0.1f, it.data.shieldmax * 0.1f);
+        var special = Battle.m_PlayerSpecialSkill;
+        special.m_Vimra = 0;
+        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        return fnc.Func switch
+        {
+            FUNCTION.HPRepair => all.Min(static it => it.data.hp / it.data.hpmax * 100 - 10),
+            FUNCTION.ShieldRecovery => all.Min(static it => it.data.shield / it.data.shieldmax * 100 - 10),
+            FUNCTION.TagAllyHPRepair => relieved.data.hp / relieved.data.hpmax * 100 - 10,
+            FUNCTION.TagAllyShieldRecovery => relieved.data.shield / relieved.data.shieldmax * 100 - 10,
+            FUNCTION.TagAllySPGain => special.m_Vimra / special.m_VimraMax * 100,
+            FUNCTION.Invincible => Last(() =>
+                Lead.is_front_shield && (!text.Contains("30%") || Lead.data.add_rate_power > 0.29f)
+            ),
+            FUNCTION.LaserPiercing => Last(static () => Lead.data.m_LaserMaxPiercingCount == 3),
+            FUNCTION.PowerUp => Last(static () => Lead.data.add_rate_power > 0.29f),
+            FUNCTION.NormalSkillSpeedUp => Last(static () => Lead.data.add_normal_delay < 0),
+            FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
+                + Last(() => Shots(skill).Any()),
+            FUNCTION.VimraLightning => Last(static () =>
+                Battle
+                    .Node.Root.GetAllBelow<EffectObject>()
+                    .Any(static it => it is { IsShown: true, Name: "EffectLightning" })
+            ),
+            FUNCTION.Telekinetic => Last(static () => Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown)),
+            FUNCTION.SetupObject => Last(static () =>
+                Battle.mgrObject.m_SetupObjList.Exists(static it =>
+                    it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }
+                )
+            ),
+            _ => PowerOf(skill, missiles.Single(it => text.StartsWith(it.Key)).Value),
+        };
+    }
+
+    /// <summary>Flies on until something begins and ends, and tells how many seconds it was so.</summary>
+    static float Last(Func<bool> isSo)
+    {
+        Until(isSo, "It never begins.");
+        double start = Lead.GetTime();
+        Until(() => !isSo(), "It never ends.");
+        return (float)(Lead.GetTime() - start);
+    }
+
+    /// <summary>What each missile has of the ship's firepower, in percent.</summary>
+    static float PowerOf(SKILL_DATA skill, int count)
+    {
+        int fired = 0;
+        float power = 0;
+        HashSet<Bullet> flying = [];
+        for (int frame = 0; frame < 240; frame++, Step())
+        {
+            var now = Shots(skill).ToHashSet();
+            fired += now.Count(it => !flying.Contains(it));
+            power = now.FirstOrDefault()?.m_Damage.orgPower ?? power;
+            flying = now;
+        }
+        Assert.Equal(count, fired);
+        return power / Lead.data.power * 100;
+    }
+
+    static IEnumerable<Bullet> Shots(SKILL_DATA skill) =>
+        Battle.Node.Root.GetAllBelow<Bullet>().Where(it => it.IsShown && it.shotData?.data == skill);
+}
