@@ -89,4 +89,18 @@ public sealed class FlightTests : BattleRig
 
     [Fact]
     public void A_squad_that_is_shot_down_fails() => Assert.Equal(INTROY_TYPE.OUTRO_FAIL, Fly(111005, 0.001f));
+
+    [Fact]
+    public void A_wall_that_nobody_holds_falls_though_the_squad_lives()
+    {
+        SampleBattle.Choose(111004);
+        Open();
+        Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
+        Battle.m_ShipNoramlSkillsStop = true;
+        foreach (var ship in Battle.list_player)
+            ship!.data.hp = ship.data.hpmax = 1e9f;
+        Until(static () => Battle.mgrIntro.introType == INTROY_TYPE.OUTRO_FAIL, "The flight has no end.", 400);
+        Assert.True(Battle.mgrUI.status.statusMode.StarShipPoint < 1);
+        Assert.True(Battle.mgrUI.status.curTime > 0);
+    }
 }

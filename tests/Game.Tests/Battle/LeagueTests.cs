@@ -57,6 +57,22 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_server_that_is_lost_between_two_stages_hears_of_the_first_one_when_it_answers_again()
+    {
+        OpenLeague();
+        var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        server.Break();
+        Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't asked.", 60);
+        Battle.mgrUI.popup.ClickOK();
+        Until(() => server.Got.Count == 2, "It isn't tried again.");
+        Assert.Equal(server.Got[0].Seq, server.Last.Seq);
+        server.Agree(new S2C_ChallengeUpdate { NextStage = next.Id, StepLevel = 1 });
+        Until(() => Battle.is_play && Data.COMMON_STAGE_DATA == next, "The next stage never begins.");
+    }
+
+    [Fact]
     public void Whoever_gives_up_while_the_server_is_busy_stands_still_and_may_try_again()
     {
         OpenLeague();

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 public sealed class OpeningTests : BattleRig
@@ -29,5 +31,41 @@ public sealed class OpeningTests : BattleRig
         Until(static () => Battle.is_play, "The fight doesn't begin.");
         Pass(3);
         Assert.Equal(("Cinder", null), (Battle.mgrStage.bgSpace!.Name, PLAY_DATA.ins.TEST_SPACE));
+    }
+
+    [Fact]
+    public void The_first_flight_of_all_is_the_same_for_everybody_and_ends_with_its_film()
+    {
+        Tables["Wave_Tutorial"] = """
+            id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index
+            0,First,EnemyData01.csv
+            1,,,0,0
+            2,,,,,EnemyCall,111,,0,0,0,0,0,1
+            3,,,,,TutorialWingManCall,21,,1
+            4,,,1,0
+            5,,,,,EnemyCall,111,,0,0,0,0,0,1
+            6,,,2,0
+            7,,,,,CutScenePlay,1,,1
+            """;
+        (PLAY_DATA.ins.m_PlayMode, PLAY_DATA.ins.PLAY_WING) = (
+            PLAY_DATA.PLAYMODE.FIRST_TUTORIAL,
+            [-1, -1, -1, -1, -1, -1]
+        );
+        bool isOver = false;
+        CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
+        Open();
+        Assert.Equal([11, 0, 0], Battle.list_player.Select(static it => it?.data_ship.id ?? 0));
+        Assert.Equal(100, Lead.data.hp);
+        Until(static () => Battle.list_squad[0]?.IsShown == true, "Nobody joins.");
+        Battle.mgrUI.change.idx_auto = 2;
+        Until(() => isOver, "The flight has no end.", 120);
+    }
+
+    [Fact]
+    public void A_squad_without_any_ship_comes_home_at_once()
+    {
+        PLAY_DATA.ins.PLAY_SHIP = [987654, -1, -1];
+        Open();
+        Until(static () => LobbyManager.ins.OrNull() is { uiLobby: not null }, "The lobby doesn't come.");
     }
 }

@@ -81,6 +81,38 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void Guns_on_the_ground_come_with_its_tiles_and_go_with_the_place()
+    {
+        Battle.is_play = false;
+        foreach (var it in Battle.mgrEnemy.list)
+            it.Hide(false);
+        Step(2);
+        int kind = PLAY_DATA.ins.groupEnemy.Keys.First();
+        var map = Place(map =>
+        {
+            map.tranTile = new Node("tiles", map.tranGround);
+            map.objTile = [new Node("A", map.tranTile)];
+            (map.TILE_DEPTH, map.LOOP_START, map.LOOP_EDIT) = (400, -100, 400);
+            foreach (float x in (float[])[-50, 50])
+                new Node($"{kind}", map)
+                {
+                    LocalPosition = new(x, -20, 1000),
+                    LocalScale = new(1, x < 0 ? -1 : 1, 1),
+                }.Add<ShipModel>();
+        });
+        Step(2);
+        Assert.Equal(22, map.listEnemy.Count(static it => it.IsShown));
+        Assert.All(map.listEnemy, static it => Assert.True(it.shipModel!.GetColTran().Scale.Y > 0));
+        map.CreateEnemy(-1);
+        Assert.Equal(24, map.listEnemy.Count);
+        map.DeleteEnemy();
+        Battle.mgrStage.ChangeMap(12);
+        Battle.is_play = true;
+        Step(60);
+        Assert.DoesNotContain(Battle.mgrEnemy.list, static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);
+    }
+
+    [Fact]
     public void A_route_leads_round_a_great_enemy_until_that_is_beaten()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");

@@ -47,6 +47,13 @@ public sealed partial class PlayManager
         mgrEnemy.InitDefault();
         mgrLand.Init();
         mgrStage.Init();
+        if (player == null)
+        {
+            Log.Warning("No ship of the squad can fly.");
+            is_Pause = true;
+            mgrUI.change.ClickLobby();
+            return;
+        }
         mgrUI.Init();
         mgrBullet.Init();
         mgrEffect.Init();
