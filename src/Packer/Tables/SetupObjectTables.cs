@@ -27,7 +27,11 @@ static class SetupObjectTables
         string Function,
         Shot Shot,
         params (string Type, int Value)[] Values
-    );
+    )
+    {
+        /// <summary>Thousandths of its owner's.</summary>
+        public int Power { get; init; } = 1000;
+    }
 
     static readonly Shot none = new("0", 1, 0, 0, 0, 0, 1000);
     static readonly Shot light = new("beam", 1, 1000, 150, 4, 1200, 600);
@@ -85,17 +89,18 @@ static class SetupObjectTables
             0,
             0,
             "None",
-            none with
-            {
-                Rate = 3000,
-            },
+            none,
             ("SetupArea", 60),
             ("ReactArea", 25),
             ("MineCount", 6),
             ("ReactExplosionTime", 600),
             ("Area", 35),
             ("MineMoveSpeed", 4000)
-        ),
+        )
+        {
+            // Great ones lay them among their own people, whose hulls are made for the power of a squad.
+            Power = 100_000,
+        },
         new(Hook, "IonMaceObject", "Burr", 8000, 0, 0, "None", none, ("ReactArea", 160)),
         new(
             10,
@@ -213,7 +218,7 @@ static class SetupObjectTables
                 it.Does,
                 "Crate",
                 it.Model,
-                1000,
+                it.Power,
                 it.Hull,
                 it.Hull,
                 it.Time,

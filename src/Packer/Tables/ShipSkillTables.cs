@@ -226,6 +226,16 @@ static class ShipSkillTables
     // By ship group: those with a special skill of their own.
     static readonly Dictionary<int, Act> own = new()
     {
+        [6] = new(
+            "You first",
+            "For {0} seconds a wall holds all shots. Then they go back as one.",
+            "Telekinetic",
+            5000,
+            [("StopLine", 130), ("Area", 420)],
+            "Add_Time",
+            250,
+            new("0", 2, 0, 0, 0, 0, 9000)
+        ),
         [7] = new(
             "The long breath",
             "Sets up a lamp for {0} seconds. In its light all guns are 25% faster.",
@@ -243,6 +253,16 @@ static class ShipSkillTables
             [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
             "Add_SetupObject_Time",
             300
+        ),
+        [14] = new(
+            "White heat",
+            "For {0} seconds lightning holds four enemies and strikes them.",
+            "VimraLightning",
+            4000,
+            [("MaxVimraCount", 4), ("Area", 650), ("DotTime", 400)],
+            "Add_Time",
+            250,
+            new("0", 2, 0, 0, 0, 0, 900)
         ),
         [15] = new(
             "Carried fire",

@@ -144,13 +144,18 @@ public sealed class SetupObjectTests : BattleRig
     static IEnumerable<Bullet> Shots =>
         Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown);
 
-    [Fact]
-    public void Mines_burst_under_who_comes_near_and_outlive_who_has_laid_them()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Mines_burst_under_enemies_whoever_has_laid_them(bool isSquads)
     {
-        var it = Place(FUNCTION.MineObject);
+        var it = Place(FUNCTION.MineObject, isSquads ? Lead : Foes.Make(0, 500));
         var mines = Battle.mgrObject.m_DicModel["Mine"].Where(static one => one.IsShown).ToArray();
         Assert.True(mines.Length > 2);
         Work(1);
+        Lead.tran.Position = mines[0].tran.Position;
+        Work(0.1f);
+        Assert.Equal(MineObject.MineStep.Battle, mines[0].m_MineObject!.m_ObjectStep);
         var foe = Foes.Make(mines[0].tran.Position.X, mines[0].tran.Position.Z);
         foe.tran.Position = mines[0].tran.Position;
         Work(0.1f);

@@ -68,6 +68,12 @@ public sealed class SkillWordTests : BattleRig
             FUNCTION.NormalSkillSpeedUp => Last(static () => Lead.data.add_normal_delay < 0),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
                 + Last(() => Shots(skill).Any()),
+            FUNCTION.VimraLightning => Last(static () =>
+                Battle
+                    .Node.Root.GetAllBelow<EffectObject>()
+                    .Any(static it => it is { IsShown: true, Name: "EffectLightning" })
+            ),
+            FUNCTION.Telekinetic => Last(static () => Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown)),
             FUNCTION.SetupObject => Last(static () =>
                 Battle.mgrObject.m_SetupObjList.Exists(static it =>
                     it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }

@@ -82,7 +82,7 @@ public partial class Bullet
     {
         (m_Destination, m_FirstPoint, m_BezierPoint, m_DestinationPoint) = (true, tran.Position, bezier, dest);
         m_DestStartTime = GetTime();
-        nextSearch = m_DestStartTime + CurveSeconds + 0.4f;
+        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + 0.4f;
     }
 
     /// <summary>Holds it where it is. Whoever calls this sets <see cref="m_StopPosZ"/>.</summary>
@@ -146,9 +146,9 @@ public partial class Bullet
             if (row.id == mgr.EvadedSkill)
                 mgr.TellLesson(this);
         }
-        if (isToEvade && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
+        if (m_EvadeMissionCheck && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
         {
-            isToEvade = false;
+            m_EvadeMissionCheck = false;
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
         }
         if (linkSkill != 0 && FiresLink())
@@ -180,13 +180,13 @@ public partial class Bullet
             : 0;
         if (share > 0 && rot_cur != rot_dir)
             tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, share);
-        if (looksAtLead)
+        if (is_boss_follow)
         {
-            looksAtLead = false;
-            leadPlace = mgr.Lead.tran.Position;
-            tran.LookAt(leadPlace.Value);
+            is_boss_follow = false;
+            player_vec = mgr.Lead.tran.Position;
+            tran.LookAt(player_vec.Value);
         }
-        else if (!is_player && leadPlace is { } place && mgr.IsBossFlight && !mgr.IsControlLocked)
+        else if (!is_player && player_vec is { } place && mgr.IsBossFlight && !mgr.IsControlLocked)
             FollowLead(place, delta);
     }
 
@@ -196,7 +196,7 @@ public partial class Bullet
         var lead = mgr.Lead.tran.Position;
         place = new Vector3(place.X, lead.Y, lead.Z);
         tran.LookAt(place);
-        leadPlace = Vector3.Distance(place, vec_before) < 5 * speed * delta ? null : place;
+        player_vec = Vector3.Distance(place, vec_before) < 5 * speed * delta ? null : place;
     }
 
     void Move(SKILL_DATA row, float delta)
@@ -280,7 +280,7 @@ public partial class Bullet
     /// <summary>What can be met of it reaches from where it was to where it is now, or to the end of its beam.</summary>
     void CoverFlight()
     {
-        float ahead = IsBeam() && lineEnds.Length > 0 ? lineEnds[0].Z : 0;
+        float ahead = IsBeam() && line_length.Length > 0 ? line_length[0].Z : 0;
         cap_col.Height = flown + ahead + 2 * thickness;
         cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);
     }

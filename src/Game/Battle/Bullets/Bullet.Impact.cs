@@ -96,7 +96,7 @@ public partial class Bullet
         Hide(true);
     }
 
-    double hitPeriodEnd;
+    double time_col_check;
 
     Bullet? Strike(FieldShip? ship)
     {
@@ -109,9 +109,9 @@ public partial class Bullet
             return this;
         }
         double now = GetTime();
-        if (hitPeriodEnd < now)
+        if (time_col_check < now)
         {
-            hitPeriodEnd = now + delay_col_check;
+            time_col_check = now + delay_col_check;
             listShip.Clear();
         }
         if (listShip.Contains(ship))

@@ -34,7 +34,7 @@ public partial class Bullet
         is_player = false;
         aim_type = value_aim;
         startRot = ship.tranBody.Rotation;
-        leadPlace = shot.is_miss ? null : mgr.Lead.tran.Position;
+        player_vec = shot.is_miss ? null : mgr.Lead.tran.Position;
         SetBullet(air, shot);
         if (mgr.IsBossFlight && view_time == -1 && shot_degree == 0)
             shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
@@ -160,21 +160,21 @@ public partial class Bullet
     void Begin(Vector3 place)
     {
         // The target and how it turns.
-        (fieldTartget, value_target, follow_time, leadPlace) = (null, 0, 0, null);
+        (fieldTartget, value_target, follow_time, player_vec) = (null, 0, 0, null);
         (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
-        (retargets, nextSearch, m_SuicideTime, looksAtLead) = (0, 0, 0, false);
+        (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
         (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
         startRot = Quaternion.Identity;
         // Its end.
         (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
         // Hits.
-        (delay_col_check, hitPeriodEnd, block_col_check) = (-1, -1, false);
+        (delay_col_check, time_col_check, block_col_check) = (-1, -1, false);
         (bomb_radius, m_RatePower, m_IsOnlyHitBombRadius, m_PiercingCnt) = (0, 1, false, 0);
         (m_IsNoHit, m_IsTargetBoss, m_IsBoom, m_HitShip) = (false, false, false, null);
         (m_DeBuffList, m_Func, m_Explosion) = (null, SKILLFUNCTION_DATA_LIST.FUNCTION.None, null);
         listShip.Clear();
         HideMoveLinkSkill();
-        (target_follow_speed, vecAttackPoint_Xaxis, isToEvade) = (0, null, false);
+        (target_follow_speed, vecAttackPoint_Xaxis, m_EvadeMissionCheck) = (0, null, false);
 
         vecStart = vec_before = vec_current = place;
         tran.Position = place;
@@ -189,7 +189,7 @@ public partial class Bullet
     {
         for (int i = 0; i < lines.Length; i++)
             if (lines[i].Points is { Count: > 1 } points)
-                (points[0], points[1]) = (Vector3.Zero, lineEnds[i]);
+                (points[0], points[1]) = (Vector3.Zero, line_length[i]);
         if (trails.Length > 0)
             trails[0].Seconds = tailTime;
         foreach (var trail in trails)

@@ -56,17 +56,17 @@ public partial class Bullet
         // A negative number: the path turns with who fires.
         pathTurn = row.point < 0 ? Turn.FromEuler(nose with { Z = 0 }) * Back : Quaternion.Identity;
         index_point = 0;
-        tran.LookAt(PathPoint);
+        tran.LookAt(vecDir);
         rot_cur = tran.LocalRotation;
     }
 
-    Vector3 PathPoint => pathOrigin + Vector3.Transform(path[index_point].vec, pathTurn);
+    Vector3 vecDir => pathOrigin + Vector3.Transform(path[index_point].vec, pathTurn);
 
     void FollowPath(SKILL_DATA row, float delta)
     {
         // It comes down to the height of the squad.
         bool comesDown = row.delay2 == 0 && vecStart.Z != 0 && vec_before.Z > 0;
-        var to = comesDown ? PathPoint with { Y = vec_before.Y } : PathPoint;
+        var to = comesDown ? vecDir with { Y = vec_before.Y } : vecDir;
         float rate = path[index_point].speed * delta,
             distance = Vector3.Distance(vec_before, to);
         tran.LookAt(to);

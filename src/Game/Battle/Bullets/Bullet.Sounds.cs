@@ -28,10 +28,10 @@ public partial class Bullet
             agent.m_LastBeamSound = handle;
         }
         if (modelKey == BulletManager.BEAM_DUNMAUL || sound.m_AudioSource.Loops)
-            loopSound = handle;
+            m_AudioLoop = handle;
         return handle;
     }
 
     /// <summary>Goes on for as long as it flies.</summary>
-    SoundHandle loopSound;
+    SoundHandle m_AudioLoop;
 }

@@ -44,12 +44,12 @@ public partial class Bullet
 
     static readonly List<FieldShip> drawn = [];
 
-    int retargets;
-    double nextSearch;
+    int retarget_count;
+    double m_GuidedSearchTime;
 
     // In a flight around a great enemy: it turns to the leader once more, or still follows this place.
-    bool looksAtLead;
-    Vector3? leadPlace;
+    bool is_boss_follow;
+    Vector3? player_vec;
 
     void Seek(SKILL_DATA row, double now)
     {
@@ -57,7 +57,7 @@ public partial class Bullet
             CheckTarget(target, now);
         if (fieldTartget != null)
             return;
-        if (IsGuided && retargets < row.Retargeting_count && nextSearch <= now)
+        if (IsGuided && retarget_count < row.Retargeting_count && m_GuidedSearchTime <= now)
             Search(row, now);
         if (row.Retargeting_SuicideTime > 0 && m_SuicideTime == 0 && fieldTartget == null)
             m_SuicideTime = now + row.Retargeting_SuicideTime;
@@ -75,7 +75,7 @@ public partial class Bullet
         else if (mgr.IsBossFlight && !is_player)
         {
             if (distance < value_target)
-                (fieldTartget, looksAtLead) = (null, true);
+                (fieldTartget, is_boss_follow) = (null, true);
         }
         else if (
             (distance < value_target || Vector3.Dot(tran.Forward, way) <= frontCheck * distance)
@@ -86,7 +86,7 @@ public partial class Bullet
 
     void Search(SKILL_DATA row, double now)
     {
-        nextSearch = now + SearchSeconds;
+        m_GuidedSearchTime = now + SearchSeconds;
         var enemies = PlayManager.ins.mgrEnemy;
         var nose = tran.Forward;
         float nearest = row.Retargeting_area;
@@ -109,7 +109,7 @@ public partial class Bullet
         if (best is null)
             return;
         fieldTartget = best;
-        retargets++;
+        retarget_count++;
         m_SuicideTime = 0;
         best.uiHP.OrNull()?.ShowAim(0);
     }

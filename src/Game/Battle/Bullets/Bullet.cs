@@ -108,7 +108,7 @@ public sealed partial class Bullet : FieldObject
         cap_col = Get<CapsuleCollider>()!;
         cap_col.Enabled = false;
         tailTime = trails.Length > 0 ? trails[0].Seconds : 0;
-        lineEnds = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);
+        line_length = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);
         // Fair to whom it is fired at: its glow doesn't hurt.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
             thickness = shot.Radius * 0.4f;
@@ -146,15 +146,15 @@ public sealed partial class Bullet : FieldObject
     {
         string model = PlayManager.ins.mgrStage.m_MissionCheckModel;
         if (model.Length > 0 && model == shotData.data?.model)
-            isToEvade |= isInit || mgr.Lead.tran.Position.Z < tran.Position.Z;
+            m_EvadeMissionCheck |= isInit || mgr.Lead.tran.Position.Z < tran.Position.Z;
     }
 
     protected override void OnDisabled()
     {
         HideTIme();
         m_IsStop = false;
-        loopSound.OrNull()?.Hide();
-        loopSound = default;
+        m_AudioLoop.OrNull()?.Hide();
+        m_AudioLoop = default;
     }
 
     // Of enemy bullets without a form of their own.
@@ -166,11 +166,11 @@ public sealed partial class Bullet : FieldObject
 
     // As the file has them: how long its tail is, and where its lines end.
     float tailTime;
-    Vector3[] lineEnds = [];
+    Vector3[] line_length = [];
     float thickness = Slim;
 
     // It counts for the mission to evade such shots.
-    bool isToEvade;
+    bool m_EvadeMissionCheck;
 
     void SetParticleSpeed(float value)
     {

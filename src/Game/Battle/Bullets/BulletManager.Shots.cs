@@ -1,8 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.AIR_DATA;
-using static Vimra.Game.PLAY_DATA;
-using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game;
 

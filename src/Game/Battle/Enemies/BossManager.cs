@@ -302,7 +302,7 @@ public partial class BossManager : Component
                 || !PLAY_DATA.ins.groupEnemy.TryGetValue(id, out var kind)
             )
                 continue;
-            if (battle.mgrEnemy.GetActiveEnemy(id).OrNull() is { } there)
+            if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } there)
                 there.data.hp = kind.hpmax;
             else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
             {

@@ -149,12 +149,17 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// It is seen to come out of the distance, not out of nothing. What carries others has its size from the first.
+    /// It is seen to come out of the distance, not out of nothing. What carries others, or was carried, has its size from the first.
     /// </summary>
     void Emerge()
     {
         var model = shipModel!;
-        if (model.tranModel == null || model.tranWeapon.Length > 0 || data_enemy!.Type_enemy == Item)
+        if (
+            model.tranModel == null
+            || model.tranWeapon.Length > 0
+            || data_enemy!.Type_enemy == Item
+            || show_data!.act_type == ACT_TYPE.TransportEnemyCall
+        )
             return;
         Tween.Cancel(model.tranModel);
         Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, model, SetShare, Ease.OutQuad);

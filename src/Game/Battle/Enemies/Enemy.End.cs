@@ -58,6 +58,8 @@ public partial class Enemy
         shipModel!.obj.SetActive(true);
     }
 
+    const string Wreck = "players/wreck";
+
     // The usual explosions: of great ones and their parts, and of others.
     const int GreatExplosion = 38;
     const int Explosion = 34;
@@ -111,19 +113,25 @@ public partial class Enemy
         return at < names.Count ? names[at] : null;
     }
 
+    /// <summary>The place of a part that was shot off a larger one burns on.</summary>
     bool LeavesWreck()
     {
         if (
-            shipModel!.tranBroken.OrNull() is not { ChildCount: > 0 } wreck
-            || enemy_mother == null
-            || !enemy_mother.IsOnField
+            !IsWeapon
             || !IsOnField
+            || enemy_mother.OrNull() is not { IsOnField: true }
+            || shipModel!.tranBroken.OrNull() is not { } wreck
         )
             return false;
+        if (wreck.ChildCount == 0)
+            Template.Make(Wreck, wreck);
         IsWreck = true;
         GiveBackMarker();
+        PutOn(tran, wreck);
+        // Before the hull, where it is seen.
+        wreck.Position = shipModel.GetColTran().Position - new Vector3(0, 0, 2 * widthCol);
+        wreck.LocalScale = tranBody.LocalScale;
         SetActiveBody(false);
-        wreck.SetParent(tran);
         wreck.SetActive(true);
         is_attack_doing = is_target_doing = is_damage_doing = false;
         return true;

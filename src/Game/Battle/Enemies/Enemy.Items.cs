@@ -76,11 +76,11 @@ public partial class Enemy
         );
     }
 
-    /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0.</summary>
+    /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0. Its own guns stay.</summary>
     public override void DropBeingTransportedEnemy(int slot)
     {
         for (int i = 0; i < listWeapon.Count; i++)
-            if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { } load)
+            if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
             {
                 listWeapon[i] = null;
                 load.tran.SetParent(tran.Parent);

@@ -17,7 +17,7 @@ public sealed class BattleTekko
     /// <param name="value">Its number in the table, from 1; 0 for none.</param>
     public void Init(int value, int valuePos, bool valueLeft)
     {
-        (index, pos, isLeft) = (value - 1, valuePos, valueLeft);
+        (index, pos, isLeft, ship) = (value - 1, valuePos, valueLeft, null);
         if (
             PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
             || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead

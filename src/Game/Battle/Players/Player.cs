@@ -16,9 +16,6 @@ public partial class Player : ShipSkill
     [Fresh]
     public SphereCollider? colSphere;
 
-    [Fresh]
-    public BoxCollider? colBox;
-
     /// <summary>Where it steers, in the space of the stage.</summary>
     public Vector3 dirPosition;
 
@@ -103,9 +100,6 @@ public partial class Player : ShipSkill
     public float m_LastAllyRecoveryPer;
     public float m_LaserDamageDownPer;
     public float m_KillScorePer;
-
-    /// <summary>What is seen of it, in the world.</summary>
-    public (Vector3 Min, Vector3 Max) m_BoundBox;
 
     /// <summary>The corners that a search of the ground is measured by.</summary>
     [Fresh]

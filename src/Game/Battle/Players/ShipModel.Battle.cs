@@ -9,10 +9,6 @@ public partial class ShipModel
     [Fresh]
     public Enemy? enemy;
 
-    // How far from its middle hits are seen.
-    public float HP_HIT_EFFECT_DISTANCE = 10;
-    public float SHIELD_HIT_EFFECT_DISTANCE = 30;
-
     /// <summary>A wreck goes at once when the first is 0, else after the second.</summary>
     public float DESTROY_DELAY;
     public float DESTROY_DELAY2;

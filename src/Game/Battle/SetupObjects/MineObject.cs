@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A mine: thrown out, it drifts until somebody comes near, and bursts a moment later.</summary>
+/// <summary>
+/// A mine: thrown out, it drifts until an enemy comes near, and bursts a moment later. It does so whoever has laid it: enemies that lay
+/// mines lose their own people.
+/// </summary>
 [Pooled]
 public sealed class MineObject : Component, IClock
 {
@@ -38,8 +41,8 @@ public sealed class MineObject : Component, IClock
     )
     {
         m_ObjectStep = MineStep.Move;
-        (m_Parent, goal, this.skill, power, isPlayer) = (parent, move, skill, data.power, data.is_player);
-        (m_ReactArea, m_DeamgeArea, drift, m_ReactExplosionTime, m_EndEffect) = (
+        (m_Parent, m_MovePos, m_Skill, m_Power) = (parent, move, skill, data.power);
+        (m_ReactArea, m_DeamgeArea, m_MoveSpeed, m_ReactExplosionTime, m_EndEffect) = (
             reactarea,
             deamgearea,
             movespeed,
@@ -53,14 +56,14 @@ public sealed class MineObject : Component, IClock
     {
         if (m_ObjectStep != MineStep.Move)
             return;
-        var way = goal - Node.LocalPosition;
+        var way = m_MovePos - Node.LocalPosition;
         float step = ThrowSpeed * Clock.GetDeltaTime();
         if (way.Length() > step)
         {
             Node.LocalPosition += Vector3.Normalize(way) * step;
             return;
         }
-        Node.LocalPosition = goal;
+        Node.LocalPosition = m_MovePos;
         m_ObjectStep = MineStep.Battle;
         SoundManager.PlayAt(2037, Node.Position);
         StartRoutine(ReactAreaCheck());
@@ -97,13 +100,12 @@ public sealed class MineObject : Component, IClock
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 
     SetupObject? m_Parent;
-    SKILL_DATA skill = new();
-    Vector3 goal;
-    bool isPlayer;
-    float power;
+    SKILL_DATA m_Skill = new();
+    Vector3 m_MovePos;
+    float m_Power;
     float m_ReactArea;
     float m_DeamgeArea;
-    float drift;
+    float m_MoveSpeed;
     float m_ReactExplosionTime;
     string m_EndEffect = "";
 
@@ -115,15 +117,15 @@ public sealed class MineObject : Component, IClock
             do
             {
                 yield return Wait.Frame;
-                Drift();
-                BattleSides.FindOpponents(isPlayer, Node.Position, m_ReactArea, near);
+                Move();
+                BattleSides.FindOpponents(true, Node.Position, m_ReactArea, near);
             } while (near.Count == 0);
             m_ObjectStep = MineStep.Reaction;
             SoundManager.PlayAt(2038, Node.Position);
             var still = Node.LocalRotation;
             for (float left = m_ReactExplosionTime; left > 0; left -= Clock.GetDeltaTime())
             {
-                Drift();
+                Move();
                 ref var dice = ref PlayManager.Dice;
                 Node.LocalRotation = still * Turn.FromEuler(new Vector3(dice.Between(-8, 8), dice.Between(-8, 8), 0));
                 yield return Wait.Frame;
@@ -137,7 +139,7 @@ public sealed class MineObject : Component, IClock
     }
 
     /// <summary>The squad flies on, and they stay behind.</summary>
-    void Drift() => Node.LocalPosition -= Vector3.UnitZ * drift * Clock.GetDeltaTime();
+    void Move() => Node.LocalPosition -= Vector3.UnitZ * m_MoveSpeed * Clock.GetDeltaTime();
 
     void Burst()
     {
@@ -146,14 +148,14 @@ public sealed class MineObject : Component, IClock
         effects.ShowEffectBundle(Utility.GetEffectName(Bursts), Node.Position, it => it.OrNull()?.SetScale(area));
         SoundManager.PlayAt(2039, Node.Position);
         string flash = Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectHitPlayer);
-        BattleSides.FindOpponents(isPlayer, Node.Position, m_DeamgeArea, near);
+        BattleSides.FindOpponents(true, Node.Position, m_DeamgeArea, near);
         foreach (var it in near)
         {
             effects.ShowEffectBundle(flash, it.GetColTarget());
             if (it is Enemy)
-                it.Damage(power, m_Parent, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(m_Power, m_Parent, m_Skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
             else
-                it.Damage(power, skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(m_Power, m_Skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
         }
         Hide(false);
     }

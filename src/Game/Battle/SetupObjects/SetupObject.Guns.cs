@@ -84,5 +84,5 @@ public partial class SetupObject
     bool CanAimAt(FieldShip target) =>
         target.obj.IsActive && target.data.hp > 0 && target is not Player { is_intro: true } && IsAhead(target);
 
-    bool IsAhead(FieldShip target) => Vector3.Dot(way, target.tran.Position - tran.Position) > 0;
+    bool IsAhead(FieldShip target) => Vector3.Dot(m_Movement, target.tran.Position - tran.Position) > 0;
 }

@@ -7,9 +7,9 @@ namespace Vimra.Game;
 // A fan of mines.
 public partial class SetupObject
 {
-    public void RemoveMine(MineObject obj) => mines.Remove(obj);
+    public void RemoveMine(MineObject obj) => m_Mines.Remove(obj);
 
-    readonly List<MineObject> mines = [];
+    readonly List<MineObject> m_Mines = [];
 
     // Degrees between two mines.
     const float MineStep = 45;
@@ -26,14 +26,14 @@ public partial class SetupObject
             // All around and a little ahead, so that they don't lie in one plane.
             float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
             var (sin, cos) = MathF.SinCos(angle);
-            var out_ = Vector3.Normalize(new Vector3(cos, sin * 0.25f, 0.4f * sin) + way * 0.3f);
-            (body!.tran.Position, body.tran.Rotation) = (tran.Position + out_ * 2, Turn.Look(way));
+            var out_ = Vector3.Normalize(new Vector3(cos, sin * 0.25f, 0.4f * sin) + m_Movement * 0.3f);
+            (body!.tran.Position, body.tran.Rotation) = (tran.Position + out_ * 2, Turn.Look(m_Movement));
             body.SetActive(true);
             body.SetTouchable(false);
             mine.SetData(
                 this,
                 body.tran.LocalPosition + out_ * dice.Between(10, MathF.Max(Value(SKILLFNC_VALUE_TYPE.SetupArea), 10)),
-                skill,
+                m_Skill,
                 Value(SKILLFNC_VALUE_TYPE.ReactArea),
                 Area,
                 Value(SKILLFNC_VALUE_TYPE.MineMoveSpeed) * 0.01f,
@@ -41,23 +41,23 @@ public partial class SetupObject
                 data,
                 m_SeupObjectData.End_type_value
             );
-            mines.Add(mine);
+            m_Mines.Add(mine);
         }
         yield break;
     }
 
     void UpdateMines()
     {
-        for (int i = mines.Count - 1; i >= 0; i--)
-            mines[i].UpdateMineObject();
+        for (int i = m_Mines.Count - 1; i >= 0; i--)
+            m_Mines[i].UpdateMineObject();
     }
 
     /// <summary>Those that somebody has set off still burst.</summary>
     void ClearMines()
     {
-        for (int i = mines.Count - 1; i >= 0; i--)
-            if (mines[i].m_ObjectStep != MineObject.MineStep.Reaction)
-                mines[i].Hide(true);
-        mines.Clear();
+        for (int i = m_Mines.Count - 1; i >= 0; i--)
+            if (m_Mines[i].m_ObjectStep != MineObject.MineStep.Reaction)
+                m_Mines[i].Hide(true);
+        m_Mines.Clear();
     }
 }

@@ -21,7 +21,7 @@ public partial class SetupObject
     const int StunWave = 161;
     const int IonBlast = 175;
 
-    IEnumerator<Wait> RaiseShield()
+    IEnumerator<Wait> ShieldGenerator()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
         SoundManager.PlayAt(2035, tran.Position);
@@ -100,7 +100,7 @@ public partial class SetupObject
                 if (m_ShipSkill != null)
                     PlayManager
                         .ins.mgrObject.GetSkillObject()
-                        .Set(function, skill, m_ShipSkill, tran.Position, m_OrgSkill);
+                        .Set(function, m_Skill, m_ShipSkill, tran.Position, m_OrgSkill);
                 break;
         }
     }
@@ -115,16 +115,16 @@ public partial class SetupObject
     /// <summary>Hurts all of the other side in its area.</summary>
     void RadiusDemage(List<int>? buffs)
     {
-        float rate = skill.rate_power * m_SeupObjectData!.Rate_power_apply;
-        var type = skill.Damage_Armor_Type;
+        float rate = m_Skill.rate_power * m_SeupObjectData!.Rate_power_apply;
+        var type = m_Skill.Damage_Armor_Type;
         string flash = Utility.GetEffectTypeToString(
-            Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)
+            Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, m_Skill.model)
         );
         BattleSides.FindOpponents(data.is_player, tran.Position, Area, struck);
         foreach (var it in struck)
         {
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());
-            SoundManager.PlayAt(skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
+            SoundManager.PlayAt(m_Skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
             float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
             if (it is Enemy)
                 // Volunteers take the plain power.
@@ -134,7 +134,7 @@ public partial class SetupObject
             else
                 it.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
-                ship.AddBuffList(buffs, m_ShipSkill.data, skill, rate, -1);
+                ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, -1);
         }
     }
 

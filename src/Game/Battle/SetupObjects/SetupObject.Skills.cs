@@ -15,7 +15,7 @@ public partial class SetupObject
     const float LookSeconds = 0.1f;
 
     // Its skill's row and function, while it works.
-    SKILL_DATA skill = new();
+    SKILL_DATA m_Skill = new();
     SKILLFUNCTION_DATA function = new();
 
     /// <summary>Begins its work. Without a skill it only stands there.</summary>
@@ -29,7 +29,7 @@ public partial class SetupObject
             || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
         )
             return;
-        (skill, function) = (found, work);
+        (m_Skill, function) = (found, work);
         if (Steps() is { } steps)
             StartRoutine(steps);
     }

@@ -21,28 +21,26 @@ public partial class SetupObject
     static readonly List<ShipSkill> friends = [];
 
     // What it has lent to others.
-    float powerUp;
-    float shotUp;
-    float pauseUp;
+    float m_RatePower;
+    float m_NormalSpeedUp1Delay;
+    float m_NormalSpeedUp2Delay;
 
-    IEnumerator<Wait> HPRepairObject()
+    IEnumerator<Wait> HPRepairObject() =>
+        Mend(SKILLFNC_VALUE_TYPE.HPRepairPer, static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share));
+
+    IEnumerator<Wait> ShieldRecoveryObject() =>
+        Mend(
+            SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
+            static (it, share) => ShipSkill.MendShield(it, it.data.shieldmax * share)
+        );
+
+    IEnumerator<Wait> Mend(SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
     {
-        float share = Value(SKILLFNC_VALUE_TYPE.HPRepairPer) * Fine;
+        float share = Value(figure) * Fine;
         while (FindMended())
         {
             foreach (var it in friends)
-                ShipSkill.MendHull(it, it.data.hpmax * share);
-            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
-        }
-    }
-
-    IEnumerator<Wait> ShieldRecoveryObject()
-    {
-        float share = Value(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer) * Fine;
-        while (FindMended())
-        {
-            foreach (var it in friends)
-                ShipSkill.MendShield(it, it.data.shieldmax * share);
+                mend(it, share);
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
         }
     }
@@ -61,15 +59,15 @@ public partial class SetupObject
 
     IEnumerator<Wait> PowerUpObject()
     {
-        powerUp = Value(SKILLFNC_VALUE_TYPE.PowerUpPer) * 0.01f;
-        return Lend(PowerAura, it => it.SetObjectPowerUp(this, powerUp));
+        m_RatePower = Value(SKILLFNC_VALUE_TYPE.PowerUpPer) * 0.01f;
+        return Lend(PowerAura, it => it.SetObjectPowerUp(this, m_RatePower));
     }
 
     IEnumerator<Wait> NormalSpeedUpObject()
     {
-        shotUp = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelayPer) * 0.01f;
-        pauseUp = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelay2Per) * 0.01f;
-        return Lend(SpeedAura, it => it.SetObjectNormalSpeedUp(this, shotUp, pauseUp));
+        m_NormalSpeedUp1Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelayPer) * 0.01f;
+        m_NormalSpeedUp2Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelay2Per) * 0.01f;
+        return Lend(SpeedAura, it => it.SetObjectNormalSpeedUp(this, m_NormalSpeedUp1Delay, m_NormalSpeedUp2Delay));
     }
 
     /// <summary>Also reaches those who come later. Each ship takes it once.</summary>
@@ -112,8 +110,8 @@ public partial class SetupObject
         BattleSides.FindFriends(data.is_player, friends);
         foreach (var it in friends)
         {
-            it.RemoveObjectPowerUp(this, powerUp);
-            it.RemoveObjectNormalSpeedUp(this, shotUp, pauseUp);
+            it.RemoveObjectPowerUp(this, m_RatePower);
+            it.RemoveObjectNormalSpeedUp(this, m_NormalSpeedUp1Delay, m_NormalSpeedUp2Delay);
             it.RemoveObjectBuff(this);
         }
     }

@@ -19,7 +19,7 @@ public partial class SetupObject
     {
         float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
-        var shot = new SHOT_DATA { data = skill, org_id = m_OrgSkill };
+        var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         var (key, light) = BulletManager.ChargeBeamOf(data);
         var lights = new List<ShownEffect>();
         Bullet? beam = null;
@@ -31,13 +31,13 @@ public partial class SetupObject
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
                     lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
                 yield return Wait.Seconds(casting, this);
-                var place = tran.Position + way * BeamStart;
+                var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
                 beam = PlayManager.ins.mgrBullet.GetBullet(key);
                 if (beam != null)
                 {
                     bool isBlocked = Value(SKILLFNC_VALUE_TYPE.Piercing) != 0;
-                    beam.ShowBeam(this, tran, place, way, shot, end, interval, isBlocked);
+                    beam.ShowBeam(this, tran, place, m_Movement, shot, end, interval, isBlocked);
                     beam.PlayShotSound();
                 }
                 for (; GetTime() < end; SetTarget())
@@ -79,10 +79,10 @@ public partial class SetupObject
     /// <summary>One missile that bursts over an area.</summary>
     void MissileGuidedBomb()
     {
-        if (Launch(new SHOT_DATA { data = skill, org_id = m_OrgSkill }) is not { } missile)
+        if (Launch(new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill }) is not { } missile)
             return;
         Guide(missile, m_Target.OrNull() ?? NextAhead(0, out _));
-        if (function.TargetIgnoreYaxis && skill.dis_follow == 0 && data.is_player)
+        if (function.TargetIgnoreYaxis && m_Skill.dis_follow == 0 && data.is_player)
             missile.tran.Rotation = Turn.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
         missile.m_Func = function.Func;
         missile.bomb_radius = Area;
@@ -94,7 +94,7 @@ public partial class SetupObject
     {
         int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
             groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
-        var shot = new SHOT_DATA { data = skill, org_id = m_OrgSkill };
+        var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         bool bowsLeft = false;
         for (int group = 0; group < groups; group++)
         {
@@ -104,7 +104,7 @@ public partial class SetupObject
                 if (Launch(shot) is { } missile)
                 {
                     Guide(missile, target);
-                    ShipSkill.Bow(missile, skill.speed, bowsLeft);
+                    ShipSkill.Bow(missile, m_Skill.speed, bowsLeft);
                 }
                 target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * 0.1f);
                 bowsLeft = !bowsLeft;
@@ -116,7 +116,7 @@ public partial class SetupObject
 
     Bullet? Launch(SHOT_DATA shot)
     {
-        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, ShipSkill.MuzzlesOf(skill));
+        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, ShipSkill.MuzzlesOf(m_Skill));
         var missile = data.is_player
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);
@@ -128,7 +128,7 @@ public partial class SetupObject
     void Guide(Bullet missile, FieldShip? target)
     {
         if (target != null)
-            missile.SetTarget(target, skill.dis_follow, 0);
+            missile.SetTarget(target, m_Skill.dis_follow, 0);
     }
 
     /// <summary>The next enemy that it can aim at, from a place in their list on. Those of enemies go for the squad.</summary>

@@ -90,11 +90,11 @@ public sealed partial class SetupObject : FieldShip, IClock
         StopRoutines();
         TakeBack();
         ClearMines();
-        Release(ref body);
+        Release(ref m_Bullet);
         Release(ref model);
         modelinterface = null;
-        engine.OrNull()?.Hide();
-        engine = default;
+        m_EnginSound.OrNull()?.Hide();
+        m_EnginSound = default;
         if (uiHP != null)
         {
             uiHP.Init();
@@ -145,13 +145,13 @@ public sealed partial class SetupObject : FieldShip, IClock
     bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
 
     // What flies, and what stands afterwards.
-    SetupObjectBullet? body;
+    SetupObjectBullet? m_Bullet;
     SetupObjectModel? model;
 
-    Vector3 goal;
-    Vector3 way;
-    float speed;
-    SoundHandle engine;
+    Vector3 m_EndPos;
+    Vector3 m_Movement;
+    float m_Speed;
+    SoundHandle m_EnginSound;
 
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
@@ -170,12 +170,12 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {
-        way = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
-        (tran.Position, tran.Rotation) = (from, Turn.Look(way));
-        goal = tran.LocalPosition + way * distance;
-        speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
-        body = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
-        Stand(body);
+        m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
+        (tran.Position, tran.Rotation) = (from, Turn.Look(m_Movement));
+        m_EndPos = tran.LocalPosition + m_Movement * distance;
+        m_Speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
+        m_Bullet = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
+        Stand(m_Bullet);
     }
 
     static float SpeedOf(string value) => MathF.Max(PLAY_DATA.ins.dataSystem.GetValue(value, 300), 1);
@@ -188,23 +188,23 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void Fly()
     {
-        float step = speed * GetDeltaTime(),
-            left = Vector3.Distance(tran.LocalPosition, goal);
-        tran.LocalPosition = left <= step ? goal : tran.LocalPosition + way * step;
+        float step = m_Speed * GetDeltaTime(),
+            left = Vector3.Distance(tran.LocalPosition, m_EndPos);
+        tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
         if (left > step + 0.5f)
             return;
         m_ObjectStep = ObjectStep.ModelChange;
-        StartRoutine(Unfold());
+        StartRoutine(ModelChange());
     }
 
-    IEnumerator<Wait> Unfold()
+    IEnumerator<Wait> ModelChange()
     {
-        Release(ref body);
+        Release(ref m_Bullet);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Unfolding), tran.Position);
         yield return Wait.Seconds(UnfoldSeconds, this);
         SetModel();
         if (Kind == FUNCTION.ShieldGenerator)
-            yield return Wait.For(StartRoutine(RaiseShield()));
+            yield return Wait.For(StartRoutine(ShieldGenerator()));
         if (Active_time != -1)
             m_ShowTime = GetTime() + Active_time;
         m_ObjectStep = ObjectStep.Battle;
@@ -214,8 +214,8 @@ public sealed partial class SetupObject : FieldShip, IClock
     void SetModel()
     {
         // Those of the player stay, those of enemies drift on.
-        speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
-        data.move_speed = speed;
+        m_Speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
+        data.move_speed = m_Speed;
         if (Kind == FUNCTION.MineObject)
             return;
         model = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
@@ -240,12 +240,12 @@ public sealed partial class SetupObject : FieldShip, IClock
             Hide();
             return;
         }
-        if (speed > 0)
-            tran.LocalPosition += way * speed * GetDeltaTime();
-        if (row.Sound_Engine > 0 && engine.OrNull() is null)
+        if (m_Speed > 0)
+            tran.LocalPosition += m_Movement * m_Speed * GetDeltaTime();
+        if (row.Sound_Engine > 0 && m_EnginSound.OrNull() is null)
         {
-            engine = SoundManager.PlayAt(row.Sound_Engine, place, tran);
-            engine.OrNull()?.StartTargetMove(tran);
+            m_EnginSound = SoundManager.PlayAt(row.Sound_Engine, place, tran);
+            m_EnginSound.OrNull()?.StartTargetMove(tran);
         }
         UpdateShot();
         UpdateCollision();

@@ -22,8 +22,8 @@ public sealed class SetupObjectModel : ShipModelInterface
             return;
         // A ball a little larger than the thing is easier to hit.
         tranColSphere.LocalScale *= 1.3f;
-        ball = tranColSphere.Add<SphereCollider>();
-        ball.Radius = 1;
+        m_Col = tranColSphere.Add<SphereCollider>();
+        m_Col.Radius = 1;
         tranColSphere.Tag = Utility.SETUPOBJECT;
     }
 
@@ -37,9 +37,9 @@ public sealed class SetupObjectModel : ShipModelInterface
 
     public void SetTouchable(bool value)
     {
-        if (ball != null)
-            ball.Enabled = value;
+        if (m_Col != null)
+            m_Col.Enabled = value;
     }
 
-    SphereCollider? ball;
+    SphereCollider? m_Col;
 }

@@ -82,6 +82,34 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
+    public void The_place_of_a_lost_part_burns_until_its_ship_goes()
+    {
+        var carrier = RowOf("Gorse");
+        carrier.id = 7001;
+        var ship = Bring(carrier);
+        var gun = Bring(
+            RowOf("Mite"),
+            new()
+            {
+                act_type = ACT_TYPE.EnemyWeapon,
+                mohter_index = 7001,
+                weapon_index = 1,
+            }
+        );
+        Step(60);
+        Hit(gun, 1_000_000);
+        Step(240);
+        Assert.Equal((true, false), (gun.IsShown, gun.IsOnField));
+        Assert.False(Battle.mgrEnemy.CheckEnemyDamage(gun));
+        Hit(ship, 1_000_000);
+        Step(240);
+        Assert.False(gun.IsShown);
+        var next = Bring(RowOf("Mite"));
+        Step(240);
+        Assert.Equal((gun, true), (next, next.IsOnField));
+    }
+
+    [Fact]
     public void Some_are_taken_out_of_the_field_by_what_they_are()
     {
         var (waited, idle) = (RowOf("Mite"), RowOf("Burr"));

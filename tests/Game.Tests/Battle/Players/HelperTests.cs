@@ -47,6 +47,68 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
+    public void A_robot_fights_beside_its_lead()
+    {
+        PLAY_DATA.ins.dataBattleTekko.Init();
+        var robot = new BattleTekko();
+        robot.Init(1, 0, valueLeft: true);
+        robot.IntroMotion();
+        var ship = robot.ship!;
+        Lead.dirPosition.X = 30;
+        Until(
+            () =>
+            {
+                robot.UpdateBattleTekko();
+                return Battle
+                    .mgrBullet.tranObjects.GetAllBelow<Bullet>()
+                    .Any(it => it.IsShown && it.fieldAgent == ship);
+            },
+            "It doesn't shoot.",
+            10
+        );
+        for (int i = 0; i < 120; i++)
+        {
+            robot.UpdateBattleTekko();
+            Step();
+        }
+        Assert.Equal(Lead.dirPosition.X - 20, ship.tran.LocalPosition.X, 1f);
+        robot.FinishMotion();
+        Step(90);
+        Assert.False(ship.IsShown);
+        robot.Init(0, 0, valueLeft: true);
+        robot.IntroMotion();
+        Assert.False(ship.IsShown);
+    }
+
+    [Fact]
+    public void A_robot_strengthens_its_lead_and_fires_for_it()
+    {
+        PLAY_DATA.ins.dataTekko.list =
+        [
+            new()
+            {
+                StatCode = [TEKKO_DATA_LIST.CODE.Add_HP, TEKKO_DATA_LIST.CODE.Add_Hp],
+                StatVar = [500, 300],
+                skill = Lead.data_ship.vimra_skill,
+                SkillCoolTime = 1,
+            },
+        ];
+        var robot = new Tekko();
+        robot.Init(1);
+        Lead.data.hp = Lead.data.hpmax = 1000;
+        robot.AddData(Lead.data);
+        Assert.Equal((1800, 1800), (Lead.data.hp, Lead.data.hpmax));
+        robot.UpdateTekko();
+        Assert.True(CanFire());
+        Step(70);
+        robot.UpdateTekko();
+        Assert.False(CanFire());
+
+        // Not again while it is at work.
+        static bool CanFire() => Lead.SetSkill(Lead.data_ship.vimra_skill, null, -1, -1, true, 0);
+    }
+
+    [Fact]
     public void What_a_friend_has_called_leaves_with_the_friend()
     {
         Battle.mgrStage.SetFriendSummon(60);
