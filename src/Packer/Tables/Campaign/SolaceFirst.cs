@@ -306,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [80, 86, 72],
+            Strength = [80, 82, 72],
             TimeLimit = 240,
         },
     ];

@@ -69,7 +69,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [90, 70, 56],
+            Strength = [90, 64, 56],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [96, 76, 61],
+            Strength = [96, 69, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -154,7 +154,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [60, 50, 40],
+            Strength = [60, 45, 40],
             TimeLimit = 240,
         },
         // Flowers of frost draw spirals. Fly along with them; against them there is no way.
@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [77, 75, 67],
+            Strength = [77, 68, 67],
             TimeLimit = 240,
         },
     ];

@@ -69,7 +69,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [225, 140, 130],
+            Strength = [248, 140, 130],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -103,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 92, 75],
+            Strength = [135, 84, 75],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -284,7 +284,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 122, 125],
+            Strength = [123, 122, 125],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
@@ -315,7 +315,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [96, 94, 90],
+            Strength = [96, 90, 90],
             TimeLimit = 240,
         },
     ];

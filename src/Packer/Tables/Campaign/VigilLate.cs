@@ -36,7 +36,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [135, 85, 79],
+            Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -107,7 +107,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 64],
+            Strength = [100, 85, 58],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
