@@ -109,6 +109,8 @@ public sealed class UIGamePause : Component
     {
         float before = IsTimeHeld ? heldSpeed : Time.Scale;
         obj.SetActive(false);
+        // The player may have swapped the sides.
+        Battle.mgrUI.aim.SetOptionData();
         CancelCall(Pause);
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();
