@@ -20,6 +20,22 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(BringIntoFight().uiHP!.uiBar.IsShown);
     }
 
+    [Fact]
+    public void A_lock_leaves_the_other_marks_as_they_were()
+    {
+        var marker = BringIntoFight().uiHP!;
+        marker.ShowQuest();
+        marker.ShowDangerAlarm();
+        marker.ShowAim(0);
+        Step(30);
+        Assert.True(marker.aim.obj.IsShown);
+        Step(120);
+        Assert.Equal(
+            (false, true, false, false),
+            (marker.aim.obj.IsShown, marker.objQuest.IsShown, marker.objDangerAlarm.IsShown, marker.uiBar.IsShown)
+        );
+    }
+
     // Where the pointer stands, as shares of half the picture.
     [Fact]
     public void Who_is_out_of_the_picture_is_pointed_at()
