@@ -67,6 +67,18 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
+    public void Nothing_points_to_who_waits_for_its_turn()
+    {
+        var enemy = BringIntoFight();
+        enemy.tran.Position = new(0, 0, -300);
+        enemy.Hide(false);
+        enemy.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 5 }, false);
+        Step(10);
+        Assert.Equal(Enemy.ACT.WAIT, enemy.actType);
+        Assert.False(enemy.uiHP!.point.obj.IsShown);
+    }
+
+    [Fact]
     public void One_attack_at_a_time_follows_the_lead_ship()
     {
         var alarm = Battle.mgrUI.uiDangerAlarm;
