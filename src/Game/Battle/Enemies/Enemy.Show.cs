@@ -31,6 +31,7 @@ public partial class Enemy
         obj.SetActive(true);
         SetHeadTarget();
         ChangeAction(ACT.INTRO);
+        SetPositionUI();
         if (isSet)
             return;
         if (valueshow.enemy_show_delay > 0 && !IsWeapon)
@@ -155,7 +156,6 @@ public partial class Enemy
         TakeMarker();
         uiHP!.SetEnemy(this);
         uiHP.UpdateHP(data);
-        SetPositionUI();
     }
 
     void Dress()
@@ -183,6 +183,7 @@ public partial class Enemy
         actType = ACT.WAIT;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
+        ShowMarker(false);
     }
 
     /// <summary>Shots meet it, unless its row says that nothing does. They pass a part that is closed.</summary>

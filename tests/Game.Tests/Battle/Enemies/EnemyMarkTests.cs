@@ -50,6 +50,23 @@ public sealed class EnemyMarkTests : EnemyRig
         }
     }
 
+    // It may have been pointed at in its last life.
+    [Fact]
+    public void Nothing_points_at_who_is_still_to_come()
+    {
+        var last = BringIntoFight();
+        last.tran.Position = new(0, 0, -300);
+        last.uiHP!.point.UpdatePoint();
+        last.Hide(true);
+        var next = Bring(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 2 });
+        Assert.Same(last, next);
+        for (int i = 0; i < 60; i++)
+        {
+            Assert.False(next.uiHP!.point.obj.IsShown);
+            Step(1);
+        }
+    }
+
     [Fact]
     public void One_attack_at_a_time_follows_the_lead_ship()
     {
