@@ -31,7 +31,6 @@ public partial class Enemy
         obj.SetActive(true);
         SetHeadTarget();
         ChangeAction(ACT.INTRO);
-        SetPositionUI();
         if (isSet)
             return;
         if (valueshow.enemy_show_delay > 0 && !IsWeapon)
@@ -156,6 +155,7 @@ public partial class Enemy
         TakeMarker();
         uiHP!.SetEnemy(this);
         uiHP.UpdateHP(data);
+        SetPositionUI();
     }
 
     void Dress()
@@ -183,7 +183,8 @@ public partial class Enemy
         actType = ACT.WAIT;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
-        ShowMarker(false);
+        // The arrow points to where its last life ended, and stays like that until it flies.
+        uiHP.OrNull()?.point.Hide();
     }
 
     /// <summary>Shots meet it, unless its row says that nothing does. They pass a part that is closed.</summary>
