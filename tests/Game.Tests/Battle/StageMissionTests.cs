@@ -123,6 +123,6 @@ public sealed class StageMissionTests : BattleRig
     {
         Stage.SetStageClearMission(mission);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
-        Assert.Equal(left, Battle.mgrUI.m_UIClearMission.m_MissionCntText.Value);
+        Assert.Equal(left, Battle.mgrUI.m_UIClearMission!.m_MissionCntText.Value);
     }
 }
