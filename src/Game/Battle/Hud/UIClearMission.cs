@@ -281,7 +281,7 @@ public sealed class UIClearMission : Component
 
     /// <summary>Nothing stands at the end of the way: what counts is to be there until then.</summary>
     static bool IsWait(StageClearMission data) =>
-        data.m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE, Value: "0" };
+        data.m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE, Value: "" or "0" };
 
     void PrintTime(int seconds)
     {
