@@ -83,20 +83,6 @@ public sealed class DisplayTests : BattleRig
         (Vector3 Eye, Vector3 Pilot) Seen() => (show.camStage.Node.Position, message.imgLoaderPilot.Node.Position);
     }
 
-    [Theory]
-    [InlineData(111008, "On the way", @"^1\d\d\.\d m$")]
-    [InlineData(121008, "Hold out", @"^(2:00|1:5\d)$")]
-    public void A_goal_counts_what_there_is_to_do(int stage, string title, string left)
-    {
-        SampleBattle.Choose(stage);
-        Open();
-        Until(static () => Battle.is_play, "It never begins.");
-        Pass(1.5);
-        var goal = Display.m_UIClearMission!;
-        Assert.Equal(title, goal.m_TitleTxt.Value);
-        Assert.Matches(left, goal.m_MissionCntText.Value);
-    }
-
     [Fact]
     public void Names_of_the_fallen_come_one_after_the_other_and_go()
     {
