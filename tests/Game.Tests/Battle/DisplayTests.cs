@@ -1,3 +1,6 @@
+using System.Numerics;
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 /// <summary>What the display of a battle tells, and when.</summary>
@@ -17,7 +20,7 @@ public sealed class DisplayTests : BattleRig
         // Nobody steers or fires meanwhile.
         Display.change.ClickVimra();
         Until(() => gauge.m_Count == 2, "It never fires.", 4);
-        Assert.Equal((false, 1f), (message.objSpecial.IsShown, Vimra.Engine.Time.Scale));
+        Assert.Equal((false, 1f), (message.objSpecial.IsShown, Time.Scale));
 
         Use();
         Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
@@ -50,6 +53,34 @@ public sealed class DisplayTests : BattleRig
                 .strShipSkill
                 .dic[PLAY_DATA.ins.dataShipSkill.m_DicGroup[lead.data_ship.ShipGroupId][0].StingId]
                 .name;
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(50)]
+    public void A_show_that_is_paused_waits_and_goes_on_as_it_was(int begun)
+    {
+        Begin();
+        var (message, show) = (Display.skillMSG, Battle.mgrIntro.specialAni!);
+        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        int frames = begun;
+        Step(begun);
+        Battle.mgrCon.Press(false); // whoever steered lets go
+        BackKey.Press();
+        for (; Time.Scale > 0; frames++)
+            Step();
+        Step();
+        Assert.True(message.IsShowing, "It was over before the pause came.");
+        var seen = Seen();
+        Step(200);
+        Assert.Equal(seen, Seen());
+        BackKey.Press();
+        for (; message.IsShowing; frames++)
+            Step();
+        Assert.InRange(frames, show.GetAniTime() * 60 - 3, show.GetAniTime() * 60 + 3);
+        Assert.Equal(1, Time.Scale);
+
+        (Vector3 Eye, Vector3 Pilot) Seen() => (show.camStage.Node.Position, message.imgLoaderPilot.Node.Position);
     }
 
     [Fact]

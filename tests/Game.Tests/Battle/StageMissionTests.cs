@@ -114,4 +114,16 @@ public sealed class StageMissionTests : BattleRig
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         Assert.True(Stage.IsStageMissionClear());
     }
+
+    // To the far buoy it is a way, and without one a time.
+    [Theory]
+    [InlineData(2, "On the way", "40.0 m")]
+    [InlineData(11, "Hold out", "2:00")]
+    public void What_is_left_is_told_as_what_it_is(int mission, string title, string left)
+    {
+        Stage.SetStageClearMission(mission);
+        Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+        var goal = Battle.mgrUI.m_UIClearMission!;
+        Assert.Equal((title, left), (goal.m_TitleTxt.Value, goal.m_MissionCntText.Value));
+    }
 }

@@ -128,7 +128,7 @@ public sealed partial class UIChange : Component
     /// <param name="isChange">After a while.</param>
     public void Show(bool isChange)
     {
-        PLAY_DATA.ins.SetTimeScaleOne();
+        LetTimePass();
         is_obj_visible = true;
         RefreshCoolTime();
         float ground = PLAY_DATA.ins.GetOption(OP_KEY.CHANGE_BGALPHA);
@@ -144,8 +144,7 @@ public sealed partial class UIChange : Component
     /// <summary>Somebody steers.</summary>
     public void Hide()
     {
-        if (!Play.mgrUI.skillMSG.obj.IsShown)
-            PLAY_DATA.ins.SetTimeScaleOne();
+        LetTimePass();
         is_obj_visible = false;
         Play.mgrUI.status.SetHpShildVimraGageAlpha(1);
     }
@@ -297,6 +296,13 @@ public sealed partial class UIChange : Component
 
     /// <summary>The way out of the picture.</summary>
     int SideOf(int lead) => IsLeft(lead) ? -1 : 1;
+
+    /// <summary>Unless a skill is being shown: its show ends the slow motion itself.</summary>
+    static void LetTimePass()
+    {
+        if (!Play.mgrUI.skillMSG.IsShowing)
+            PLAY_DATA.ins.SetTimeScaleOne();
+    }
 
     void Place(int lead, float x)
     {

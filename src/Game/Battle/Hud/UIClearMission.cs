@@ -165,8 +165,8 @@ public sealed class UIClearMission : Component
     int m_MissionId = -1;
     Stack? layout;
 
-    /// <summary>How far it was when that was last written.</summary>
-    int shownTenths = -1;
+    /// <summary>What was last written of it: tenths of the way, or seconds.</summary>
+    int shownLeft = -1;
 
     static PlayManager Battle => PlayManager.ins;
     static UILobbySideChange Side => Battle.uiSideChange;
@@ -236,11 +236,12 @@ public sealed class UIClearMission : Component
 
     void SetIcon(StageClearMission data, bool isWave)
     {
-        shownTenths = -1;
+        shownLeft = -1;
         bool isWay = data.m_MissionData!.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
         SetPicture(data.m_MissionData.Icon, isWay);
         m_TitleTxt.Value = Text.Strings(
-            isWay ? "SM_Ingame_ArrivalMission"
+            IsWait(data) ? "SM_Ingame_HoldMission"
+            : isWay ? "SM_Ingame_ArrivalMission"
             : isWave ? "SM_Ingame_WaveTarget"
             : "SM_Ingame_StageTarget"
         );
@@ -252,6 +253,8 @@ public sealed class UIClearMission : Component
         m_MissionImg.Sprite = UIModelThumbs.Current?.GetClearMissionSprite(icon);
         m_ObjSmallDestoryImg.obj.SetActive(!isWay);
         m_ObjSmallDistanceImg.obj.SetActive(isWay);
+        if (isWay)
+            m_ObjSmallDistanceImg.img.Sprite = m_MissionImg.Sprite;
     }
 
     void SetValue(StageClearMission data, int iValue, float fValue)
@@ -263,7 +266,10 @@ public sealed class UIClearMission : Component
             return;
         }
         float left = MathF.Max(0, fValue);
-        PrintWay((int)MathF.Round(left * 10));
+        if (IsWait(data))
+            PrintTime((int)MathF.Ceiling(left));
+        else
+            PrintWay((int)MathF.Round(left * 10));
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
             && lessons.IsCheckTutorialEvent(EVENT.Evnet_UIGuide_Distance)
@@ -273,11 +279,24 @@ public sealed class UIClearMission : Component
         Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
     }
 
+    /// <summary>Nothing stands at the end of the way: what counts is to be there until then.</summary>
+    static bool IsWait(StageClearMission data) =>
+        data.m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE, Value: "" or "0" };
+
+    void PrintTime(int seconds)
+    {
+        if (seconds == shownLeft)
+            return;
+        shownLeft = seconds;
+        foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
+            it.Write($"{seconds / 60}:{seconds % 60:00}");
+    }
+
     void PrintWay(int tenths)
     {
-        if (tenths == shownTenths)
+        if (tenths == shownLeft)
             return;
-        shownTenths = tenths;
+        shownLeft = tenths;
         aroundWay ??= Text.Strings("SM_StageMissionDistanceCount").Split("{0}", 2);
         foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
             it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");

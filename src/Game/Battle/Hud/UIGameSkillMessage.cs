@@ -109,6 +109,8 @@ public sealed class UIGameSkillMessage : Component
         if (PlayManager.ins.mgrIntro.specialAni.OrNull() is not { } show)
             return;
         Time.Scale = show.ActiveSkillSpeed;
+        foreach (var it in (ReadOnlySpan<Animator>)[aniSpecial, aniBonus, aniPilotCutIn])
+            it.Speed = 1 / Time.Scale;
         timeEnd = Time.Now + show.PlayAnimation() - aniSpecial.LengthOf(HIDE) * Time.Scale;
     }
 

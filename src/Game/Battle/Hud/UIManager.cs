@@ -254,8 +254,10 @@ public sealed class UIManager : Component
     }
 
     const int SpecialSkillEffect = 221;
-    const float FadeOutTime = 0.3f;
-    const float FadeInTime = 0.1f;
+
+    // The player's seconds, however slowly a show lets the battle pass.
+    static float FadeOutTime => 0.3f * Time.Scale;
+    static float FadeInTime => 0.1f * Time.Scale;
 
     void Silence()
     {

@@ -9,7 +9,7 @@ public partial class PLAY_DATA
     {
         if (PlayManager.ins is not { } battle)
             Time.Scale = 1;
-        else if (!battle.mgrUI.pause.obj.IsActive)
+        else if (!battle.mgrUI.pause.IsTimeHeld)
             Time.Scale = GetOption(OP_KEY.PLAY_SPEED);
     }
 }

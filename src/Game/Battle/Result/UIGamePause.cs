@@ -44,6 +44,9 @@ public sealed class UIGamePause : Component
     public Node objRewardFrame;
     public UIReuseGrid m_StageRewadItemGrid;
 
+    /// <summary>It is open, and time stands still.</summary>
+    public bool IsTimeHeld => obj.IsActive && !IsPending(Pause);
+
     public void Init()
     {
         btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains("notoption"));
@@ -101,15 +104,18 @@ public sealed class UIGamePause : Component
             Battle.mgrUI.HidePause();
     }
 
-    /// <summary>Closes it and lets time go on. The HUD stays as it is.</summary>
+    /// <summary>Closes it and lets time go on: in a show as slowly as before. The HUD stays as it is.</summary>
     public void Hide()
     {
+        float before = IsTimeHeld ? heldSpeed : Time.Scale;
         obj.SetActive(false);
         // The player may have swapped the sides.
         Battle.mgrUI.aim.SetOptionData();
         CancelCall(Pause);
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();
+        if (before > 0)
+            Time.Scale = Math.Min(Time.Scale, before);
         SoundManager.Instance.SoundUnPause();
         if (!m_IsPause)
             Battle.is_Pause = false;
@@ -153,12 +159,16 @@ public sealed class UIGamePause : Component
     bool m_IsPause;
     Node? hiddenLesson;
 
+    /// <summary>How fast time passed until then.</summary>
+    float heldSpeed;
+
     static PlayManager Battle => PlayManager.ins;
     static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
-    static void Pause()
+    void Pause()
     {
+        heldSpeed = Time.Scale;
         Time.Scale = 0;
         SoundManager.Instance.SoundPause();
     }

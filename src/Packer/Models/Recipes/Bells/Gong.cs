@@ -38,7 +38,18 @@ public sealed class Gong : Bell
                 );
             }
         }
-        ship.Turned(Coat.Second, (0, 0, 0), 10, (1.0, 1.0), (0, 1.3, Coat.Hull), (-2.0, 1.0, Coat.Metal), (-2.6, 0.7));
+        // Its face shows when the disc has been shot away
+        ship.Turned(
+            Coat.Glow,
+            (0, 0, 0),
+            10,
+            (1.5, 0.1),
+            (1.2, 0.8, Coat.Accent),
+            (1.0, 1.0, Coat.Second),
+            (0, 1.3, Coat.Hull),
+            (-2.0, 1.0, Coat.Metal),
+            (-2.6, 0.7)
+        );
         Jet(ship, 0.9, 0.6, -2.9, 0.4);
         Jet(ship, 0, -0.9, -2.9, 0.4);
         ship.Point("tranBullet", 0, 0, 2.2);
