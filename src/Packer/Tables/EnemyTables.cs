@@ -163,7 +163,7 @@ static class EnemyTables
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3"),
-        new(EnemyKind.Wagon, "Wagon", "Crate", 90, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
+        new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),

@@ -184,7 +184,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         Grow();
     }
 
-    void Grow() => m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
+    void Grow() =>
+        m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
 
     static float SpeedOf(string value) => MathF.Max(PLAY_DATA.ins.dataSystem.GetValue(value, 300), 1);
 
