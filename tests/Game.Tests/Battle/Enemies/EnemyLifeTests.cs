@@ -5,6 +5,13 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyLifeTests : EnemyRig
 {
     [Fact]
+    public void Whatever_can_be_hurt_can_be_hit()
+    {
+        var models = PLAY_DATA.ins.groupEnemy.Values.Where(static it => it.is_damage).Select(static it => it.model);
+        Assert.All(models.Distinct(), static it => Assert.NotNull(Battle.mgrEnemy.GetEnemy(it)!.shipModel!.col_sphere));
+    }
+
+    [Fact]
     public void One_that_falls_counts_once_and_serves_again_as_good_as_new()
     {
         var first = Bring(RowOf("Mite"));
