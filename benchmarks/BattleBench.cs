@@ -19,7 +19,7 @@ static class BattleBench
     {
         World.Reset();
         double empty = Figure.Median(1000, static () => World.Step(Frame));
-        FlyStage();
+        FlyStages();
         Open();
         Measure("the largest battle", 1, empty, 1);
         Measure("ten times as large", 10, empty, 6);
@@ -53,52 +53,73 @@ static class BattleBench
         }
     }
 
+    /// <summary>A plain one, each kind of task, one that is seen from above, great enemies, and other modes.</summary>
+    static readonly string[] stages =
+    [
+        "111003",
+        "111008",
+        "121008",
+        "211003",
+        "211009",
+        "221004",
+        "221006",
+        "221008",
+        "111005",
+        "EPIC:1",
+        "DAILY_BATTLE:3201",
+        "CHALLENGE:7102",
+    ];
+
     /// <summary>
-    /// A flight of the campaign by the game's own pilot, from the first moment to the last: the sum of all frames but for the few that
-    /// bring something new, such as the first shot of a kind, which is kept. The second flight counts; the first one warms what both
-    /// share.
+    /// Whole flights by the game's own pilot, from the first moment to the last, one after another as a player flies them. The second
+    /// round counts: the first one warms what all share. Frames that bring a new thing, which is kept, don't count.
     /// </summary>
-    static void FlyStage()
+    static void FlyStages()
     {
-        double garbage = 0;
-        for (int flight = 0; flight < 2; flight++)
-        {
-            World.Reset();
-            Play.Content.Open();
-            SampleAccount.Open();
-            Dice.Seed = 1;
-            SampleBattle.Choose("111003");
-            SampleSquad.Choose(SampleBattle.FairPower);
-            Scenes.Open(PLAY_DATA.SCENE_PLAY);
-            Await(static () => PlayManager.ins != null);
-            // What the loading screen does before.
-            foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(ResourceManager.Instance))
-                PLAY_DATA.ins.StartRoutine(load);
-            Await(static () => PlayManager.ins.is_play);
-            Silence();
-            garbage = Fly();
-        }
+        World.Reset();
+        Play.Content.Open();
+        SampleAccount.Open();
+        foreach (string stage in stages)
+            Fly(stage);
+        var flights = stages.Select(Fly).ToArray();
         Dice.Seed = null;
-        // A few lists still grow, and a message that comes up brings its text.
-        Figure.Tell("a whole stage, garbage a frame", garbage, 10, "B");
+        // What a skill or a show does over time takes some bytes when it begins.
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 2, "B");
+        Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 3, "%");
     }
 
-    static double Fly()
+    static (double Garbage, double Share) Fly(string stage)
     {
+        var last = PlayManager.ins;
+        Dice.Seed = 1;
+        SampleBattle.Choose(stage);
+        SampleSquad.Choose(SampleBattle.FairPower);
+        Scenes.Open(PLAY_DATA.SCENE_PLAY);
+        Await(() => PlayManager.ins is { } battle && battle != last);
+        // What the loading screen does before.
+        foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(ResourceManager.Instance))
+            PLAY_DATA.ins.StartRoutine(load);
+        Await(static () => PlayManager.ins.is_play);
+        Silence();
         long garbage = 0;
-        int frames = 0;
+        int frames = 0,
+            dirty = 0;
         for (; Battle.mgrIntro.introType is not (OUTRO_SUCCESS or OUTRO_FAIL); frames++)
         {
-            Rest(frames);
+            Rest(frames, 1500);
             Battle.mgrUI.change.idx_auto = 2;
+            // Great battles ask for a shot by hand.
+            if (Battle.mgrUI.status.epicEvent is { btnShot.IsShown: true } task)
+                task.ClickShot();
             Background.Wait(TimeSpan.FromSeconds(30));
             long created = EngineObject.Created,
                 before = GC.GetAllocatedBytesForCurrentThread();
             World.Step(Frame);
-            if (created == EngineObject.Created)
-                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            long left = created == EngineObject.Created ? GC.GetAllocatedBytesForCurrentThread() - before : 0;
+            garbage += left;
+            dirty += left > 0 ? 1 : 0;
         }
-        return garbage / (double)frames;
+        return (garbage / (double)frames, dirty / (double)frames);
     }
 
     static void Measure(string name, int times, double empty, double limit)
@@ -119,9 +140,9 @@ static class BattleBench
     /// Real frames leave the runtime time to translate once more what is called often. What it has only translated quickly makes
     /// garbage that no player has.
     /// </summary>
-    static void Rest(int frame)
+    static void Rest(int frame, int every = 300)
     {
-        if (frame % 300 == 0)
+        if (frame % every == 0)
             Thread.Sleep(150);
     }
 

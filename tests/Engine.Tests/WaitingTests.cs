@@ -112,6 +112,30 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void Static_methods_get_what_they_were_given_and_leave_no_garbage()
+    {
+        var said = new List<string>(16);
+        Action<List<string>> never = static it => it.Add("never");
+        long garbage = 0;
+        // The first round makes what the others use again.
+        for (int round = 0; round < 2; round++)
+        {
+            said.Clear();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            it.After(0.02f, said, static it => it.Add("called"));
+            it.After(0.02f, said, never);
+            it.CancelCall(never);
+            Tween
+                .Value(it, 0, 1, 0.03f, said, static (it, value) => it.Add(value < 1 ? "on its way" : "there"))
+                .Then(said, static it => it.Add("then"));
+            Step(2, 0.02f);
+            garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.Equal(["called", "on its way", "there", "then"], said);
+        Assert.Equal(0, garbage);
+    }
+
+    [Fact]
     public void A_repeating_call_can_cancel_itself_and_overrides_are_honoured()
     {
         Waiter derived = new Node("derived").Add<StubbornWaiter>();

@@ -53,6 +53,7 @@ public sealed class Animator : Component
         foreach (var clip in clips.Clips)
             Bind(clip);
         LayerAt(0);
+        parameters.EnsureCapacity(2);
     }
 
     /// <summary>Ends all movement where it is.</summary>

@@ -59,6 +59,13 @@ public sealed class Material
 
     public MaterialValues Values { get; } = new();
 
+    /// <summary>Makes its shader now. Otherwise the first frame that shows it has to wait for that.</summary>
+    public void Prepare()
+    {
+        if (Gpu.IsOpen)
+            Shaders.Get(Vertex, Fragment);
+    }
+
     /// <summary>The paint and values of this in the shader of another, for an effect over what wears it.</summary>
     public Material In(Material shader)
     {

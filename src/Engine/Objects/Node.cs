@@ -95,6 +95,9 @@ public sealed partial class Node : EngineObject
 
     public Node Child(int index) => children[index];
 
+    /// <summary>For so many nodes below it, before they come in a hurry.</summary>
+    public void MakeRoom(int count) => children.EnsureCapacity(count);
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Its place among its siblings; later ones are drawn in front.</summary>

@@ -25,7 +25,7 @@ public class CUT_SCENE_TIMECLIP_DATA
     public int Value;
 }
 
-/// <summary>The lines of one cut scene. Its table has the scene's name; most scenes have none.</summary>
+/// <summary>The lines of one cut scene. Its table has the scene's name; where nobody speaks there is none.</summary>
 public class CUT_SCENE_TIMECLIP_DATA_LIST
 {
     public List<CUT_SCENE_TIMECLIP_DATA> m_List = [];

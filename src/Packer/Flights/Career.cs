@@ -107,7 +107,7 @@ sealed class Career : IDisposable
         return squads.PowerOf(0, 0).Own;
     }
 
-    /// <summary>Fetches what has been earned, and puts it into the ships that fly, the cheapest first.</summary>
+    /// <summary>Fetches what has been earned, and puts it into the ships that fly: a new grade first, then the cheapest.</summary>
     void Grow()
     {
         foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
@@ -115,7 +115,26 @@ sealed class Career : IDisposable
                 TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
         foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
             TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
-        while (Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request))) { }
+        while (!SavesForGrade() && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request))) { }
+    }
+
+    /// <summary>Takes the grades that are ready. When only the credits are missing, all of them are kept for it.</summary>
+    bool SavesForGrade()
+    {
+        foreach (var ship in Flying.ToArray())
+        {
+            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+            if (
+                Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is { } next
+                && ship.Level >= next.Condition_ShipLevel
+                && Data.ItemList.Values.Any(it =>
+                    it.RecordID == $"{next.TapeDriveItemId}" && it.Stack >= next.TapeDriveItemCount
+                )
+                && !TryAsk(new C2S_ShipGradeUp { GroupID = row.ShipGroupId })
+            )
+                return true;
+        }
+        return false;
     }
 
     IEnumerable<(int Cost, object Request)> Wishes()
@@ -134,8 +153,6 @@ sealed class Career : IDisposable
                             Stack = 1,
                         }
                     );
-            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is { } next)
-                yield return (next.Cost, new C2S_ShipGradeUp { GroupID = row.ShipGroupId });
             foreach (var (skill, level) in ship.SkillList)
                 if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
                     yield return (step.Cost, new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill });

@@ -3,15 +3,16 @@ namespace Vimra.Packer;
 /// <summary>What there is to do with each ship, and what it brings.</summary>
 static class ShipMissionTables
 {
-    // From which ship level and grade on, what, how much, and two rewards; the tapes are the ship's own.
+    // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are none, its
+    // next paint.
     static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
     [
         (1, 1, "StageClear", 5, 5, 1000, "Clear 5 stages with it"),
         (1, 1, "ShipLevelUp", 10, 10, 2000, "Bring it to level 10"),
         (5, 1, "ShipSkillUpCount", 5, 10, 3000, "Raise its skills 5 times"),
         (10, 2, "ShipPartsUpCount", 10, 15, 5000, "Raise its parts 10 times"),
-        (15, 2, "StageClear", 30, 20, 8000, "Clear 30 stages with it"),
-        (20, 3, "ShipGradeUp", 4, 30, 20000, "Bring it to grade 4"),
+        (15, 2, "StageClear", 30, 20, 0, "Clear 30 stages with it"),
+        (20, 3, "ShipGradeUp", 4, 30, 0, "Bring it to grade 4"),
     ];
 
     public static IEnumerable<ComputedTable> All()
@@ -23,12 +24,15 @@ static class ShipMissionTables
         );
         var texts = new ComputedTable("ShipMissionString", "id,Value_US");
         for (int group = 1; group <= ShipTables.Count; group++)
-        for (int i = 0; i < missions.Length; i++)
+        for (int i = 0, paint = 4100 + group; i < missions.Length; i++)
         {
             var it = missions[i];
             int id = group * 100 + i + 1,
                 tape = 2100 + group,
                 place = it.Code == "StageClear" ? 101 : 106;
+            bool isPaid = it.Credits > 0;
+            if (!isPaid)
+                paint += 20;
             rows.Row(
                 id,
                 it.Level,
@@ -40,9 +44,9 @@ static class ShipMissionTables
                 "Item",
                 tape,
                 it.Tapes,
-                "Money",
-                0,
-                it.Credits,
+                isPaid ? "Money" : "Item",
+                isPaid ? 0 : paint,
+                isPaid ? it.Credits : 1,
                 place,
                 id
             );

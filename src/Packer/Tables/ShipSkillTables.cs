@@ -255,7 +255,7 @@ static class ShipSkillTables
             300
         ),
         [14] = new(
-            "White heat",
+            "Four sparks",
             "For {0} seconds lightning holds four enemies and strikes them.",
             "VimraLightning",
             4000,

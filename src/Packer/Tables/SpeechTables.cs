@@ -16,6 +16,7 @@ static class SpeechTables
         (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it."),
         (18, "The first ones are down", Pilot.Tomo.Laughing, "Five down. You have done this before."),
         (19, "Hull and shield", Pilot.Ines, "Hull left, shield right. Bring some of both home."),
+        (20, "The bridge holds", Pilot.Adaeze.Laughing, "It holds. So did you."),
         (21, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
         (22, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
         (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
@@ -23,6 +24,9 @@ static class SpeechTables
         (25, "The gate", Pilot.Kesi, "The gate is open. Not for long."),
         (26, "The first ones are down", Pilot.Yuna.Laughing, "Five. Somebody has to count."),
         (27, "Hull and shield", Pilot.Kesi, "Hull left, shield right. Spend the shield first."),
+        (28, "Through the gate", Pilot.Kesi.Laughing, "We are through. That was the easy side."),
+        (29, "The gate closes", Pilot.Kesi.Alarmed, "It is shut. And it kept some of our paint."),
+        (31, "The bridge goes out", Pilot.Adaeze.Alarmed, "The light is out. We turn back, and light it again."),
     ];
 
     public static IEnumerable<ComputedTable> All()

@@ -99,11 +99,15 @@ public sealed class StoryTests : BattleRig
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_lesson_ends_with_its_scene(bool isSkipped)
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(98, false)]
+    public void The_first_lesson_ends_with_its_scene_or_without_it(int film, bool isSkipped)
     {
-        Script(Enemy, "CutScenePlay,1,,0");
+        ExpectedErrors = film == 98 ? 1 : 0;
+        Tables["CutSceneData"] += "\n98,Missing,NoSuchScene";
+        PLAY_DATA.ins.dataCutScene.Reload();
+        Script(Enemy, $"CutScenePlay,{film},,0");
         Tables["Wave_Tutorial"] = Tables["Wave_Story"];
         PLAY_DATA.ins.m_PlayMode = PLAYMODE.FIRST_TUTORIAL;
         bool isOver = false;

@@ -34,7 +34,7 @@ public partial class Bullet
     public FieldShip? m_HitShip;
 
     /// <summary>Whom it has struck, since it was fired or in the running period.</summary>
-    public readonly List<FieldShip> listShip = [];
+    public readonly List<FieldShip> listShip = new(8);
 
     /// <param name="isCancel">Without a burst.</param>
     public void Hide(bool isCancel)

@@ -21,6 +21,7 @@ public sealed partial class EffectManager : Component
     public void Init()
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
+        tranParent.MakeRoom(1000);
         tranParent.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
         EngineDamage = Utility.GetEffectName(210);
         m_AllHide = false;

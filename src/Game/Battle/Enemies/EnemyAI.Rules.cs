@@ -39,7 +39,7 @@ public partial class EnemyAI
         if (!isDeath && !is_doing && ai_next_time >= GetTime())
             return;
         int[] rules = data_enemy.AI;
-        if (ai_condition_value.Length != rules.Length)
+        if (ai_condition_value.Length < rules.Length)
             ai_condition_value = new int[rules.Length];
         Array.Fill(ai_condition_value, -1);
         ai_action_value = -1;

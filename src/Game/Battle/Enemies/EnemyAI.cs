@@ -59,7 +59,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
 
     /// <summary>For each rule the condition that failed last, -1 for none; and the rule that acted, -1 for none.</summary>
     [Fresh]
-    public int[] ai_condition_value = [];
+    public int[] ai_condition_value = new int[10];
     public int ai_action_value = -1;
 
     [Fresh]

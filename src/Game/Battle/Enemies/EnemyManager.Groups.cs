@@ -64,7 +64,7 @@ public partial class EnemyManager
         if (value.data.hp > 0 || value.show_data is not { Wave_Shift: not 0 and var wanted })
             return;
         var script = PlayManager.ins.mgrWave;
-        int at = PLAY_DATA.ins.stage?.wave.FindIndex(it => it.wave_index == wanted) ?? -1;
+        int at = PLAY_DATA.ins.stage?.wave_index_to_listpos.GetValueOrDefault(wanted, -1) ?? -1;
         if (script.cur >= at || script.Shift_Index >= at)
             return;
         script.Shift_Index = at;

@@ -163,6 +163,8 @@ public partial class EnemyManager : Component
         ship.tranColSphere.OrNull()?.Add<EnemyCollider>().shipModel = ship;
         ship.objLanding.OrNull()?.SetActive(false);
         enemy.Init();
+        foreach (var animator in enemy.Node.GetAllBelow<Animator>())
+            animator.Prepare();
         list.Add(enemy);
         if (!dicEnemy.TryGetValue(model, out var built))
             dicEnemy.Add(model, built = []);

@@ -278,9 +278,13 @@ public sealed class UIClearMission : Component
         if (tenths == shownTenths)
             return;
         shownTenths = tenths;
-        string way = (tenths * 0.1f).ToString("F1", CultureInfo.InvariantCulture);
-        Print(Utility.Fill(Text.Strings("SM_StageMissionDistanceCount"), way));
+        aroundWay ??= Text.Strings("SM_StageMissionDistanceCount").Split("{0}", 2);
+        foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
+            it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");
     }
+
+    // The words before and behind the way that is left.
+    string[]? aroundWay;
 
     void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;
 

@@ -98,9 +98,9 @@ public sealed class UIMessageManger : Component
         return null;
     }
 
-    public void ResetTop() => activeTopMsg = null;
+    public Action ResetTop => field ??= () => activeTopMsg = null;
 
-    public void ResetCenter() => activeCenterMsg = null;
+    public Action ResetCenter => field ??= () => activeCenterMsg = null;
 
     // Nothing is shown for these.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }

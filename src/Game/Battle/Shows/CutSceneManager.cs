@@ -237,6 +237,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             PlayNext();
             return;
         }
+        if (IsLastOfFirstTutorial)
+        {
+            StayInLastPicture();
+            return;
+        }
         GoOn(isStartNow: false);
         RunOnce(listActEnd);
         if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)

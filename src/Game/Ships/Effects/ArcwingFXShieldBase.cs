@@ -30,6 +30,8 @@ public sealed class ArcwingFXShieldBase : Component
     {
         Build();
         SetActive(true);
+        shader.Prepare();
+        ArcwingFXShieldObject.shader.Prepare();
     }
 
     /// <summary>Once a frame of the battle: shows the last hit.</summary>
@@ -44,16 +46,20 @@ public sealed class ArcwingFXShieldBase : Component
     public void ShieldON()
     {
         Begin(isBreaking: false);
-        Tween.Value(Node, 1, 0, shieldOnSpeed, SetAlpha, shieldOnEase, done: HideShell);
-        Tween.Value(Node, shieldOnSize, shieldDefaultSize, shieldOnSpeed, SetSize, shieldOnEase);
+        Tween
+            .Value(Node, 1, 0, shieldOnSpeed, this, SetAlpha, shieldOnEase)
+            .Then(this, static it => it.shell!.Enabled = false);
+        Tween.Value(Node, shieldOnSize, shieldDefaultSize, shieldOnSpeed, this, SetSize, shieldOnEase);
     }
 
     /// <summary>Bursts, and hides itself.</summary>
     public void ShieldOFF()
     {
         Begin(isBreaking: true);
-        Tween.Value(Node, 1, 0, shieldOffSpeed, SetAlpha, shieldOffEase);
-        Tween.Value(Node, shieldDefaultSize, shieldOffSize, shieldOffSpeed, SetSize, shieldOffEase, done: Vanish);
+        Tween.Value(Node, 1, 0, shieldOffSpeed, this, SetAlpha, shieldOffEase);
+        Tween
+            .Value(Node, shieldDefaultSize, shieldOffSize, shieldOffSpeed, this, SetSize, shieldOffEase)
+            .Then(this, static it => it.Vanish());
     }
 
     protected override void OnEnabled()
@@ -90,6 +96,7 @@ public sealed class ArcwingFXShieldBase : Component
         Fit();
         shell = Get<MeshRenderer>() ?? Node.Add<MeshRenderer>();
         (shell.Mesh, shell.Material, shell.Enabled) = (Mesh.Ball, shader, false);
+        shell.Values.MakeRoom(4);
         if (GetAbove<ModelLook>() is { } look)
             shell.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
     }
@@ -104,15 +111,13 @@ public sealed class ArcwingFXShieldBase : Component
         Node.LocalScale = new Vector3(half.X * 1.12f, MathF.Max(half.Y * 1.5f, half.X * 0.5f), half.Z * 1.12f);
     }
 
-    void SetAlpha(float value) => shell!.Values.Set("_ShieldAlpha", value);
+    static void SetAlpha(ArcwingFXShieldBase it, float value) => it.shell!.Values.Set("_ShieldAlpha", value);
 
-    void SetSize(float value) => shell!.Values.Set("_FxThickness", value);
-
-    void HideShell() => shell!.Enabled = false;
+    static void SetSize(ArcwingFXShieldBase it, float value) => it.shell!.Values.Set("_FxThickness", value);
 
     void Vanish()
     {
-        HideShell();
+        shell!.Enabled = false;
         SetActive(false);
     }
 
@@ -159,7 +164,7 @@ public sealed class ArcwingFXShieldObject : Component
             .Then(this, static it => it.SetActive(false));
     }
 
-    static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
+    internal static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
 
     MeshRenderer? skin;
 

@@ -306,7 +306,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [78, 82, 72],
+            Strength = [80, 86, 72],
             TimeLimit = 240,
         },
     ];

@@ -315,7 +315,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [94, 90, 90],
+            Strength = [96, 94, 90],
             TimeLimit = 240,
         },
     ];

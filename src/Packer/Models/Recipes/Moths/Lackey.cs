@@ -6,6 +6,16 @@ public sealed class Lackey : Moth
     public override int Seed => 61;
     public override int TextureSize => 512;
 
+    /// <summary>Moon-pale, so that a screen of them is told from the lamps, and from whoever shoots behind it.</summary>
+    public override Palette Palette =>
+        Dust with
+        {
+            Hull = Finish.Of(0xdfe6f4, 0.8f, 0),
+            Second = Finish.Of(0x4a5068, 0.75f, 0.1f),
+            Accent = Finish.Of(0x7f8fb8, 0.6f, 0.1f),
+            Worn = Finish.Of(0xf4f6fb, 0.8f, 0),
+        };
+
     public override void Build(ShipBuilder ship)
     {
         ship.Turned(
