@@ -69,7 +69,7 @@ public sealed partial class BackgroundSpace : Component
     [Fresh]
     public Dictionary<string, List<Node>> dicLandmark = [];
 
-    /// <summary>What passes by in circles.</summary>
+    /// <summary>What passes by in circles. Without any, all clips of the place are meant.</summary>
     public Animator[] m_ListAnis = [];
 
     /// <summary>Grounds without end for the scenes of an epic stage.</summary>
