@@ -25,6 +25,19 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
+    public void A_leader_that_swings_aside_does_not_fly_through_them()
+    {
+        Begin();
+        Pass(2);
+        foreach (int side in (int[])[60, -60])
+        {
+            Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = side };
+            Step();
+            Assert.True(Left.tran.Position.X < side - 5 && side + 5 < Right.tran.Position.X);
+        }
+    }
+
+    [Fact]
     public void One_whose_place_has_been_trained_has_a_share_of_what_all_ships_have_grown()
     {
         string lead = $"{PLAY_DATA.ins.PLAY_SHIP[0]}";
