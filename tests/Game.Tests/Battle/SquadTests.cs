@@ -31,9 +31,12 @@ public sealed class SquadTests : BattleRig
         Pass(2);
         foreach (int side in (int[])[60, -60])
         {
+            Lead.dirPosition.X = side;
             Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = side };
             Step();
-            Assert.True(Left.tran.Position.X < side - 5 && side + 5 < Right.tran.Position.X);
+            float middle = Lead.tran.Position.X;
+            Assert.Equal(side, middle, 5f);
+            Assert.True(Left.tran.Position.X < middle - 5 && middle + 5 < Right.tran.Position.X);
         }
     }
 
