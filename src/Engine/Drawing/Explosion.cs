@@ -45,8 +45,9 @@ public static class Explosion
         float strength = MathF.Exp(-age * 9);
         if (strength < 0.01f)
             return;
-        Sparks.Glow(middle, size * 5, new Vector3(2.2f, 1.1f, 0.5f) * strength, layer);
-        Sparks.Flare(middle, size * 7, new Vector3(3, 2, 1.2f) * strength * strength, layer: layer);
+        // No larger: in a swarm, who flies beside it must stay in sight.
+        Sparks.Glow(middle, size * 4, new Vector3(1.6f, 0.8f, 0.36f) * strength, layer);
+        Sparks.Flare(middle, size * 6, new Vector3(2.1f, 1.4f, 0.85f) * strength * strength, layer: layer);
     }
 
     /// <summary>What chance gives a puff or a splinter: where it flies, and numbers from 0 to 1.</summary>

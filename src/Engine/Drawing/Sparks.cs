@@ -162,6 +162,9 @@ public static unsafe class Sparks
     {
         for (int i = 1; i < points.Length; i++)
         {
+            // Without a length it would be a dot where the trail has ended.
+            if (points[i] == points[i - 1])
+                continue;
             float front = 1 - (float)(i - 1) / (points.Length - 1),
                 back = MathF.Max(0.001f, 1 - (float)i / (points.Length - 1));
             Add(

@@ -237,4 +237,21 @@ public sealed class ShotTests : BattleRig
             Bullets.AllHide();
         }
     }
+
+    [Theory]
+    [InlineData("missile")]
+    [InlineData("missile_heavy")]
+    [InlineData("missile_red")]
+    [InlineData("tail")]
+    [InlineData("tail_lance")]
+    [InlineData("tail_red")]
+    public void One_that_has_struck_leaves_nothing_but_its_tail(string model)
+    {
+        AddSkill(Missile, model, speed: 600);
+        var bullet = FireAt(Foes.Make(0, 300), Missile);
+        bullet.Bomb(null);
+        Assert.True(bullet.IsShown);
+        Assert.DoesNotContain(bullet.Node.GetAllBelow<Shot>(), it => it.IsShown);
+        Assert.DoesNotContain(bullet.Node.GetAllBelow<ModelSpot>(), it => it.IsShown);
+    }
 }

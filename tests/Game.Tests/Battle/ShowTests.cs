@@ -127,6 +127,20 @@ public sealed class ShowTests : BattleRig
         Assert.True(Battle.mgrTime.GetTime() > now);
     }
 
+    [Fact]
+    public void Sides_that_are_swapped_in_the_pause_are_swapped_after_it()
+    {
+        Begin();
+        var (status, bar) = (Battle.mgrUI.status, Battle.mgrUI.change.uiBottom.obj);
+        foreach (var (isSwapped, side) in new[] { (1, status.rectL), (0, status.rectR) })
+        {
+            Battle.mgrUI.pause.Show();
+            PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
+            Battle.mgrUI.pause.PlayContinue();
+            Assert.Equal(side, bar.Parent);
+        }
+    }
+
     [Theory]
     [InlineData("500 900 900", "1 2 3", 1)]
     [InlineData("0 0 0", "-1 7 9", 1)]

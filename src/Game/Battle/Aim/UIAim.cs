@@ -43,7 +43,7 @@ public sealed partial class UIAim : Component
     {
         (is_do, is_aim) = (true, false);
         listEnemy.Clear();
-        targetEnemy = targetEnemy2 = centerShip = null;
+        targetEnemy = targetEnemy2 = beforeEnemy = centerShip = null;
     }
 
     /// <summary>Serves this ship from now on.</summary>

@@ -20,7 +20,7 @@ public partial class UIHP
     {
         if (!CheckEnemy() || IsPending(showAim) || aim.uiTarget.img.Enabled)
             return;
-        CancelCalls();
+        CancelLockCalls();
         After(delay, showAim);
     }
 
@@ -121,9 +121,10 @@ public partial class UIHP
     {
         if (!CheckEnemy())
             return;
-        bool isMarked = objQuest.IsActive || objMultitarget.IsActive;
-        objParent.SetActive(isMarked || objGrade.IsActive || uiBar.img.Fill < 1);
-        uiBar.obj.SetActive(!objMultitarget.IsActive);
+        // The usual bar is there only after damage.
+        bool hasBar = uiBar != objHPbar || !IsWhole(ship!.data);
+        objParent.SetActive(hasBar || objGrade.IsActive || objQuest.IsActive || objMultitarget.IsActive);
+        uiBar.obj.SetActive(hasBar && !objMultitarget.IsActive);
         EndLock();
     }
 

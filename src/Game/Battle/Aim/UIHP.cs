@@ -87,8 +87,7 @@ public sealed partial class UIHP : Component
         if (objMultitarget.IsActive)
             return;
         FillBar(data, uiBar);
-        bool isWhole = data.hp >= data.hpmax && data.shield >= data.shieldmax;
-        if (isWhole || enemy != null && !enemy.is_target_doing)
+        if (IsWhole(data) || enemy != null && !enemy.is_target_doing)
             return;
         obj.SetActive(true);
         objParent.SetActive(true);
@@ -214,6 +213,8 @@ public sealed partial class UIHP : Component
     }
 
     protected override void OnDisabled() => m_ItemHave.OrNull()?.SetActive(false);
+
+    static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 
     bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
 

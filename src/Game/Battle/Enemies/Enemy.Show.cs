@@ -183,6 +183,8 @@ public partial class Enemy
         actType = ACT.WAIT;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
+        // The arrow points to where its last life ended, and stays like that until it flies.
+        uiHP.OrNull()?.point.Hide();
     }
 
     /// <summary>Shots meet it, unless its row says that nothing does. They pass a part that is closed.</summary>

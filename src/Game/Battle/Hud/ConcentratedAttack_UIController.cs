@@ -9,7 +9,7 @@ public sealed class ConcentratedAttack_UIController : Component
     /// <summary>Seconds between the warning and the aiming.</summary>
     public float warningTime = 1;
 
-    /// <summary>The last part of the aiming, in percent, which is red.</summary>
+    /// <summary>Percent of the aiming after which it is red.</summary>
     public int warningColorChangeTimePercent = 30;
 
     /// <summary>The first crosshair, from which the others are copied.</summary>

@@ -105,6 +105,8 @@ public sealed class UIGamePause : Component
     public void Hide()
     {
         obj.SetActive(false);
+        // The player may have swapped the sides.
+        Battle.mgrUI.aim.SetOptionData();
         CancelCall(Pause);
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();

@@ -20,6 +20,22 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(BringIntoFight().uiHP!.uiBar.IsShown);
     }
 
+    [Fact]
+    public void A_lock_leaves_the_other_marks_as_they_were()
+    {
+        var marker = BringIntoFight().uiHP!;
+        marker.ShowQuest();
+        marker.ShowDangerAlarm();
+        marker.ShowAim(0);
+        Step(30);
+        Assert.True(marker.aim.obj.IsShown);
+        Step(120);
+        Assert.Equal(
+            (false, true, false, false),
+            (marker.aim.obj.IsShown, marker.objQuest.IsShown, marker.objDangerAlarm.IsShown, marker.uiBar.IsShown)
+        );
+    }
+
     // Where the pointer stands, as shares of half the picture.
     [Fact]
     public void Who_is_out_of_the_picture_is_pointed_at()
@@ -48,6 +64,18 @@ public sealed class EnemyMarkTests : EnemyRig
             else
                 Assert.Equal((it, it.Y), (it, (int)MathF.Round(at.Y)));
         }
+    }
+
+    [Fact]
+    public void Nothing_points_to_who_waits_for_its_turn()
+    {
+        var enemy = BringIntoFight();
+        enemy.tran.Position = new(0, 0, -300);
+        enemy.Hide(false);
+        enemy.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 5 }, false);
+        Step(10);
+        Assert.Equal(Enemy.ACT.WAIT, enemy.actType);
+        Assert.False(enemy.uiHP!.point.obj.IsShown);
     }
 
     [Fact]
