@@ -139,6 +139,7 @@ sealed class RefusalBox : IMessageBox
 /// <summary>A battle that has just ended after a while.</summary>
 sealed class LongBattle : Component, IBattleReport
 {
+    public bool IsFlying => false;
     public OrderedDictionary<string, int> DestroyList { get; } = [];
     public OrderedDictionary<string, int> ProbList { get; } = [];
     public OrderedDictionary<string, int> CrashList { get; } = [];

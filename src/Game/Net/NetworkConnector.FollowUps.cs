@@ -17,6 +17,15 @@ public sealed partial class NetworkConnector
         NextRequest();
     }
 
+    /// <summary>Goes on without the held request.</summary>
+    void GiveUp()
+    {
+        var lost = question?.About;
+        (question, resendReq) = (null, null);
+        lost?.OnLost?.Invoke();
+        NextRequest();
+    }
+
     /// <summary>Leaves the platform, if the player came through one, and begins anew.</summary>
     public void ReLogin()
     {

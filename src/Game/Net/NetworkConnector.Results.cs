@@ -28,7 +28,8 @@ public sealed partial class NetworkConnector
         Partner<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
         if (error is Late or NotSent)
         {
-            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, ReLogin, nameof(PLAY_DATA.SM_Btn_OK));
+            Action leave = error == Late && IsFlying ? GiveUp : ReLogin;
+            box.ShowSelect(SYSTEM_UI_STRING.OfError(error), ReSend, leave, nameof(PLAY_DATA.SM_Btn_OK));
             return box.IsOpen;
         }
         var next = FollowUp(valueException);
@@ -37,6 +38,9 @@ public sealed partial class NetworkConnector
     }
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
+
+    /// <summary>A battle needs the server only at its end: what goes wrong before that doesn't end it.</summary>
+    static bool IsFlying => Partner<IBattleReport>.Found is { IsFlying: true };
 
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
 
@@ -51,6 +55,7 @@ public sealed partial class NetworkConnector
             ResponseException.Quit => App.Quit,
             ResponseException.Resend => ReSend,
             ResponseException.ChallengeLobby => GoLobby,
+            _ when IsFlying => NextRequest,
             _ => ReLogin,
         };
 

@@ -259,6 +259,12 @@ public sealed partial class NetworkConnector : Component
     {
         if (Box is { IsOpen: true })
             return;
+        if (IsFlying && !head.MustArrive)
+        {
+            _requestList.Remove(head);
+            Ask(head, nameof(PLAY_DATA.SM_NetworkConnectNot), ResponseException.Relogin);
+            return;
+        }
         string error = head.MustArrive ? NotSent : nameof(PLAY_DATA.SM_NetworkConnectNot);
         if (!NetworkError(error, ResponseException.Relogin))
             After(1, NextRequest);

@@ -90,6 +90,9 @@ public interface IStageEntry
 /// <summary>A battle at its end: what it was like, and where the rewards go.</summary>
 public interface IBattleReport
 {
+    /// <summary>It hasn't come to its end yet.</summary>
+    bool IsFlying { get; }
+
     // How many of what, by its id.
     OrderedDictionary<string, int> DestroyList { get; }
     OrderedDictionary<string, int> ProbList { get; }

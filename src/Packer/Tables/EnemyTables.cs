@@ -281,7 +281,7 @@ static class EnemyTables
             "id,name,model,Type,hp,shield,power,crash_power,size,move_speed,normal_skill,start_pos,return_pos,view_time,"
                 + "intro_speed,outtro_speed,return_speed,vimra_point,score_point,move_index,intro_index,outtro_index,return_index,"
                 + "is_attack,is_target,is_damage,is_wave_check,is_move_end,aim_type,Armor_type,TargetDistanceMin,TargetDistanceMax,"
-                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type"
+                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type,Skill_Control"
         );
         var names = new ComputedTable("EnemyString", "id,Name_US");
         foreach (var kind in kinds)
@@ -300,6 +300,7 @@ static class EnemyTables
         return [rows, names];
     }
 
+    // Nothing draws, throws, stuns, lifts or turns a great one. Its parts can be stunned, but stay on it.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
         double much = PowerFor(strength) / First;
@@ -364,7 +365,10 @@ static class EnemyTables
             // The league and relief scale those that have a side and an era; the numbers are the same for all.
             1,
             1,
-            kind.Look
+            kind.Look,
+            isGreat ? "1_2_3_4_5"
+                : kind.IsPart ? "1_2_4_5"
+                : ""
         );
     }
 

@@ -76,6 +76,17 @@ public sealed class SetupObjectTests : BattleRig
         Assert.False(it.IsShown);
     }
 
+    [Theory]
+    [InlineData(FUNCTION.BeamTarget, true)]
+    [InlineData(FUNCTION.HPRepairObject, false)]
+    public void Only_what_can_be_hit_shows_a_hull(FUNCTION kind, bool isShown)
+    {
+        Lead.hp_level = 10;
+        var bar = Place(kind).uiHP!;
+        Work(0.1f);
+        Assert.Equal((isShown, true), (bar.uiBar.obj.IsShown, bar.uiTimeBar.obj.IsShown));
+    }
+
     [Fact]
     public void A_weight_leaves_those_in_peace_who_have_just_fallen()
     {

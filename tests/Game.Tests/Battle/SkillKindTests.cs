@@ -36,6 +36,55 @@ public sealed class SkillKindTests : BattleRig
         Assert.DoesNotContain(Battle.mgrObject.m_SkillObjList, static it => it.IsShown);
     }
 
+    [Theory]
+    [InlineData(FUNCTION.MissileBombNet)]
+    [InlineData(FUNCTION.MissileEMP)]
+    public void A_missile_of_an_enemy_flies_as_far_as_its_skill_reaches(FUNCTION kind)
+    {
+        Begin();
+        var foe = Foes.Make(0, 350);
+        foe.SetSkill(SkillOf(kind), Lead, -1, -1, false, 0);
+        Bullet? missile = null;
+        Until(
+            () =>
+                (missile = Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().FirstOrDefault(it => it.m_Func == kind))
+                != null,
+            "It doesn't shoot."
+        );
+        var (start, last) = (missile!.tran.Position, missile.tran.Position);
+        Until(
+            () =>
+            {
+                if (missile.IsShown)
+                    last = missile.tran.Position;
+                return !missile.IsShown;
+            },
+            "It flies on for ever."
+        );
+        Assert.InRange(System.Numerics.Vector3.Distance(start, last), 170, 230);
+    }
+
+    [Fact]
+    public void No_skill_draws_or_throws_a_great_one()
+    {
+        Begin();
+        var great = Foes.Make(-30, 300, static it => it.Grade >= 5);
+        var small = Foes.Make(30, 300);
+        string[] keys =
+        [
+            EnemyManager.GRIVITY,
+            EnemyManager.VIMRAWAVE,
+            EnemyManager.EMP,
+            EnemyManager.VIMRASTASIS,
+            EnemyManager.HUSHVEIL,
+        ];
+        foreach (string key in keys)
+        {
+            var caught = Battle.mgrEnemy.GetFieldSelList(new(0, 0, 300), 1000, key) ?? [];
+            Assert.Equal((false, true), (caught.Contains(great), caught.Contains(small)));
+        }
+    }
+
     // Whom they call comes from other tables.
     static readonly FUNCTION[] callers = [FUNCTION.CallAllyHelp, FUNCTION.CallVolunteer, FUNCTION.CallEnemyGroup];
 

@@ -114,4 +114,15 @@ public sealed class StageMissionTests : BattleRig
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         Assert.True(Stage.IsStageMissionClear());
     }
+
+    // To the far buoy it is a way, and without one a time.
+    [Theory]
+    [InlineData(2, "40.0 m")]
+    [InlineData(11, "120.0 s")]
+    public void What_is_left_is_told_as_what_it_is(int mission, string left)
+    {
+        Stage.SetStageClearMission(mission);
+        Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+        Assert.Equal(left, Battle.mgrUI.m_UIClearMission!.m_MissionCntText.Value);
+    }
 }

@@ -166,6 +166,38 @@ public class RequestQueueTests : NetTest
         Assert.Equal(["a"], Sent());
     }
 
+    [Theory]
+    [InlineData("broken")]
+    [InlineData("late")]
+    [InlineData("unreachable")]
+    [InlineData("session lost")]
+    public void Trouble_with_the_server_does_not_end_a_flight(string trouble)
+    {
+        bool isEnded = false;
+        NetworkManager.Screens.Join(ScreenCall.LogOut, Screen(), () => isEnded = true);
+        // Its end isn't shown yet.
+        new Node("Result")
+            .Add<UIGameResult>()
+            .SetActive(false);
+        Server.IsReachable = trouble != "unreachable";
+        Ask("a");
+        if (trouble == "broken")
+            Server.Break();
+        if (trouble == "session lost")
+            Server.Refuse("SE_LockFailed", ResponseException.Relogin);
+        Step(410, 1);
+        Assert.True(Box.IsOpen);
+        if (trouble == "late")
+            Box.PressCancel();
+        else
+            Box.PressOk();
+        Server.IsReachable = true;
+        Ask("b");
+        Server.Agree(new S2C_Name { Name = "b" });
+        Step();
+        Assert.Equal((false, "b"), (isEnded, string.Join(' ', told)));
+    }
+
     public static TheoryData<string, string, string> Failures =>
         new()
         {

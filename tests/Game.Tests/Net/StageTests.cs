@@ -149,6 +149,7 @@ public class StageTests : NetTest
     sealed class Battle : Component, IBattleReport
     {
         public int Results;
+        public bool IsFlying => false;
         public OrderedDictionary<string, int> DestroyList { get; } = [];
         public OrderedDictionary<string, int> ProbList { get; } = [];
         public OrderedDictionary<string, int> CrashList { get; } = [];

@@ -84,7 +84,8 @@ public partial class Enemy
         if (vec_point_look == default)
             rot_body_point = tranBody.Rotation;
         (act_index, dis_before_point, point_distance) = (value, -1, -1);
-        if (!IsBackward && time_stop > 0)
+        // One that flies round past a single stop has stopped there the first time.
+        if (!IsBackward && time_stop > 0 && value != stop_index)
         {
             StopHere(value);
             return true;

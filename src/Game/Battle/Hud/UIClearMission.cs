@@ -237,7 +237,10 @@ public sealed class UIClearMission : Component
     void SetIcon(StageClearMission data, bool isWave)
     {
         shownTenths = -1;
-        bool isWay = data.m_MissionData!.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
+        // Where nothing waits at the end, the seconds themselves have to pass.
+        bool isCount = data.m_MissionData!.Value is "" or "0";
+        aroundWay = Text.Strings(isCount ? "SM_Time_Sec_S" : "SM_StageMissionDistanceCount").Split("{0}", 2);
+        bool isWay = data.m_MissionData.Type == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE;
         SetPicture(data.m_MissionData.Icon, isWay);
         m_TitleTxt.Value = Text.Strings(
             isWay ? "SM_Ingame_ArrivalMission"
@@ -278,13 +281,12 @@ public sealed class UIClearMission : Component
         if (tenths == shownTenths)
             return;
         shownTenths = tenths;
-        aroundWay ??= Text.Strings("SM_StageMissionDistanceCount").Split("{0}", 2);
         foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
             it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");
     }
 
     // The words before and behind the way that is left.
-    string[]? aroundWay;
+    string[] aroundWay = [];
 
     void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;
 

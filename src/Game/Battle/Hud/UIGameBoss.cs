@@ -176,6 +176,7 @@ public sealed class UIGameBoss : Component
         obj.SetActive(true);
         objHP.SetActive(true);
         MakeRoom(true);
+        Status.m_UILeaderBuff.SetActiveToolTip(false);
     }
 
     /// <summary>Stars, messages and voices stand below the bar.</summary>

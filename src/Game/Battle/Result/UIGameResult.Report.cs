@@ -9,6 +9,7 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
     [Fresh]
     public S2C_ChallengeEnd? m_ChallengeData;
 
+    bool IBattleReport.IsFlying => !is_show;
     OrderedDictionary<string, int> IBattleReport.DestroyList => new(Battle.DestroyList);
     OrderedDictionary<string, int> IBattleReport.ProbList => new(Battle.ProbList);
     OrderedDictionary<string, int> IBattleReport.CrashList => new(Battle.CrashList);

@@ -285,7 +285,8 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
         uiHP.SetEnemy(this);
-        if (data.is_player)
+        // What nobody can hit only shows how long it stays.
+        if (data.is_player && m_SeupObjectData!.Is_target)
             uiHP.SetMini();
         UpdateBar();
     }

@@ -151,7 +151,7 @@ public partial class ShipSkill
     {
         if (Launch(ShotOf(skill, org_skill)) is not { } missile)
             return null;
-        missile.shot_degree = GetReach(fnc, org_skill);
+        missile.shot_degree = GetEnd(missile, GetReach(fnc, org_skill));
         missile.bomb_radius = GetArea(fnc, org_skill) * part;
         missile.m_DeBuffList = GetEnemyBuffList(fnc);
         missile.m_Func = fnc.Func;
@@ -165,6 +165,12 @@ public partial class ShipSkill
             (missile.m_IsTargetBoss, missile.shot_degree) = (true, 0);
         return missile;
     }
+
+    /// <summary>Where it bursts: a depth of the field, which begins at the player's ships. Those of enemies begin somewhere in it.</summary>
+    float GetEnd(Bullet missile, float reach) =>
+        IsPlayerSide || reach == 0 || PlayManager.ins.mgrBullet.IsBossFlight
+            ? reach
+            : missile.tran.LocalPosition.Z + MathF.CopySign(reach, missile.tran.Forward.Z);
 
     void Guide(Bullet missile, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill, FieldShip? target)
     {

@@ -40,6 +40,31 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
+    public void In_a_loop_with_a_single_stop_it_stops_only_once()
+    {
+        AddPath(9004, "P:-40_0_0,P:40_0_-30|T:2,P:0_0_-60,P:0_0_-90");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9004 });
+        (enemy.loop_point_start, enemy.loop_point_end) = (0, 2);
+        var stops = new List<double>();
+        int rounds = 0,
+            before = 0;
+        Until(
+            () =>
+            {
+                if (enemy.time_stop_next > 0 && !stops.Contains(enemy.time_stop_next))
+                    stops.Add(enemy.time_stop_next);
+                if (enemy.actType == BATTLE && enemy.act_index < before)
+                    rounds++;
+                before = enemy.act_index;
+                return rounds == 3;
+            },
+            "It doesn't fly round.",
+            60
+        );
+        Assert.Single(stops);
+    }
+
+    [Fact]
     public void It_waits_at_a_point_for_a_later_wave()
     {
         AddPath(9003, "P:0_0_-30|T:-0.001,P:0_0_-90");

@@ -28,6 +28,19 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
+    public void Its_name_is_not_covered_by_what_the_leader_gives()
+    {
+        Begin();
+        var gift = Battle.mgrUI.status.m_UILeaderBuff;
+        gift.SetActiveToolTip(true);
+        var great = Foes.Make(0, 400, "Garland");
+        great.ENEMY_ID = 7;
+        Battle.mgrUI.uiBoss.ShowMother(7);
+        Battle.mgrUI.uiBoss.UpdateMother();
+        Assert.Equal((true, false), (Battle.mgrUI.uiBoss.obj.IsActive, gift.m_ObjToolTip.IsActive));
+    }
+
+    [Fact]
     public void Shots_at_a_place_of_a_great_one_hurt_the_whole()
     {
         Begin();
