@@ -29,6 +29,16 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Equal(Enemy.ACT.BATTLE, second.actType);
     }
 
+    [Fact]
+    public void Who_is_left_when_the_battle_is_won_flies_off_and_has_not_got_away()
+    {
+        var left = Bring(RowOf("Mite"));
+        Until(() => left.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 5, false, true);
+        Until(() => !left.IsShown, "It stays.", 5);
+        Assert.Equal(0, Battle.m_BreakAwayTotalCount);
+    }
+
     // What is left of shield and hull. The hull's armour is light, which such hits go through better.
     [Fact]
     public void Shields_take_hits_first()
