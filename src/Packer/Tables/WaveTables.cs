@@ -36,8 +36,9 @@ static class WaveTables
         for (int call = 1; call <= 3; call++)
         {
             script.OpenCall(call);
+            // Side by side all the way: one that came later would fly through the others where they turn.
             for (int i = 0; i < call; i++)
-                script.Call(shuttle, 500 * i, 25 * (1 - call) / 2 + 25 * i, 0, call);
+                script.Call(shuttle, 0, 16 * (1 - call) + 32 * i, 0, call);
         }
         return script.Table;
     }

@@ -102,6 +102,28 @@ public sealed class SkillTests : BattleRig
         }
     }
 
+    [Theory]
+    [InlineData(200, true)]
+    [InlineData(0, false)]
+    public void Levels_add_to_a_figure_that_a_skill_has_and_give_it_none(int area, bool isStunned)
+    {
+        Begin();
+        var foe = Foes.Make(0, 300);
+        var burst = SkillKindTests.SkillOf(FUNCTION.MissileEMP);
+        var row = PLAY_DATA.ins.dataSkillFnc.dic[burst.function_id];
+        if (area == 0)
+            row.Types[Array.IndexOf(row.Types, SKILLFNC_VALUE_TYPE.Area)] = SKILLFNC_VALUE_TYPE.None;
+        else
+            row.Values[Array.IndexOf(row.Types, SKILLFNC_VALUE_TYPE.Area)] = area;
+        Lead.skillLevel.dic[burst.id] = new() { Add_Area = 400 };
+        Battle.mgrObject.GetSkillObject().Set(row, burst, Lead, burst.id);
+        Step(2);
+        Assert.Equal(
+            isStunned,
+            foe.Node.GetAllBelow<EffectObject>().Any(static it => it is { IsShown: true, Name: "EffectStunned" })
+        );
+    }
+
     static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
         PLAY_DATA.ins.dataSkill.dic[id] = new()
         {

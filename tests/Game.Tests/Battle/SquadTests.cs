@@ -25,6 +25,22 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
+    public void A_leader_that_swings_aside_does_not_fly_through_them()
+    {
+        Begin();
+        Pass(2);
+        foreach (int side in (int[])[60, -60])
+        {
+            Lead.dirPosition.X = side;
+            Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = side };
+            Step();
+            float middle = Lead.tran.Position.X;
+            Assert.Equal(side, middle, 5f);
+            Assert.True(Left.tran.Position.X < middle - 5 && middle + 5 < Right.tran.Position.X);
+        }
+    }
+
+    [Fact]
     public void One_whose_place_has_been_trained_has_a_share_of_what_all_ships_have_grown()
     {
         string lead = $"{PLAY_DATA.ins.PLAY_SHIP[0]}";

@@ -297,6 +297,12 @@ public partial class Enemy
     {
         loop_cnt = 0;
         var battle = PlayManager.ins;
+        // Who flees from a lost battle costs nothing.
+        if (battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
+        {
+            Hide(true);
+            return;
+        }
         string key = Utility.Kept($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;

@@ -104,6 +104,14 @@ public partial class EnemyManager
                 list[i].SetOutro();
     }
 
+    /// <summary>The battle is won: whoever still flies gives up.</summary>
+    public void Scatter()
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (CheckEnemy(list[i]) && list[i].data.hp > 0 && list[i].enemy_mother == null)
+                list[i].SetOutro();
+    }
+
     public void HideAllItem()
     {
         for (int i = 0; i < list.Count; i++)

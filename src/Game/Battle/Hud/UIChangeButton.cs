@@ -200,6 +200,9 @@ public sealed class UIChangeButton : Component
 
     void SetTalking(bool value)
     {
+        // A bubble that isn't there would be seen to go.
+        if (isTalking == value)
+            return;
         isTalking = value;
         aniTalk.Set(IsShowing, value);
     }

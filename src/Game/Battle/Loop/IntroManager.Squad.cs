@@ -144,8 +144,21 @@ public partial class IntroManager
             return;
         if (!ship.m_IsEMP)
             ship.UpdateMove();
+        GiveWay(ship, to.X - Lead.GetLeaderPosX());
         if (!intro && Play.is_play)
             Fight(ship);
+    }
+
+    // The least share of its distance that a wingman keeps.
+    const float Nearest = 0.75f;
+
+    /// <summary>A leader that swings aside pushes the wingman on, instead of flying through it.</summary>
+    static void GiveWay(Player ship, float aside)
+    {
+        var place = ship.tran.LocalPosition;
+        float nearest = Lead.tran.LocalPosition.X + aside * Nearest;
+        place.X = aside < 0 ? MathF.Min(place.X, nearest) : MathF.Max(place.X, nearest);
+        ship.tran.LocalPosition = place;
     }
 
     static void Fight(Player ship)

@@ -140,6 +140,9 @@ public sealed partial class SetupObject : FieldShip, IClock
     // Seconds until its model takes the place of the crate that has flown out.
     const float UnfoldSeconds = 0.3f;
 
+    // On this way the crate grows out of its ship: the eye may fly in there, and would see nothing else.
+    const float GrowthWay = 60;
+
     FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
 
     bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
@@ -151,6 +154,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     Vector3 m_EndPos;
     Vector3 m_Movement;
     float m_Speed;
+    float m_Flown;
     SoundHandle m_EnginSound;
 
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
@@ -176,7 +180,12 @@ public sealed partial class SetupObject : FieldShip, IClock
         m_Speed = SpeedOf(data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy");
         m_Bullet = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
         Stand(m_Bullet);
+        m_Flown = 0;
+        Grow();
     }
+
+    void Grow() =>
+        m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
 
     static float SpeedOf(string value) => MathF.Max(PLAY_DATA.ins.dataSystem.GetValue(value, 300), 1);
 
@@ -191,6 +200,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         float step = m_Speed * GetDeltaTime(),
             left = Vector3.Distance(tran.LocalPosition, m_EndPos);
         tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
+        m_Flown += step;
+        Grow();
         if (left > step + 0.5f)
             return;
         m_ObjectStep = ObjectStep.ModelChange;

@@ -97,14 +97,16 @@ public sealed partial class SkillObject : FieldObject
         Hide();
     }
 
-    SkillLevelData? Level => (m_AgentShip.OrNull() as ShipSkill)?.GetSkillLevel(m_Orgskill);
+    ShipSkill? Caster => m_AgentShip.OrNull() as ShipSkill;
 
-    int GetSkillFncValue(SKILLFNC_VALUE_TYPE type) => m_Func.GetValue(type) + (Level?.Of(type) ?? 0);
+    /// <summary>A figure of its skill, with what the levels of its caster add.</summary>
+    int GetSkillFncValue(SKILLFNC_VALUE_TYPE type) =>
+        Caster?.GetSkillFncValue(type, m_Func, m_Orgskill) ?? m_Func.GetValue(type);
 
     /// <summary>Adds to a size or a time what the levels of the player's ship give it.</summary>
     void AddLevelAbility(ref float value, SKILLFNC_VALUE_TYPE type)
     {
-        if (m_IsPlayer && Level is { } level)
+        if (m_IsPlayer && Caster?.GetSkillLevel(m_Orgskill) is { } level)
             value += type switch
             {
                 SKILLFNC_VALUE_TYPE.Area => level.Add_Area,

@@ -69,6 +69,9 @@ public partial class WaveManager
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
+        bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
+        if (result == GameResult.Succese && !isLeague)
+            Battle.mgrEnemy.Scatter();
         var show = Battle.mgrIntro.endAni;
         // Whoever has just seen a great one fall needs no more time to see it.
         if (show.HasShownFall)
@@ -79,7 +82,6 @@ public partial class WaveManager
         // After a last cut scene the battle stands still, and no item would ever arrive.
         while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline && !Battle.is_Pause)
             yield return Wait.Seconds(0.5f);
-        bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
         var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;
         if (!isLeague && last is not null && !hasEnded)
         {

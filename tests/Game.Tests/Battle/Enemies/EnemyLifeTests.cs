@@ -5,6 +5,13 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyLifeTests : EnemyRig
 {
     [Fact]
+    public void Whatever_can_be_hurt_can_be_hit()
+    {
+        var models = PLAY_DATA.ins.groupEnemy.Values.Where(static it => it.is_damage).Select(static it => it.model);
+        Assert.All(models.Distinct(), static it => Assert.NotNull(Battle.mgrEnemy.GetEnemy(it)!.shipModel!.col_sphere));
+    }
+
+    [Fact]
     public void One_that_falls_counts_once_and_serves_again_as_good_as_new()
     {
         var first = Bring(RowOf("Mite"));
@@ -20,6 +27,16 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Equal(second.data_enemy!.hp, second.data.hp);
         Step(240);
         Assert.Equal(Enemy.ACT.BATTLE, second.actType);
+    }
+
+    [Fact]
+    public void Who_is_left_when_the_battle_is_won_flies_off_and_has_not_got_away()
+    {
+        var left = Bring(RowOf("Mite"));
+        Until(() => left.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 5, false, true);
+        Until(() => !left.IsShown, "It stays.", 5);
+        Assert.Equal(0, Battle.m_BreakAwayTotalCount);
     }
 
     // What is left of shield and hull. The hull's armour is light, which such hits go through better.

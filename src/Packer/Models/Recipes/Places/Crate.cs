@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A freight box, to give rooms a measure.</summary>
+/// <summary>A freight box, to give rooms a measure. In battle it flies, and can be hit.</summary>
 public sealed class Crate : Room
 {
     public override Palette Palette => Steel with { Glow = new(1, 0.66f, 0.34f) };
@@ -25,5 +25,7 @@ public sealed class Crate : Room
         ship.Armour(box, along: (1.3, 0.9), around: (0.05, 0.95), lift: 0.07, coat: Coat.Accent, cut: 0);
         ship.Armour(box, along: (-0.9, -1.3), around: (0.05, 0.95), lift: 0.07, coat: Coat.Accent, cut: 0);
         ship.Strip(box, along: (0.5, -0.5), around: (0.44, 0.47));
+        ship.Point("tranColSphere", 0, 0.5, 0, 0.95);
+        ship.Point("tranTopViewColSphere", 0, 0.5, 0, 1.2);
     }
 }

@@ -17,7 +17,7 @@ public sealed class Slip : Scenery
             (0, 34, 3, -3, 5)
         );
         // Cranes that reach in
-        ship.Arm(Outline.Slab, Coat.Accent, (0, 0, 1), (33, 6, 0, 3, 3), (22, 9, 0, 2.4, 2.4, Edge), (17, 3, 0, 1, 1));
+        ship.Arm(Outline.Slab, Coat.Accent, (0, 0, 1), (33, 6, 0, 3, 3), (29, 9, 0, 2.4, 2.4, Edge), (27, 4, 0, 1, 1));
         ship.Arm(Outline.Slab, Coat.Second, (0, 0, 1), (31, -14, 0, 3, 3), (21, -16, 0, 2, 2));
         // Lamps on the side that ships come from
         foreach (var (x, y) in new[] { (25.0, -24.0), (33.4, -4), (31, 16), (14, 31) })
