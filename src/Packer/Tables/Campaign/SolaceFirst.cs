@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [390, 135, 135],
+            Strength = [390, 149, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -180,7 +180,11 @@ static class SolaceFirst
                 it.Wave().Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
                 it.Wave().Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman).Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
+                it.Wave()
+                    .Do("Caution", 1500)
+                    .Fly(Alone, Mite)
+                    .Fly(BehindLeft, Footman)
+                    .Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
                 it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Dart, 3).Fly(Pair, Burr, 4);
                 it.Wave(16).Do("Caution", 1500).Fly(Overhead, Footman).Fly(Alone, Husk, 3).Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
@@ -247,7 +251,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [170, 135, 105],
+            Strength = [170, 123, 105],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.

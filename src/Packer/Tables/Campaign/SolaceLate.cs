@@ -90,14 +90,14 @@ static class SolaceLate
                 it.Wave().Fly(Pair, Shuttle).Fly(Lanes, Nettle, 1).Fly(Front, Lackey, 4);
                 it.Wave(14).Fly(Three, Shuttle).Behind(Gong, Mite, 0, 1).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave(14).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
-                it.Wave(14).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3);
+                it.Wave(14).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
                 if (it.IsExtreme)
                     it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
                 it.Again(3, 14);
             }
         )
         {
-            Strength = [114, 96, 94],
+            Strength = [114, 80, 71],
         },
         // Nine waves. Each answers the one before with one more.
         new(
@@ -119,7 +119,7 @@ static class SolaceLate
                 it.Wave(10).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
                 it.Wave(10).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
                 it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Wave(10).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(12).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
                 it.Wave(18).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
@@ -307,7 +307,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [77, 68, 67],
+            Strength = [85, 68, 67],
             TimeLimit = 240,
         },
     ];

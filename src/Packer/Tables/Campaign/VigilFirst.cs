@@ -188,10 +188,11 @@ static class VigilFirst
                 it.Wave().Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Do("Caution", 1500)
-                    .Fly(BehindRight, Lackey, 1)
-                    .Fly(BehindLeft, Lackey, 2)
+                    .Fly(Alone, Mite)
+                    .Fly(BehindRight, Lackey)
+                    .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Lackey, 1).Fly(Overhead, Mite, 3).Fly(Pair, Sentry, 5);
+                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Lackey).Fly(Overhead, Mite, 3).Fly(Pair, Sentry, 5);
                 it.Wave().Fly(Arrow, Lackey).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4).Fly(Three, Nettle, 5);
                 it.Wave(16)
                     .Fly(Alone, Husk)
@@ -203,7 +204,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 90, 85],
+            Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(

@@ -107,7 +107,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [100, 85, 58],
+            Strength = [100, 85, 64],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
