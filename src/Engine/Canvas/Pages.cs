@@ -44,7 +44,7 @@ internal static unsafe class Pages
             Open(Math.Min(Most, count + 1));
             return null;
         }
-        if (texture != 0)
+        if (Gpu.IsOpen)
             Upload(page, x + 1, y + 1, width, height, pixels, stride);
         const float one = 1f / Size;
         return new((byte)page, (x + 1) * one, (y + 1) * one, (x + 1 + width) * one, (y + 1 + height) * one);
