@@ -36,6 +36,20 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
+    public void Who_speaks_at_one_side_ends_what_is_said_at_the_other()
+    {
+        Write(1, "left");
+        Write(2, "right");
+        (PLAY_DATA.ins.dataSpeech.dic[1].DirectionType, PLAY_DATA.ins.dataSpeech.dic[2].DirectionType) = (1, 2);
+        Begin();
+        Speech.SpeechRequest(1, 0);
+        Pass(0.3f);
+        Speech.SpeechRequest(2, 0);
+        Pass(0.3f);
+        Assert.Equal((false, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
+    }
+
+    [Fact]
     public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
     {
         Write(1, "hull");
