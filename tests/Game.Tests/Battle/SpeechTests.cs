@@ -40,7 +40,11 @@ public sealed class SpeechTests : BattleRig
     {
         Write(1, "left");
         Write(2, "right");
-        (PLAY_DATA.ins.dataSpeech.dic[1].DirectionType, PLAY_DATA.ins.dataSpeech.dic[2].DirectionType) = (1, 2);
+        for (int side = 1; side <= 2; side++)
+            (PLAY_DATA.ins.dataSpeech.dic[side].DirectionType, PLAY_DATA.ins.dataSpeech.dic[side].LifeTime) = (
+                side,
+                3000
+            );
         Begin();
         Speech.SpeechRequest(1, 0);
         Pass(0.3f);
