@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Code = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game.Tests;
@@ -73,6 +74,25 @@ public sealed class SpeechTests : BattleRig
         // Without words the rest is over as soon as it has come.
         Lessons.Count();
         Assert.Null(Lessons.m_NowEnvet);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_warning_makes_room_for_whoever_speaks(int side)
+    {
+        Write(1, "Ines");
+        PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
+        Begin();
+        Battle.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Caution, "", "Careful", 3, null);
+        var words = Battle.mgrUI.uiMsg.centerAlram.msgObj!.maintxt!.GetAbove<GivesWay>()!.Get<Group>()!;
+        Pass(0.5f);
+        Assert.Equal(1, words.Alpha);
+        Speech.SpeechRequest(1, 0);
+        Pass(0.45f);
+        Assert.Equal(0, words.Alpha);
+        Pass(1);
+        Assert.Equal(1, words.Alpha);
     }
 
     [Fact]
