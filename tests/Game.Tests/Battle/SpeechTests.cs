@@ -37,6 +37,24 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
+    public void Who_speaks_at_one_side_ends_what_is_said_at_the_other()
+    {
+        Write(1, "left");
+        Write(2, "right");
+        for (int side = 1; side <= 2; side++)
+            (PLAY_DATA.ins.dataSpeech.dic[side].DirectionType, PLAY_DATA.ins.dataSpeech.dic[side].LifeTime) = (
+                side,
+                3000
+            );
+        Begin();
+        Speech.SpeechRequest(1, 0);
+        Pass(0.3f);
+        Speech.SpeechRequest(2, 0);
+        Pass(0.3f);
+        Assert.Equal((false, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
+    }
+
+    [Fact]
     public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
     {
         Write(1, "hull");
