@@ -87,10 +87,11 @@ public sealed class DisplayTests : BattleRig
     public void Hull_and_shield_follow_the_lead_also_when_the_fight_is_over()
     {
         Begin();
+        Battle.mgrUI.status.Show();
         Pass(1);
         Battle.is_endWave = true;
-        Lead.dirPosition.X = 40;
-        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = 40 };
+        Lead.dirPosition.X = 10;
+        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = 10 };
         Pass(1);
         var ship = Lead.tran.Position;
         Battle.mgrCon.ConvertVecScreen(ref ship);
