@@ -134,6 +134,22 @@ public sealed class DisplayTests : BattleRig
         void Tell(UIMessageType type, string text) => news.ShowTopNormalMessage(type, text, "", 1.3f, null);
     }
 
+    [Theory]
+    [InlineData(0, "Wave")]
+    [InlineData(1, "Parts")]
+    [InlineData(2, "Ship")]
+    public void Developers_can_see_the_figures_of_a_battle(int mode, string first)
+    {
+        Begin();
+        var panel = Display.change;
+        Assert.False(panel.objInfo.IsActive);
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.INFO_VIEW_IS] = 1;
+        Battle.RefreshStage();
+        panel.m_InfoMode = mode;
+        Pass(1);
+        Assert.StartsWith(first, panel.txtInfo.Value);
+    }
+
     [Fact]
     public void A_task_that_comes_while_the_last_one_folds_is_shown_after_it()
     {
