@@ -81,16 +81,8 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
     public static readonly Formation SideLeft = new(10, (0, 30, 0), (500, 0, 25), (1000, -30, 50), (1500, -60, 75));
     public static readonly Formation SideRight = new(31, (0, -30, 0), (500, 0, 25), (1000, 30, 50), (1500, 60, 75));
 
-    /// <summary>Down in a screw, close behind each other.</summary>
-    public static readonly Formation Screw = new(
-        32,
-        (0, 0, 0),
-        (350, 0, 0),
-        (700, 0, 0),
-        (1050, 0, 0),
-        (1400, 0, 0),
-        (1750, 0, 0)
-    );
+    /// <summary>Down in a screw, close behind each other, and then apart.</summary>
+    public static readonly Formation Screw = new(32, Apart(350, 30, -10, -50, 50, 10, -30));
 
     /// <summary>Suddenly out of the ground.</summary>
     public static readonly Formation Sprouts = new(33, (0, -60, 0), (350, 20, 0), (700, -20, 0), (1050, 60, 0));
@@ -142,5 +134,9 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
     public Formation Moved(int x, int z = 0) => new(Path, [.. Places.Select(it => (it.Delay, it.X + x, it.Z + z))]);
 
     static Formation Chain(int path, int side) =>
-        new(path, [.. Enumerable.Range(0, 6).Select(i => (500 * i, side * (-50 + 20 * i), 0))]);
+        new(path, Apart(500, -10 * side, 50 * side, -30 * side, 30 * side, -50 * side, 10 * side));
+
+    // Those that swing to and fro after one another meet when each has its place beside the one before it.
+    static (int Delay, int X, int Z)[] Apart(int after, params int[] places) =>
+        [.. places.Select((x, i) => (after * i, x, 0))];
 }

@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [425, 195, 171],
+            Strength = [385, 195, 155],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -133,7 +133,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [140, 95, 78],
+            Strength = [155, 95, 78],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
