@@ -84,6 +84,21 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void Hull_and_shield_follow_the_lead_also_when_the_fight_is_over()
+    {
+        Begin();
+        Battle.mgrUI.status.Show();
+        Pass(1);
+        Battle.is_endWave = true;
+        Lead.dirPosition.X = 10;
+        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = 10 };
+        Pass(1);
+        var ship = Lead.tran.Position;
+        Battle.mgrCon.ConvertVecScreen(ref ship);
+        Assert.Equal(ship.X, Battle.mgrUI.status.uiGage.rect.Anchored.X, 8f);
+    }
+
+    [Fact]
     public void Names_of_the_fallen_come_one_after_the_other_and_go()
     {
         Begin();
