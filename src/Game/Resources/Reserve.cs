@@ -15,7 +15,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     public int MakeReady()
     {
         for (int missing = most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
-            if (make(kind) is { } made)
+            if (make(kind).OrNull() is { } made)
                 ready.Enqueue(made);
         return ready.Count;
     }
@@ -23,7 +23,8 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     /// <summary>A new one. Whoever takes it keeps it, and uses it again.</summary>
     public T? Take()
     {
-        if (!ready.TryDequeue(out var it) && (it = make(kind)) is null)
+        var it = ready.TryDequeue(out var made) ? made : make(kind);
+        if (it == null)
             return null;
         if (++taken > most.GetValueOrDefault(kind))
             most[kind] = taken;

@@ -25,7 +25,7 @@ public sealed class UIHPList : Component
     public UIHP GetUIHP()
     {
         var free = list.Find(static it => !it.obj.IsActive && it.ship == null).OrNull();
-        if (free is null)
+        if (free == null)
             list.Add(free = reserve.Take()!);
         free.Init();
         free.obj.SetActive(true);

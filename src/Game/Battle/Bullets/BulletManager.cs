@@ -231,7 +231,7 @@ public sealed partial class BulletManager : Component
                 if (!All[next].Node.IsActive)
                     return All[next];
             }
-            if (reserve.Take() is not { } made)
+            if (reserve.Take().OrNull() is not { } made)
                 return null;
             All.Add(made);
             return made;

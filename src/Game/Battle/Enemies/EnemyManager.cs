@@ -130,7 +130,7 @@ public partial class EnemyManager : Component
                     );
                     return it;
                 }
-        if (ReserveOf(value).Take() is not { } made)
+        if (ReserveOf(value).Take().OrNull() is not { } made)
             return null;
         list.Add(made);
         built.Add(made);

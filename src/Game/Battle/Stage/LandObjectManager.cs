@@ -179,7 +179,7 @@ public sealed class LandObjectManager : Component
         if (places is null)
             tile = null;
         int count = places?.Count ?? map.tranLandMarkPosition.Length;
-        if (count == 0 || PoolOf(row.PrefabsName)?.Free() is not { } land)
+        if (count == 0 || PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
             return null;
         int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
