@@ -97,7 +97,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>Parts that keep their places beside the great one. They live on when it falls.</summary>
+    /// <summary>Parts that keep their places beside the great one.</summary>
     public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -162,7 +162,7 @@ sealed class FlightScript
             return this;
         Table.Row(row++, "", "", -1, 0);
         // Nobody can steer any more, so it takes no longer than the line to be read.
-        return Do("SpeechCall", last).Do("BattleEnd", 1, 2);
+        return Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
     }
 
     /// <summary>What comes after success and failure.</summary>

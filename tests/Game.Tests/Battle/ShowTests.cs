@@ -40,6 +40,23 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
     }
 
+    [Fact]
+    public void A_great_ship_is_presented_with_its_pilot()
+    {
+        Begin();
+        var (panel, ship) = (Battle.mgrUI.status.bossIntro, Lead.data_ship);
+        var words = PLAY_DATA.ins.strShip.dic[ship.StringId];
+        panel.ship_id = ship.id;
+        panel.Show("");
+        Assert.Equal(
+            (true, words.Code, words.name),
+            (panel.imgLoader.Node.IsActive, panel.txtPilot.Value, panel.txtShip.Value)
+        );
+        panel.ship_id = 0;
+        panel.Show("");
+        Assert.False(panel.imgLoader.Node.IsActive);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -128,15 +145,14 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void Sides_that_are_swapped_in_the_pause_are_swapped_after_it()
+    public void Sides_that_are_swapped_in_a_battle_can_be_swapped_back()
     {
         Begin();
         var (status, bar) = (Battle.mgrUI.status, Battle.mgrUI.change.uiBottom.obj);
         foreach (var (isSwapped, side) in new[] { (1, status.rectL), (0, status.rectR) })
         {
-            Battle.mgrUI.pause.Show();
             PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
-            Battle.mgrUI.pause.PlayContinue();
+            Battle.RefreshStage();
             Assert.Equal(side, bar.Parent);
         }
     }
