@@ -120,16 +120,16 @@ public partial class EnemyManager : Component
             return null;
         var built = BuiltOf(value);
         foreach (var it in built)
-                if (it != null && !it.Node.IsActive)
-                {
-                    it.Withdraw();
-                    (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
-                        default,
-                        Quaternion.Identity,
-                        Vector3.One
-                    );
-                    return it;
-                }
+            if (it != null && !it.Node.IsActive)
+            {
+                it.Withdraw();
+                (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
+                    default,
+                    Quaternion.Identity,
+                    Vector3.One
+                );
+                return it;
+            }
         if (ReserveOf(value).Take().OrNull() is not { } made)
             return null;
         list.Add(made);
