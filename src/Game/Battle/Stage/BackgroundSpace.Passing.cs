@@ -9,6 +9,33 @@ public partial class BackgroundSpace
     public void SetAnimatorList() =>
         m_ListAnis = [.. Node.GetAllBelow<Animator>().Where(it => it != aniLevel.OrNull())];
 
+    /// <summary>
+    /// The end is seen from all sides: what passes close by stays away as soon as it has left the picture, or it would hang beside the
+    /// ships.
+    /// </summary>
+    public void ClearWay()
+    {
+        foreach (var it in m_ListAnis)
+            foreach (var look in it.Node.GetAllBelow<ModelLook>())
+                if (MathF.Abs(look.Node.Position.X) < Close)
+                    leaving.Add((look.Node, [.. look.Node.GetAllBelow<MeshRenderer>()]));
+    }
+
+    /// <summary>Metres from the middle of the way.</summary>
+    const float Close = 120;
+
+    readonly List<(Node Node, MeshRenderer[] Parts)> leaving = [];
+
+    void Leave()
+    {
+        for (int i = leaving.Count - 1; i >= 0; i--)
+            if (!Array.Exists(leaving[i].Parts, static it => it.IsSeen))
+            {
+                leaving[i].Node.SetActive(false);
+                leaving.RemoveAt(i);
+            }
+    }
+
     readonly Passing passing = new();
     bool isPaused;
 
