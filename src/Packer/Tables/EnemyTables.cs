@@ -93,7 +93,7 @@ static class EnemyTables
         /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
         public bool IsFriend => Which >= EnemyKind.Ferry;
 
-        /// <summary>A part of a great one: it stays where that one is.</summary>
+        /// <summary>A part of a great one: it stays where that one is, and the wave waits for that one alone.</summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
 
@@ -300,7 +300,7 @@ static class EnemyTables
         return [rows, names];
     }
 
-    // Nothing draws, throws, stuns, lifts or turns a great one. Its parts can be stunned, but stay on it.
+    // Nothing draws, throws, stuns, lifts or turns a great one, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
         double much = PowerFor(strength) / First;
@@ -340,7 +340,7 @@ static class EnemyTables
             kind.Skill > 0 ? 1 : 0,
             kind.IsFriend ? 0 : 1,
             kind.IsFriend ? 0 : 1,
-            kind.IsFriend ? 0 : 1,
+            kind.IsFriend || kind.IsPart ? 0 : 1,
             isGreat ? 0 : 1,
             1,
             isGreat ? 2
@@ -366,9 +366,7 @@ static class EnemyTables
             1,
             1,
             kind.Look,
-            isGreat ? "1_2_3_4_5"
-                : kind.IsPart ? "1_2_4_5"
-                : ""
+            isGreat || kind.IsPart ? "1_2_3_4_5" : ""
         );
     }
 

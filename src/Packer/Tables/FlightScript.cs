@@ -97,7 +97,7 @@ sealed class FlightScript
         return this;
     }
 
-    /// <summary>Parts that keep their places beside the great one. They live on when it falls.</summary>
+    /// <summary>Parts that keep their places beside the great one.</summary>
     public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
     {
         for (int i = 0; i < places.Length; i++)

@@ -102,6 +102,74 @@ public sealed class DisplayTests : BattleRig
         string[] Lines() => [.. feed.arrDestroy.Where(static it => it.obj.IsActive).Select(static it => it.txt.Value)];
     }
 
+    [Fact]
+    public void Things_picked_up_one_after_the_other_share_a_message_but_take_no_other_s()
+    {
+        Begin();
+        var news = Display.uiMsg;
+        Tell(UIMessageType.ItemGet, "x 1");
+        var first = news.topNormal.msgObj;
+        Tell(UIMessageType.ItemGet, "x 2");
+        Assert.Equal((first, "x 2"), (news.topNormal.msgObj, first!.subtxt!.Value));
+        Tell(UIMessageType.Normal, "A friend comes");
+        var other = news.topNormal.msgObj!;
+        Tell(UIMessageType.ItemGet, "x 3");
+        Assert.Equal(("A friend comes", "x 3"), (other.subtxt!.Value, news.topNormal.msgObj!.subtxt!.Value));
+
+        void Tell(UIMessageType type, string text) => news.ShowTopNormalMessage(type, text, "", 1.3f, null);
+    }
+
+    [Fact]
+    public void A_task_that_comes_while_the_last_one_folds_is_shown_after_it()
+    {
+        Begin();
+        var panel = Display.m_UIClearMission!;
+        panel.UpdateMission(Task("first"), 0, 0, false);
+        panel.ClearAni();
+        // The stamp stays for a second and a half; then it folds for half a second.
+        Pass(1.7);
+        panel.UpdateMission(Task("next"), 2, 0, false);
+        Pass(1);
+        Assert.Equal((true, "0/5"), (panel.m_MissionObj!.IsActive, panel.m_MissionCntText.Value));
+
+        static StageManager.StageClearMission Task(string value) =>
+            new()
+            {
+                m_MissionData = new()
+                {
+                    Type = STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY,
+                    Value = value,
+                    Count = 5,
+                },
+            };
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Options_that_the_server_keeps_count_in_the_battle_at_once(bool isPaused)
+    {
+        Begin();
+        var (pause, bars) = (Display.pause, Display.status.user.userHP[Lead.pos_index].group);
+        pause.Show();
+        pause.ClickTab(1);
+        var options = pause.lobbyOption.Get<OptionSheet>()!;
+        options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_INGAME_HP_BAR).Choose(0);
+        options.ClickSave();
+        if (isPaused)
+            Agree();
+        pause.PlayContinue();
+        Assert.Equal(isPaused ? 0 : 1, bars.Alpha);
+        Agree();
+        Assert.Equal(0, bars.Alpha);
+
+        static void Agree()
+        {
+            NetworkManager.ins.ExtraData.UserOption = new() { isInGameHpBar = false };
+            NetworkManager.Screens.Tell(ScreenCall.Options);
+        }
+    }
+
     [Theory]
     [InlineData("0", false)]
     [InlineData("ID", true)]

@@ -128,15 +128,14 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void Sides_that_are_swapped_in_the_pause_are_swapped_after_it()
+    public void Sides_that_are_swapped_in_a_battle_can_be_swapped_back()
     {
         Begin();
         var (status, bar) = (Battle.mgrUI.status, Battle.mgrUI.change.uiBottom.obj);
         foreach (var (isSwapped, side) in new[] { (1, status.rectL), (0, status.rectR) })
         {
-            Battle.mgrUI.pause.Show();
             PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
-            Battle.mgrUI.pause.PlayContinue();
+            Battle.RefreshStage();
             Assert.Equal(side, bar.Parent);
         }
     }

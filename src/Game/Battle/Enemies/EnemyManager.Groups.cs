@@ -19,7 +19,7 @@ public partial class EnemyManager
         }
     }
 
-    /// <summary>A great one has fallen: the others count, and go without a bang.</summary>
+    /// <summary>A great one has fallen: the others and its parts count, and go without a bang.</summary>
     public void AllHideAddScore(int idx_not)
     {
         for (int i = 0; i < list.Count; i++)
@@ -27,8 +27,8 @@ public partial class EnemyManager
                 IsThere(list[i])
                 && list[i] is var it
                 && it.is_damage_doing
-                && CountsForWave(it)
                 && it.ENEMY_ID != idx_not
+                && (CountsForWave(it) || it.enemy_mother.OrNull()?.ENEMY_ID == idx_not)
             )
             {
                 it.AddBombScore();

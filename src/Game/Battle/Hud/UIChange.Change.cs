@@ -125,6 +125,8 @@ public partial class UIChange
             bool isCommon = globalCoolNext > coolTimeNext[i];
             float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
             btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
+            if (left <= 0 && i != cur_idx)
+                SetChangeBtnGageSet(i);
         }
     }
 

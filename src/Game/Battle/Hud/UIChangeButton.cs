@@ -160,7 +160,7 @@ public sealed class UIChangeButton : Component
     {
         HideTalk();
         uiTalk.SetActive(false);
-        uiPilot_s.SetActive(true);
+        uiPilot_s.SetActive(!isLost);
     }
 
     const string IsShowing = "isshow";

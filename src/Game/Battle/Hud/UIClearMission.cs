@@ -133,6 +133,7 @@ public sealed class UIClearMission : Component
 
     public void FailAni()
     {
+        m_NextMission = null;
         Stamp(m_FailObj);
         Paint(col_fail, col_fail, col_fail);
         After(StampTime, HideAni);
@@ -353,7 +354,16 @@ public sealed class UIClearMission : Component
 
     void HideAni()
     {
-        Fold(Hide);
+        Fold(Leave);
         SetHeight(Folded, Ease.InQuart);
+    }
+
+    /// <summary>One that came while it was folding opens it again.</summary>
+    void Leave()
+    {
+        var next = m_NextMission;
+        Hide();
+        if (next is not null)
+            UpdateMission(next, next.m_MissionCount - next.m_StartCount, 0, m_IsWave);
     }
 }

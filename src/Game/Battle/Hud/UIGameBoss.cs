@@ -48,14 +48,17 @@ public sealed class UIGameBoss : Component
         show_mission = -1;
     }
 
-    /// <summary>The great one of a flight along its path.</summary>
+    /// <summary>The great one of a flight along its path, as soon as it is there.</summary>
     public void Show()
     {
         var boss = PlayManager.ins.mgrBoss;
         if (obj.IsActive || boss.stage.currentType != BossStage.STAGE_TYPE.BOSS)
             return;
+        bool isNamed = boss.id_mission != -1;
+        if (isNamed && boss.emgBoss == null)
+            return;
         Open();
-        if (boss.id_mission == -1)
+        if (!isNamed)
             return;
         GetBossHP();
         SetBoss(boss.emgBoss);

@@ -47,6 +47,14 @@ public sealed class UIGameUser : Component
             it.uiRecommend.SetActive(false);
     }
 
+    public void SetOptionData()
+    {
+        foreach (var it in userHP)
+            it.SetOptionData();
+        foreach (var it in wingHP)
+            it.SetOptionData();
+    }
+
     /// <summary>Tells how the power of the leads suits the stage. The first flight and the league recommend none.</summary>
     /// <param name="value">The lead in front.</param>
     public void SetRecommend(int value)

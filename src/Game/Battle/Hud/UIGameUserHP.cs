@@ -36,8 +36,15 @@ public sealed class UIGameUserHP : Component
         obj.SetActive(false);
         boost.SetActive(false);
         hp = shield = 1;
-        if (Option(OP_KEY.IS_INGAME_HP_HIDE) != 0)
-            group.Alpha = 0;
+        SetOptionData();
+    }
+
+    /// <summary>Whether its bars are seen: always, never, or only when something changes.</summary>
+    public void SetOptionData()
+    {
+        Tween.Cancel(objGroup);
+        CancelCall(hideBars);
+        group.Alpha = Option(OP_KEY.IS_INGAME_HP_BAR) != 0 && Option(OP_KEY.IS_INGAME_HP_HIDE) == 0 ? 1 : 0;
     }
 
     public void UpdatePrintHP(float value)
@@ -87,15 +94,10 @@ public sealed class UIGameUserHP : Component
     /// <summary>Bars that the player wants hidden show themselves for a moment when something changes.</summary>
     void Appear()
     {
+        if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0 || Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
+            return;
         Tween.Cancel(objGroup);
         CancelCall(hideBars);
-        if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0)
-            return;
-        if (Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
-        {
-            group.Alpha = 1;
-            return;
-        }
         Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
         After(0.45f, hideBars);
     }

@@ -64,9 +64,12 @@ public sealed class UIMessageManger : Component
         if (type == UIMessageType.ItemGet)
         {
             double now = PlayManager.ins.mgrTime.GetTime();
-            if (activeTopMsg.OrNull() is { } open && now < time_drop_item_show + 1 && open.msgObj != null)
+            if (
+                activeTopMsg.OrNull()?.msgObj.OrNull() is { type: UIMessageType.ItemGet } open
+                && now < time_drop_item_show + 1
+            )
             {
-                open.msgObj.subtxt.OrNull()?.Value = strText;
+                open.subtxt.OrNull()?.Value = strText;
                 return;
             }
             time_drop_item_show = now;

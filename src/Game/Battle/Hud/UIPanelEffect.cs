@@ -21,6 +21,7 @@ public sealed class UIPanelEffect : Component
 
     public void Init()
     {
+        CancelCalls();
         obj.SetActive(false);
         IS_SHOW_BROKEN = IS_SHOW_WARNING = false;
         string[] keys = [STR_WARNING_01, STR_WARNING_02, STR_WARNING_03, STR_WARNING_04, STR_WARNING_05];

@@ -63,9 +63,6 @@ public sealed partial class CameraManager : Component
         subcam.Init();
     }
 
-    /// <summary>The options switch the glow of all cameras.</summary>
-    public void SetOptionData() { }
-
     public void SetChallengeStageChageInit()
     {
         foreach (

@@ -52,6 +52,9 @@ public sealed partial class ControlManager : Component
         SetActiveBtn(true);
         isPress = false;
         btn.fncPress = Press;
+        // Later the way that is flown sets them.
+        if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
+            (MAX_FLY_X, MAX_CAM_X) = (Option(OP_KEY.MOVE_MAX_X), Option(OP_KEY.CAM_MAX_X));
         SetOptionData();
         m_MoveHold = false;
     }
@@ -60,12 +63,12 @@ public sealed partial class ControlManager : Component
 
     public void SetOptionData()
     {
-        if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
-            (MAX_FLY_X, MAX_CAM_X) = (Option(OP_KEY.MOVE_MAX_X), Option(OP_KEY.CAM_MAX_X));
         (MIN_FLY_Z, MAX_FLY_Z) = (Option(OP_KEY.MOVE_MIN_Z), Option(OP_KEY.MOVE_MAX_Z));
         (MIN_FLY_Y, MAX_FLY_Y) = HasHeight ? (Option(OP_KEY.MOVE_MIN_Y), Option(OP_KEY.MOVE_MAX_Y)) : (0, 0);
         if (Play.player.OrNull() is { } lead && Option(OP_KEY.MOVE_RATE_Z) == 0 && Place(lead).Z < MIN_FLY_Z)
             lead.dirPosition = Place(lead) with { Y = 0, Z = MIN_FLY_Z };
+        if (Cams.IsMoveY)
+            SetPositionMinMaxZ();
     }
 
     public void UpdateMoveMax()

@@ -178,6 +178,21 @@ public sealed partial class PlayManager : Component, ISoundScene
             lesson.Happen();
     }
 
+    /// <summary>The options have changed: all that has read them follows.</summary>
+    public void RefreshStage()
+    {
+        mgrCon.SetOptionData();
+        // Shows set their ships as they need them.
+        if (is_play)
+            foreach (var ship in list_player.Concat(list_squad))
+                ship.OrNull()?.SetOptionData();
+        mgrEnemy.SetOptionData();
+        mgrUI.status.user.SetOptionData();
+        mgrUI.aim.SetOptionData();
+        foreach (var it in mgrUI.uiAimArea.aimSquard)
+            it.SetOptionData();
+    }
+
     /// <summary>Everything waits while somebody speaks or teaches; only the display goes on.</summary>
     public void HoldStill()
     {

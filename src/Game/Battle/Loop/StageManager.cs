@@ -112,8 +112,6 @@ public sealed partial class StageManager : Component
             other.UpdateGround(true);
     }
 
-    public void SetOptionData() { }
-
     // Where nothing else is said.
     const int UsualMap = 11;
 

@@ -59,6 +59,7 @@ public sealed class UIGamePause : Component
         btnClear.fncOnClick = _ => ClickGameComplete();
         btnFail.fncOnClick = _ => ClickGameFail();
         pages.Change.Add(ClickTab);
+        Options?.Change.Add(SeeOptions);
         obj.SetActive(false);
     }
 
@@ -109,8 +110,9 @@ public sealed class UIGamePause : Component
     {
         float before = IsTimeHeld ? heldSpeed : Time.Scale;
         obj.SetActive(false);
-        // The player may have swapped the sides.
-        Battle.mgrUI.aim.SetOptionData();
+        if (hasNewOptions)
+            Battle.RefreshStage();
+        hasNewOptions = false;
         CancelCall(Pause);
         Battle.mgrUI.CancelShowPause();
         PLAY_DATA.ins.SetTimeScaleOne();
@@ -159,12 +161,24 @@ public sealed class UIGamePause : Component
     bool m_IsPause;
     Node? hiddenLesson;
 
+    /// <summary>Something has been changed in them. The battle follows when it goes on.</summary>
+    bool hasNewOptions;
+
     /// <summary>How fast time passed until then.</summary>
     float heldSpeed;
 
     static PlayManager Battle => PlayManager.ins;
     static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
+
+    void SeeOptions()
+    {
+        // The server may agree when it is closed already.
+        if (!obj.IsActive)
+            Battle.RefreshStage();
+        else if (Options!.isChange)
+            hasNewOptions = true;
+    }
 
     void Pause()
     {

@@ -27,6 +27,32 @@ public sealed class GreatOneTests : BattleRig
         Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
     }
 
+    [Theory]
+    [InlineData(111005)]
+    [InlineData(111010)]
+    [InlineData(211005)]
+    [InlineData(211010)]
+    [InlineData(121005)]
+    [InlineData(121010)]
+    [InlineData(221005)]
+    [InlineData(221010)]
+    public void Its_bar_is_full_at_first_and_empty_when_it_falls(int stage)
+    {
+        SampleBattle.Choose(stage);
+        Begin();
+        var bar = Battle.mgrUI.uiBoss;
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(IsItsGauge)));
+        Until(() => bar.enemyMother != null, "It never comes.");
+        var great = bar.enemyMother!;
+        Assert.Contains(great.listWeapon, it => it.OrNull() is { data.hp: > 0 });
+        Assert.Equal((bar.hp_max, 1), (bar.hp, bar.sliderHP.Value));
+        (great.data.hp, great.data.shield) = (0, 0);
+        bar.GetBossHP(great);
+        Assert.Equal(0, bar.hp);
+
+        static bool IsItsGauge(SHOW_ENEMY_DATA it) => it.act_type == ACT_TYPE.BossGaugeCall;
+    }
+
     [Fact]
     public void Its_name_is_not_covered_by_what_the_leader_gives()
     {
