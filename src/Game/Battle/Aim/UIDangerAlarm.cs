@@ -33,16 +33,16 @@ public sealed class UIDangerAlarm : Component
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
-    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
+    public Routine Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
 
     /// <summary>The lead ship is aimed at until the shot is there.</summary>
     public void Set_FollowAim(Bullet bullet) =>
         StartRoutine(Follow(double.PositiveInfinity, () => IsComing(bullet, 50)));
 
-    public void Set_FollowAim(float time)
+    public Routine Set_FollowAim(float time)
     {
         double end = Time.Now + time;
-        StartRoutine(Follow(end, () => Time.Now < end));
+        return StartRoutine(Follow(end, () => Time.Now < end));
     }
 
     /// <summary>The depth at which ships fly.</summary>

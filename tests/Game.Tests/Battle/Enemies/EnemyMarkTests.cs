@@ -90,6 +90,23 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(alarm.ActiveFollowAim);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mark_goes_with_who_falls_before_the_attack(bool isStruckDown)
+    {
+        var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { SignAlarm: true, DangerAlarm: 1 });
+        var enemy = BringIntoFight();
+        enemy.SetSkill(skill, Lead, -1, -1, false, 0);
+        Step(20);
+        var alarm = Battle.mgrUI.uiDangerAlarm;
+        Assert.Equal(1, alarm.nowUseCount);
+        if (isStruckDown)
+            Hit(enemy, 1_000_000);
+        Step(2);
+        Assert.Equal(isStruckDown ? 0 : 1, alarm.nowUseCount);
+    }
+
     static Enemy BringIntoFight()
     {
         var enemy = Bring(RowOf("Mite"));
