@@ -265,7 +265,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [70, 69, 50],
+            Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
