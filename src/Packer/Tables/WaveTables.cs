@@ -116,14 +116,7 @@ static class WaveTables
         Next().Fly(Formation.Screw, small).Fly(Formation.Arrow, EnemyKind.Dart, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
-        Next().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
-        // The gate sends its own; on the bridge others come for as long as it may take.
-        if (isSolace)
-            script
-                .Fly(Formation.Arrow, small, 12)
-                .Fly(Formation.Three, EnemyKind.Burr, 18)
-                .Fly(Formation.Front, small, 24)
-                .Fly(Formation.Horns, small, 30);
+        script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
         return script.Table;
 
         // From one point of the road to the next
