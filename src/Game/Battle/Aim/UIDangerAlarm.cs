@@ -33,16 +33,19 @@ public sealed class UIDangerAlarm : Component
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
-    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
+    /// <param name="shooter">Without whom nothing comes.</param>
+    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet, ShipSkill? shooter = null) =>
+        StartRoutine(Warn(skill, bullet, shooter));
 
     /// <summary>The lead ship is aimed at until the shot is there.</summary>
     public void Set_FollowAim(Bullet bullet) =>
         StartRoutine(Follow(double.PositiveInfinity, () => IsComing(bullet, 50)));
 
-    public void Set_FollowAim(float time)
+    /// <param name="shooter">Without whom nothing comes.</param>
+    public void Set_FollowAim(float time, ShipSkill? shooter = null)
     {
         double end = Time.Now + time;
-        StartRoutine(Follow(end, () => Time.Now < end));
+        StartRoutine(Follow(end, () => Time.Now < end && shooter.OrNull() is not { HasFallen: true }));
     }
 
     /// <summary>The depth at which ships fly.</summary>
@@ -51,7 +54,7 @@ public sealed class UIDangerAlarm : Component
     /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
     const int FollowsLead = 10000;
 
-    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet)
+    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet, ShipSkill? shooter)
     {
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
@@ -66,7 +69,7 @@ public sealed class UIDangerAlarm : Component
                     place.X = skill.target_x;
                 Put(mark, place);
                 yield return Wait.Frame;
-            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end);
+            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end && shooter.OrNull() is not { HasFallen: true });
         }
         finally
         {

@@ -163,7 +163,10 @@ public partial class ShipSkill
     bool IsVimraSkill(SKILL_DATA skill) =>
         data.type == PLAYER_TYPE.Player && this is Player { data_ship: { } row } && row.vimra_skill == skill.id;
 
-    /// <summary>A line warns of the attack before it begins.</summary>
+    /// <summary>It may still be seen, but nothing comes from it any more.</summary>
+    internal virtual bool HasFallen => !IsShown;
+
+    /// <summary>A line warns of the attack before it begins. It goes with the ship, and so does the attack.</summary>
     IEnumerator<Wait> PrecursorLine(SkillStarting start)
     {
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
@@ -174,7 +177,12 @@ public partial class ShipSkill
             yield return Wait.For(line);
             line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
             Warn(start);
-            yield return Wait.Seconds(time, this);
+            for (double end = GetTime() + time; GetTime() < end; )
+            {
+                if (HasFallen)
+                    yield break;
+                yield return Wait.Frame;
+            }
         }
         finally
         {
@@ -191,9 +199,9 @@ public partial class ShipSkill
         uiHP.OrNull()?.ShowDangerAlarm();
         var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;
         if (start.Skill.dis_follow == 0)
-            alarm.Set_WarningUI(start.Skill, null);
+            alarm.Set_WarningUI(start.Skill, null, this);
         else if (start is { Skill.dis_follow: > 0, Function: { } fnc })
-            alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill));
+            alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill), this);
     }
 
     void SkillStart(SkillStarting start, bool hasWarned)

@@ -90,6 +90,25 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(alarm.ActiveFollowAim);
     }
 
+    // The attack whose line follows the lead ship before it comes.
+    [Fact]
+    public void What_warns_of_an_attack_goes_with_the_shooter()
+    {
+        const int Needle = 8741;
+        var enemy = BringIntoFight();
+        enemy.SetSkill(Needle, null, -1, -1, false, 0);
+        Step(30);
+        (int, int) Warnings() =>
+            (
+                Battle.mgrUI.uiDangerAlarm.nowUseCount,
+                enemy.Node.GetAllBelow<WarringLine>().Count(static it => it.m_Obj.IsShown)
+            );
+        Assert.Equal((1, 1), Warnings());
+        Hit(enemy, 1_000_000);
+        Step(2);
+        Assert.Equal((0, 0), Warnings());
+    }
+
     static Enemy BringIntoFight()
     {
         var enemy = Bring(RowOf("Mite"));
