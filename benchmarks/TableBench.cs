@@ -10,6 +10,7 @@ static class TableBench
     public static void Run()
     {
         var texts = ReadAll();
+        var errors = Console.Error;
         // The first time counts: the program reads its tables once.
         Figure.Tell("all tables, a second after the start", Load(texts), 150, "ms");
         foreach (var (name, text) in texts)
@@ -17,6 +18,9 @@ static class TableBench
         // Not every table is keyed by its first column, and many of these rows are told to be there twice.
         Console.SetError(TextWriter.Null);
         Figure.Tell("all tables with ten times the rows", Load(texts), 1500, "ms");
+        // Later groups fly battles by the real ones.
+        TableText.Package = null;
+        Console.SetError(errors);
     }
 
     /// <summary>The text of each table by its name.</summary>

@@ -5,6 +5,9 @@ namespace Vimra.Game;
 /// <summary>Takes the place of what lies below it: see <see cref="GivesWay"/>.</summary>
 public sealed class TakesRoom : Component
 {
+    /// <summary>Somebody speaks there: even large words make room.</summary>
+    public bool IsVoice;
+
     internal static readonly List<TakesRoom> Shown = [];
 
     protected override void OnEnabled() => Shown.Add(this);
@@ -18,6 +21,9 @@ public sealed class GivesWay : Component
 {
     /// <summary>It is the other way round: it only comes for what lies over it, such as a darker ground.</summary>
     public bool Comes;
+
+    /// <summary>It takes room itself, and leaves it to voices alone.</summary>
+    public bool OnlyToVoices;
 
     const float FadeTime = 0.2f;
 
@@ -34,7 +40,11 @@ public sealed class GivesWay : Component
     {
         var own = Canvas.AreaOf(Rect);
         foreach (var it in TakesRoom.Shown)
-            if (it.GetAbove<GivesWay>() != this && Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 })
+            if (
+                (it.IsVoice || !OnlyToVoices)
+                && it.GetAbove<GivesWay>() != this
+                && Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 }
+            )
                 return true;
         return false;
     }

@@ -162,7 +162,7 @@ sealed class FlightScript
             return this;
         Table.Row(row++, "", "", -1, 0);
         // Nobody can steer any more, so it takes no longer than the line to be read.
-        return Do("SpeechCall", last).Do("BattleEnd", 1, 2);
+        return Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
     }
 
     /// <summary>What comes after success and failure.</summary>

@@ -84,6 +84,21 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void Hull_and_shield_follow_the_lead_also_when_the_fight_is_over()
+    {
+        Begin();
+        Battle.mgrUI.status.Show();
+        Pass(1);
+        Battle.is_endWave = true;
+        Lead.dirPosition.X = 10;
+        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = 10 };
+        Pass(1);
+        var ship = Lead.tran.Position;
+        Battle.mgrCon.ConvertVecScreen(ref ship);
+        Assert.Equal(ship.X, Battle.mgrUI.status.uiGage.rect.Anchored.X, 8f);
+    }
+
+    [Fact]
     public void Names_of_the_fallen_come_one_after_the_other_and_go()
     {
         Begin();
@@ -117,6 +132,22 @@ public sealed class DisplayTests : BattleRig
         Assert.Equal(("A friend comes", "x 3"), (other.subtxt!.Value, news.topNormal.msgObj!.subtxt!.Value));
 
         void Tell(UIMessageType type, string text) => news.ShowTopNormalMessage(type, text, "", 1.3f, null);
+    }
+
+    [Theory]
+    [InlineData(0, "Wave")]
+    [InlineData(1, "Parts")]
+    [InlineData(2, "Ship")]
+    public void Developers_can_see_the_figures_of_a_battle(int mode, string first)
+    {
+        Begin();
+        var panel = Display.change;
+        Assert.False(panel.objInfo.IsActive);
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.INFO_VIEW_IS] = 1;
+        Battle.RefreshStage();
+        panel.m_InfoMode = mode;
+        Pass(1);
+        Assert.StartsWith(first, panel.txtInfo.Value);
     }
 
     [Fact]

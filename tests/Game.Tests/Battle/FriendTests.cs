@@ -23,5 +23,12 @@ public sealed class FriendTests : BattleRig
         Until(() => !friend.IsShown, "It stays for ever.");
         button.btnObject.btn.Click.Tell();
         Assert.True(friend.IsShown);
+
+        // Once it is lost nobody can call it any more.
+        (friend.data.hp, friend.data.shield) = (0, 0);
+        friend.DamagePrint();
+        Pass(1);
+        Battle.mgrUI.status.HidePause();
+        Assert.Equal((false, false), (friend.IsShown, button.obj.IsActive));
     }
 }

@@ -46,6 +46,20 @@ public sealed class HomecomingTests : BattleRig
         Assert.False(campaign.m_SelectStageData.m_IsNewStage);
     }
 
+    [Fact]
+    public void A_battle_that_cannot_be_set_up_leads_home()
+    {
+        ExpectedErrors = 1;
+        var combos = Data.dataCombo;
+        Data.dataCombo = null!;
+        Open();
+        Data.dataCombo = combos;
+        Until(
+            static () => LobbyManager.ins.OrNull()?.uiLobby.obj.IsShown == true,
+            "The player stays in a battle that never begins."
+        );
+    }
+
     [Theory]
     [InlineData("dies")]
     [InlineData("hangs")]

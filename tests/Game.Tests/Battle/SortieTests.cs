@@ -37,6 +37,9 @@ public sealed class SortieTests : BattleRig
     public void A_ship_that_the_account_lacks_flies_at_its_first_level()
     {
         Account.ShipList.Clear();
+        // A skill that stands twice in its table counts once.
+        var skills = Data.dataShipSkill.m_DicGroup[Data.dataShip.dic[Data.PLAY_SHIP[0]].ShipGroupId];
+        skills.Add(skills[0]);
         Open();
         Assert.Equal(0, Lead.hp_level + Lead.hp_total_ap);
         Assert.True(Lead.data.hp > 0);

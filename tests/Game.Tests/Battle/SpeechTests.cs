@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using Code = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game.Tests;
@@ -36,6 +37,24 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
+    public void Who_speaks_at_one_side_ends_what_is_said_at_the_other()
+    {
+        Write(1, "left");
+        Write(2, "right");
+        for (int side = 1; side <= 2; side++)
+            (PLAY_DATA.ins.dataSpeech.dic[side].DirectionType, PLAY_DATA.ins.dataSpeech.dic[side].LifeTime) = (
+                side,
+                3000
+            );
+        Begin();
+        Speech.SpeechRequest(1, 0);
+        Pass(0.3f);
+        Speech.SpeechRequest(2, 0);
+        Pass(0.3f);
+        Assert.Equal((false, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
+    }
+
+    [Fact]
     public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
     {
         Write(1, "hull");
@@ -55,6 +74,25 @@ public sealed class SpeechTests : BattleRig
         // Without words the rest is over as soon as it has come.
         Lessons.Count();
         Assert.Null(Lessons.m_NowEnvet);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_warning_makes_room_for_whoever_speaks(int side)
+    {
+        Write(1, "Ines");
+        PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
+        Begin();
+        Battle.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Caution, "", "Careful", 3, null);
+        var words = Battle.mgrUI.uiMsg.centerAlram.msgObj!.maintxt!.GetAbove<GivesWay>()!.Get<Group>()!;
+        Pass(0.5f);
+        Assert.Equal(1, words.Alpha);
+        Speech.SpeechRequest(1, 0);
+        Pass(0.45f);
+        Assert.Equal(0, words.Alpha);
+        Pass(1);
+        Assert.Equal(1, words.Alpha);
     }
 
     [Fact]

@@ -111,4 +111,23 @@ public sealed class SquadTests : BattleRig
         Pass(3);
         Assert.False(Left.is_intro);
     }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(-60)]
+    public void Wherever_they_fly_they_leave_on_their_own_side(int side)
+    {
+        Begin();
+        Pass(3);
+        Lead.dirPosition.X = side;
+        Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = side };
+        Pass(1);
+        Battle.mgrIntro.OutSquad();
+        while (Left.IsShown && Right.IsShown)
+        {
+            float middle = Lead.tran.Position.X;
+            Assert.True(Left.tranAct.Position.X < middle && middle < Right.tranAct.Position.X);
+            Step();
+        }
+    }
 }

@@ -75,6 +75,23 @@ public sealed class StoryTests : BattleRig
         Assert.Equal(isWon, Battle.mgrUI.uiresult.is_clear);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_ship_is_seen_while_it_does_the_task_of_a_great_battle(int task)
+    {
+        Tables["CutSceneData"] = "id,SceneName";
+        PLAY_DATA.ins.dataCutScene.Reload();
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        Battle.mgrEpic.SetEpicStage();
+        Battle.mgrEpic.SetEpicEvent(task);
+        Pass(2);
+        Assert.True(Battle.mgrCam.camStage.ToCanvas(Lead.tran.Position, out var place));
+        var half = Battle.mgrUI.canvasFrontTran.Size / 2;
+        Assert.InRange(place.Y, -half.Y, half.Y);
+    }
+
     /// <summary>A film before the fight, seen to its end, skipped while it plays, or missing.</summary>
     [Theory]
     [InlineData(11, 0)]

@@ -33,19 +33,16 @@ public sealed class UIDangerAlarm : Component
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
-    /// <param name="shooter">Without whom nothing comes.</param>
-    public void Set_WarningUI(SKILL_DATA skill, Bullet? bullet, ShipSkill? shooter = null) =>
-        StartRoutine(Warn(skill, bullet, shooter));
+    public Routine Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
 
     /// <summary>The lead ship is aimed at until the shot is there.</summary>
     public void Set_FollowAim(Bullet bullet) =>
         StartRoutine(Follow(double.PositiveInfinity, () => IsComing(bullet, 50)));
 
-    /// <param name="shooter">Without whom nothing comes.</param>
-    public void Set_FollowAim(float time, ShipSkill? shooter = null)
+    public Routine Set_FollowAim(float time)
     {
         double end = Time.Now + time;
-        StartRoutine(Follow(end, () => Time.Now < end && shooter.OrNull() is not { HasFallen: true }));
+        return StartRoutine(Follow(end, () => Time.Now < end));
     }
 
     /// <summary>The depth at which ships fly.</summary>
@@ -54,7 +51,7 @@ public sealed class UIDangerAlarm : Component
     /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
     const int FollowsLead = 10000;
 
-    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet, ShipSkill? shooter)
+    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet)
     {
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
@@ -69,7 +66,7 @@ public sealed class UIDangerAlarm : Component
                     place.X = skill.target_x;
                 Put(mark, place);
                 yield return Wait.Frame;
-            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end && shooter.OrNull() is not { HasFallen: true });
+            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end);
         }
         finally
         {

@@ -185,7 +185,7 @@ public sealed class UIGameEpicEvent : Component
         if (CheckEnd() || CheckCutSceneFail())
             return;
         isFail = true;
-        obj.SetActive(false);
+        Hide();
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, false, false);
     }
 
@@ -230,6 +230,13 @@ public sealed class UIGameEpicEvent : Component
 
     static PlayManager Battle => PlayManager.ins;
 
+    // The button hangs with those of the display.
+    void Hide()
+    {
+        obj.SetActive(false);
+        btnShot.SetActive(false);
+    }
+
     // What the button fires is the lead ship's own.
     void ShowSkill()
     {
@@ -249,7 +256,7 @@ public sealed class UIGameEpicEvent : Component
     {
         if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(film, out var scene))
             return false;
-        obj.SetActive(false);
+        Hide();
         Battle.mgrUI.status.Hide();
         CutSceneManager.Instance.listActPlay.Add(static () =>
         {

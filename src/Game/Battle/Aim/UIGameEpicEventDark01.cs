@@ -69,10 +69,19 @@ public sealed class UIGameEpicEventDark01 : Component
         objLockedOn.SetActive(false);
         Ready();
         obj.SetActive(true);
+        var look = Battle.mgrCam.tranCamStageLook;
         Battle.mgrCam.tranCamStage.LocalPosition = new(0, 0, -100);
-        Battle.mgrCam.tranCamStageLook.LocalRotation = Quaternion.Identity;
+        look.LocalRotation = Quaternion.Identity;
         if (Battle.player.OrNull() is { } lead)
+        {
+            // The eye comes so close that it has to look at the ship, no longer at what lies ahead of it, and over it at the enemy.
+            look.LocalPosition = look.LocalPosition with
+            {
+                Y = LookAbove,
+                Z = lead.tran.LocalPosition.Z,
+            };
             lead.tranAct.LocalPosition = lead.tranAct.LocalPosition with { Y = LeadBelow };
+        }
         Battle.mgrCon.MAX_CAM_X = Battle.mgrCon.MAX_FLY_X;
         epicEvent.EnemyOrder = 0;
         ShowEnemy();
@@ -236,6 +245,7 @@ public sealed class UIGameEpicEventDark01 : Component
     }
 
     const float LeadBelow = -10;
+    const float LookAbove = 14;
     const float DropFrom = 500;
     const float DropSpeed = 500;
 

@@ -72,7 +72,6 @@ public partial class Enemy : EnemyAI
 
     /// <summary>It is destroyed, and only its end is still to be seen.</summary>
     public bool is_hide_delay;
-    internal override bool HasFallen => is_hide_delay || base.HasFallen;
 
     /// <summary>What it drops in this life lies there already.</summary>
     public bool is_create_item;

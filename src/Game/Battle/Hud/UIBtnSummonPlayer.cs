@@ -35,9 +35,10 @@ public sealed class UIBtnSummonPlayer : Component
         );
     }
 
+    /// <summary>Unless its ship is lost.</summary>
     public void Show()
     {
-        if (summonPlayer == null)
+        if (summonPlayer.OrNull() is not { data.hp: > 0 })
             return;
         Tween.Cancel(obj);
         canvasGroup.Alpha = 0;

@@ -87,8 +87,11 @@ public sealed partial class UIChange : Component
         }
         Play.mgrUI.status.btnAuto.btn.Click.Set(ClickAuto);
         btnLobby.SetActive(false);
-        objInfo.SetActive(false);
+        SetOptionData();
     }
+
+    /// <summary>Whether developers see their figures.</summary>
+    public void SetOptionData() => objInfo.SetActive(PLAY_DATA.ins.GetOption(OP_KEY.INFO_VIEW_IS) != 0);
 
     public void Reset()
     {

@@ -222,6 +222,9 @@ public sealed class UIShortDialogue : Component
     const float Slide = 272;
     const float FirstSlide = 330;
 
+    /// <summary>Both windows together are wider than the picture: whoever speaks at one side ends what is said at the other.</summary>
+    internal void GiveWayTo(SpeechWindow speaking) => (speaking == left ? right : left).Leave();
+
     SpeechWindow left = null!;
     SpeechWindow right = null!;
     bool holdsBattle;
@@ -317,6 +320,9 @@ sealed class SpeechWindow(
         window.Anchored = Home;
     }
 
+    /// <summary>What is being said ends now; who is about to speak isn't disturbed.</summary>
+    public void Leave() => isCut |= isOpen;
+
     // Seconds in which it slides, either way.
     const float SlideTime = 0.25f;
 
@@ -325,6 +331,7 @@ sealed class SpeechWindow(
     SPEECH_DATA? next;
     float wait;
     bool isCut;
+    bool isOpen;
 
     IEnumerator<Wait> Speak()
     {
@@ -342,10 +349,12 @@ sealed class SpeechWindow(
                 float life = speech.LifeTime * 0.001f,
                     slide = Math.Min(SlideTime, life / 2);
                 Show(speech);
+                isOpen = true;
+                owner.GiveWayTo(this);
                 Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
                 for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
                     yield return Wait.Frame;
-                IsSpeaking = false;
+                IsSpeaking = isOpen = false;
                 bool hasEnded = !isCut;
                 Tween.Cancel(window);
                 Tween.Anchored(window, Home, slide, Ease.InQuart);
@@ -359,7 +368,7 @@ sealed class SpeechWindow(
         }
         finally
         {
-            IsSpeaking = false;
+            IsSpeaking = isOpen = false;
         }
     }
 

@@ -133,7 +133,6 @@ public partial class UIStatus
     /// <returns>False when the time is over.</returns>
     bool PrintTime()
     {
-        SetGageRotation();
         BeginTime();
         double now = Battle.mgrTime.GetTime();
         curTime = (float)Math.Max(0, endTime - now);
@@ -161,7 +160,6 @@ public partial class UIStatus
         BeginTime();
         curTime = (float)Math.Max(0, endTime - Battle.mgrTime.GetTime());
         Write(DateTime.Now - startTime);
-        SetGageRotation();
     }
 
     int shownSeconds = -1;

@@ -139,7 +139,7 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>Each tick of the clock: the gauges go and lean with the lead ship.</summary>
+    /// <summary>Each frame, also when the fight is over: the gauges go and lean with the lead ship.</summary>
     public void SetGageRotation()
     {
         if (!uiGage.obj.IsShown || PlayManager.ins.player.OrNull() is not { } lead)

@@ -70,6 +70,8 @@ public sealed partial class PlayManager
     /// <summary>What the display shows of it.</summary>
     void Tell()
     {
+        if (!mgrIntro.is_intro)
+            mgrUI.status.SetGageRotation();
         mgrUI.change.UpdateChangeDelay();
         mgrUI.wingmanEngage.UpdateWingMainDamage();
         mgrUI.m_UIMissionTargets.OrNull()?.UpdatePosition();

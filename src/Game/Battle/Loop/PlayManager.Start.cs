@@ -29,11 +29,23 @@ public sealed partial class PlayManager
         ResourceManager.Instance.TextureAllRemove("");
     }
 
-    // Each manager counts on those before it.
     protected override void OnStarted()
     {
-        if (live != this)
+        if (live != this || Safely.Step(this, static it => it.SetUp()))
             return;
+        // What stands only in part would never end.
+        Leave();
+    }
+
+    void Leave()
+    {
+        is_Pause = true;
+        mgrUI.change.ClickLobby();
+    }
+
+    // Each manager counts on those before it.
+    void SetUp()
+    {
         SetPing();
         SetLeagueLevel();
         InitData();
@@ -50,8 +62,7 @@ public sealed partial class PlayManager
         if (player == null)
         {
             Log.Warning("No ship of the squad can fly.");
-            is_Pause = true;
-            mgrUI.change.ClickLobby();
+            Leave();
             return;
         }
         mgrUI.Init();

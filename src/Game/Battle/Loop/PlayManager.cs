@@ -188,6 +188,7 @@ public sealed partial class PlayManager : Component, ISoundScene
                 ship.OrNull()?.SetOptionData();
         mgrEnemy.SetOptionData();
         mgrUI.status.user.SetOptionData();
+        mgrUI.change.SetOptionData();
         mgrUI.aim.SetOptionData();
         foreach (var it in mgrUI.uiAimArea.aimSquard)
             it.SetOptionData();

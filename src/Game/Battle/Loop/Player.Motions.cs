@@ -193,7 +193,8 @@ public partial class Player
     protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
         Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
-    bool IsLeft => tran.Position.X < 0;
+    /// <summary>A wingman never crosses its leader, wherever both fly.</summary>
+    bool IsLeft => tran.Position.X < (IsWingman && Play.player.OrNull() is { } lead ? lead.tran.Position.X : 0);
 
     /// <summary>A wingman drifts ahead and back.</summary>
     Action? completeSquad;

@@ -163,9 +163,9 @@ public sealed partial class StageManager
             GroupID = row.ShipGroupId,
             Level = levels[0],
             SkillList = new(
-                (Data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? []).Select(it =>
-                    KeyValuePair.Create($"{it.SkillId}", levels[1])
-                )
+                (Data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
+                    .DistinctBy(static it => it.SkillId)
+                    .Select(it => KeyValuePair.Create($"{it.SkillId}", levels[1]))
             ),
             Parts =
             [

@@ -115,6 +115,8 @@ public partial class Player
             obj.SetActive(false);
             Play.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
             Play.mgrUI.m_UISummonInfo.Hide(data.type);
+            if (data.type == PLAYER_TYPE.Friend)
+                Play.mgrUI.status.btnFriendSummon.Hide();
         }
         else if (IsLead)
             PrintLead();

@@ -79,6 +79,8 @@ public partial class GameEndAni
     /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 170, 0);
 
+    static readonly Vector3 BehindEye = new(0, 6, -36);
+
     readonly List<Enemy> listWaitEnemy = [];
     readonly List<(Vector3 Place, Vector3 Turn)> before = [];
     Routine? show;
@@ -170,7 +172,7 @@ public partial class GameEndAni
         if (isIntro)
             Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
         float way = isIntro ? WayBack : WayFromFall;
-        ReturnEye(way);
+        ReturnEye(way, isCut: !isIntro);
         if (isIntro && enemy != null)
         {
             Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
@@ -259,11 +261,12 @@ public partial class GameEndAni
     }
 
     /// <summary>The eye glides to where the battle is seen from.</summary>
-    void ReturnEye(float seconds)
+    /// <param name="isCut">It begins close behind that place. The whole way would lead through what burns.</param>
+    void ReturnEye(float seconds, bool isCut = false)
     {
         Node look = tranStageCameraLook,
             to = Battle.mgrCam.camStage;
-        var (place, turn) = (look.Position, look.Rotation);
+        var (place, turn) = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);
         Glide(0, 1, Look);
         Glide(camStage.FieldOfView, Battle.mgrCam.camStage.FieldOfView, it => camStage.FieldOfView = it);
         Glide(camBg.FieldOfView, Battle.mgrCam.camStageBg.FieldOfView, it => camBg.FieldOfView = it);

@@ -163,45 +163,48 @@ public partial class ShipSkill
     bool IsVimraSkill(SKILL_DATA skill) =>
         data.type == PLAYER_TYPE.Player && this is Player { data_ship: { } row } && row.vimra_skill == skill.id;
 
-    /// <summary>It may still be seen, but nothing comes from it any more.</summary>
-    internal virtual bool HasFallen => !IsShown;
-
-    /// <summary>A line warns of the attack before it begins. It goes with the ship, and so does the attack.</summary>
+    /// <summary>A line warns of the attack before it begins, as long as somebody is left to begin it.</summary>
     IEnumerator<Wait> PrecursorLine(SkillStarting start)
     {
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
         var launcher = modelinterface.OrNull()?.tranMissile is [var first, ..] ? first : tranBody;
         var line = ShownEffect.Ask(this, WarningLineEffect, launcher.Position, it => it.HangOn(launcher));
+        Routine? mark = null;
+        bool isDue = false;
         try
         {
             yield return Wait.For(line);
             line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
-            Warn(start);
-            for (double end = GetTime() + time; GetTime() < end; )
+            mark = Warn(start);
+            for (double due = GetTime() + time; GetTime() < due; )
             {
-                if (HasFallen)
+                if (data is { hp: <= 0, shield: <= 0 })
                     yield break;
                 yield return Wait.Frame;
             }
+            isDue = true;
         }
         finally
         {
             line.End();
+            if (!isDue)
+                mark?.Stop();
         }
         // From the launcher that the line has shown.
         SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 
-    void Warn(SkillStarting start)
+    Routine? Warn(SkillStarting start)
     {
         if (start.Skill.DangerAlarm != 1)
-            return;
+            return null;
         uiHP.OrNull()?.ShowDangerAlarm();
         var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;
         if (start.Skill.dis_follow == 0)
-            alarm.Set_WarningUI(start.Skill, null, this);
-        else if (start is { Skill.dis_follow: > 0, Function: { } fnc })
-            alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill), this);
+            return alarm.Set_WarningUI(start.Skill, null);
+        return start is { Skill.dis_follow: > 0, Function: { } fnc }
+            ? alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill))
+            : null;
     }
 
     void SkillStart(SkillStarting start, bool hasWarned)

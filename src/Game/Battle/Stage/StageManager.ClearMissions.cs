@@ -59,7 +59,7 @@ public partial class StageManager
         m_IsStageClearMission = true;
         // The way to a goal is shown with the next tick of the clock.
         if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
-            ShowProgress(mission, isWave: row.Type != ClearType.DESTROY_ENEMY);
+            ShowProgress(mission);
     }
 
     public void SetStageWaveClearMission(int id)
@@ -83,7 +83,7 @@ public partial class StageManager
             PlayManager.ins.mgrEnemy.CheckStageClearMissionTarget();
         m_IsStageWaveClearMission = true;
         if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
-            ShowProgress(mission, isWave: true);
+            ShowProgress(mission);
     }
 
     public void StartStageClearMissionSet(StageClearMission mission)
@@ -313,7 +313,7 @@ public partial class StageManager
                 : mission.m_MissionCount - mission.m_StartCount >= wanted;
         if (isDone)
             mission.m_MissionState = MissionState.NowComplete;
-        ShowProgress(mission, isWave: true);
+        ShowProgress(mission);
     }
 
     /// <summary>A tick on the way to a goal. Of a wave it is reached only if no other wave follows.</summary>
@@ -342,10 +342,15 @@ public partial class StageManager
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(mission, 0, left, isWave);
     }
 
-    static void ShowProgress(StageClearMission mission, bool isWave) =>
+    void ShowProgress(StageClearMission mission) =>
         PlayManager
             .ins.mgrUI.m_UIClearMission.OrNull()
-            ?.UpdateMission(mission, mission.m_MissionCount - mission.m_StartCount, 0, isWave);
+            ?.UpdateMission(
+                mission,
+                mission.m_MissionCount - mission.m_StartCount,
+                0,
+                isWave: mission == m_StageWaveClearMission
+            );
 
     static void Celebrate()
     {

@@ -90,23 +90,21 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(alarm.ActiveFollowAim);
     }
 
-    // The attack whose line follows the lead ship before it comes.
-    [Fact]
-    public void What_warns_of_an_attack_goes_with_the_shooter()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mark_goes_with_who_falls_before_the_attack(bool isStruckDown)
     {
-        const int Needle = 8741;
+        var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { SignAlarm: true, DangerAlarm: 1 });
         var enemy = BringIntoFight();
-        enemy.SetSkill(Needle, null, -1, -1, false, 0);
-        Step(30);
-        (int, int) Warnings() =>
-            (
-                Battle.mgrUI.uiDangerAlarm.nowUseCount,
-                enemy.Node.GetAllBelow<WarringLine>().Count(static it => it.m_Obj.IsShown)
-            );
-        Assert.Equal((1, 1), Warnings());
-        Hit(enemy, 1_000_000);
+        enemy.SetSkill(skill, Lead, -1, -1, false, 0);
+        Step(20);
+        var alarm = Battle.mgrUI.uiDangerAlarm;
+        Assert.Equal(1, alarm.nowUseCount);
+        if (isStruckDown)
+            Hit(enemy, 1_000_000);
         Step(2);
-        Assert.Equal((0, 0), Warnings());
+        Assert.Equal(isStruckDown ? 0 : 1, alarm.nowUseCount);
     }
 
     static Enemy BringIntoFight()

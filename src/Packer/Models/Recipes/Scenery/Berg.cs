@@ -6,10 +6,10 @@ public sealed class Berg : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x4c6874, 0.3f, 0.1f),
-            Second = Finish.Of(0x263c48, 0.35f, 0.1f),
-            Accent = Finish.Of(0x6e8890, 0.25f, 0.1f),
-            Worn = Finish.Of(0x7c949c, 0.4f, 0),
+            Hull = Finish.Of(0x3c525c, 0.3f, 0.1f),
+            Second = Finish.Of(0x20323c, 0.35f, 0.1f),
+            Accent = Finish.Of(0x566c74, 0.25f, 0.1f),
+            Worn = Finish.Of(0x5e747c, 0.4f, 0),
             Glow = new(0.2f, 0.4f, 0.5f),
         };
     public override int Seed => 93;
@@ -32,24 +32,25 @@ public sealed class Berg : Scenery
 
     public override void Build(ShipBuilder ship)
     {
-        // What lies at x below 0 stands on one side only, so that no two sides are alike.
+        // Slabs that have grown side by side, blunt at both ends: what has points all around is an enemy. What lies at x below 0 stands on
+        // one side only, so that no two sides are alike.
         foreach (
-            var (x, y, z, width, coat) in new[]
+            var (x, z, low, high, width, coat) in new[]
             {
-                (-0.1, 22.0, 5.0, 9.0, Coat.Hull),
-                (-17, 8, -7, 8, Coat.Accent),
-                (-9, -17, 7, 9, Coat.Hull),
-                (-5, -4, -20, 8, Coat.Second),
-                (-4, 6, 17, 7, Coat.Second),
+                (-3.0, 0.0, -17.0, 20.0, 15.0, Coat.Hull),
+                (-10, 4, -20, 8, 13, Coat.Second),
+                (-7, -7, -9, 14, 12, Coat.Accent),
+                (-4, 8, -13, 5, 11, Coat.Hull),
             }
         )
             ship.Arm(
                 Splinter,
                 coat,
-                Math.Abs(z) > 10 ? (0, 1, 0) : (0, 0, 1),
-                (-0.01, -0.2 * y, -0.2 * z, 0.7 * width, 0.6 * width),
-                (0.34 * x, 0.34 * y, 0.34 * z, width, 0.9 * width, Edge),
-                (x, y, z, 0.2, 0.2)
+                (0, 0, 1),
+                (x + 0.1 * low, low, z, 0.5 * width, 0.35 * width),
+                (x + 0.07 * low, 0.7 * low, z, width, 0.8 * width, Edge),
+                (x + 0.07 * high, 0.7 * high, z, 0.9 * width, 0.75 * width, Edge),
+                (x + 0.1 * high, high, z, 0.4 * width, 0.25 * width)
             );
     }
 }

@@ -1,10 +1,15 @@
 namespace Vimra.Packer;
 
-/// <summary>A lamp of the long row into the dark.</summary>
+/// <summary>A lamp of the long row into the dark. It burns low and cold: what is warm there flies, and shoots.</summary>
 public sealed class Mast : Scenery
 {
     public override int Seed => 98;
-    public override Palette Palette => Steel with { Glow = new(0.9f, 0.46f, 0.14f) };
+    public override Palette Palette =>
+        Steel with
+        {
+            Accent = Finish.Of(0x2c3a44, 0.6f, 0.2f),
+            Glow = new(0.10f, 0.30f, 0.34f),
+        };
     public override int TextureSize => 256;
 
     public override void Build(ShipBuilder ship)
