@@ -72,7 +72,7 @@ static class BattleBench
 
     /// <summary>
     /// Whole flights by the game's own pilot, from the first moment to the last, one after another as a player flies them. The second
-    /// round counts: the first one warms what all share. Frames that bring a new thing, which is kept, don't count.
+    /// round counts: the first one warms what all share.
     /// </summary>
     static void FlyStages()
     {
@@ -112,10 +112,9 @@ static class BattleBench
             if (Battle.mgrUI.status.epicEvent is { btnShot.IsShown: true } task)
                 task.ClickShot();
             Background.Wait(TimeSpan.FromSeconds(30));
-            long created = EngineObject.Created,
-                before = GC.GetAllocatedBytesForCurrentThread();
+            long before = GC.GetAllocatedBytesForCurrentThread();
             World.Step(Frame);
-            long left = created == EngineObject.Created ? GC.GetAllocatedBytesForCurrentThread() - before : 0;
+            long left = GC.GetAllocatedBytesForCurrentThread() - before;
             garbage += left;
             dirty += left > 0 ? 1 : 0;
         }

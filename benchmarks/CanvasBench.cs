@@ -65,14 +65,10 @@ static class CanvasBench
             view.Offset += new Vector2(0, 30);
             World.Step(1 / 60f);
         }
-        for (int i = 0; i < 600; i++)
-            Scroll();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        double frame = Figure.Median(600, Scroll);
-        // The list of times itself.
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - 600 * sizeof(double) - 100;
-        Figure.Tell("scrolling 10,000 rows, a frame", frame, 1, "ms");
-        Figure.Tell("scrolling 10,000 rows, garbage a frame", Math.Max(0, garbage) / 600.0, 0, "B");
+        Figure.Warm(Scroll);
+        view.Offset = default;
+        Figure.Tell("scrolling 10,000 rows, a frame", Figure.Median(600, Scroll), 1, "ms");
+        Figure.Tell("scrolling 10,000 rows, garbage a frame", Figure.Garbage(600, Scroll), 0, "B");
         World.Destroy(canvas.Node);
         World.Step(0);
     }
@@ -94,12 +90,9 @@ static class CanvasBench
                 sum += text.PreferredWidth + text.HeightIn(200);
             }
         }
-        Measure();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        double time = Figure.Median(30, Measure);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - 400;
-        Figure.Tell("measuring 1,000 lines both ways", time, 8, "ms");
-        Figure.Tell("measuring a line, garbage", Math.Max(0, garbage) / 30_000.0, 0, "B");
+        Figure.Warm(Measure);
+        Figure.Tell("measuring 1,000 lines both ways", Figure.Median(30, Measure), 8, "ms");
+        Figure.Tell("measuring 1,000 lines, garbage", Figure.Garbage(30, Measure), 0, "B");
     }
 
     static void Paint(Canvas canvas, bool changed)

@@ -74,13 +74,9 @@ static class EngineBench
             animator.Clips = clips;
             animator.Play("sway", i / 60f);
         }
-        for (int i = 0; i < 600; i++)
-            Step();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        double time = Figure.Median(1200, Step);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - 1200 * 8 - 200;
-        Figure.Tell("a battle's load, a frame", time, 1, "ms");
-        Figure.Tell("a battle's load, garbage a frame", Math.Max(0, garbage) / 1200.0, 0, "B");
+        Figure.Warm(Step);
+        Figure.Tell("a battle's load, a frame", Figure.Median(1200, Step), 1, "ms");
+        Figure.Tell("a battle's load, garbage a frame", Figure.Garbage(1200, Step), 0, "B");
         World.Reset();
     }
 

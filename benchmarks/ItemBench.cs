@@ -9,6 +9,7 @@ static class ItemBench
 {
     const float Frame = 1 / 60f;
     const int Kinds = 2000;
+    const int Frames = 400;
 
     public static void Run()
     {
@@ -19,19 +20,8 @@ static class ItemBench
         World.Step(Frame);
         double open = Figure.Median(30, items.Show);
         Figure.Tell("opening an inventory of 2,000 kinds", open, 10, "ms");
-        for (int i = 0; i < 60; i++)
-            World.Step(Frame);
-        // What runs often is compiled anew while it runs, which leaves something behind: the last rounds count.
-        double garbage = double.MaxValue;
-        for (int i = 0; i < 8; i++)
-        {
-            items.scroll!.Offset = Vector2.Zero;
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Scroll(items, 400);
-            garbage = Math.Min(garbage, (GC.GetAllocatedBytesForCurrentThread() - before) / 400.0);
-            Thread.Sleep(100);
-        }
-        Figure.Tell("scrolling it, garbage a frame", garbage, 0, "B");
+        Figure.Warm(() => Scroll(items));
+        Figure.Tell("scrolling it, garbage a frame", Figure.Garbage(1, () => Scroll(items)) / Frames, 0, "B");
         items.Hide();
         Figure.Tell("the place where cases open, until it is there", Figure.Median(5, OpenPlace), 1000, "ms");
         World.Reset();
@@ -69,9 +59,11 @@ static class ItemBench
         }
     }
 
-    static void Scroll(UILobbyItem items, int frames)
+    /// <summary>From its begin, so that each time it shows the same.</summary>
+    static void Scroll(UILobbyItem items)
     {
-        for (int i = 0; i < frames; i++)
+        items.scroll!.Offset = Vector2.Zero;
+        for (int i = 0; i < Frames; i++)
         {
             items.scroll!.Offset += new Vector2(0, 40);
             World.Step(Frame);

@@ -11,8 +11,10 @@ static class ModelBench
         if (!File.Exists(path))
             return;
         byte[] content = File.ReadAllBytes(path);
+        Figure.Warm(() => ModelFile.Read(content));
         Figure.Tell("a fighter's model", Figure.Median(200, () => ModelFile.Read(content)), 4, "ms");
         var material = ModelFile.Read(content).Materials[0];
+        Figure.Warm(() => Unpack(material));
         long before = GC.GetTotalMemory(forceFullCollection: true);
         Figure.Tell("its two textures", Figure.Median(100, () => Unpack(material)), 20, "ms");
         double left = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Vimra.Benchmarks;
 
 // Each group prints its figures; names on the command line choose groups.
@@ -43,6 +44,33 @@ static class Figure
         bool good = value <= limit;
         Short += good ? 0 : 1;
         Console.WriteLine($"{name, -52} {value, 10:0.000} {unit, -3} {limit, 10:0.000} {(good ? "ok" : "short")}");
+    }
+
+    /// <summary>
+    /// Does something until the runtime has translated it for good. What it has translated only quickly is slow, and makes garbage that
+    /// no player has.
+    /// </summary>
+    public static void Warm(Action run)
+    {
+        long translated = -1,
+            since = 0;
+        do
+        {
+            run();
+            if (translated == JitInfo.GetCompiledMethodCount())
+                continue;
+            translated = JitInfo.GetCompiledMethodCount();
+            since = Stopwatch.GetTimestamp();
+        } while (Stopwatch.GetElapsedTime(since) < TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>What a run leaves behind on average, in bytes.</summary>
+    public static double Garbage(int runs, Action run)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < runs; i++)
+            run();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)runs;
     }
 
     /// <summary>The middle of many runs, in milliseconds.</summary>

@@ -147,7 +147,7 @@ sealed class LongBattle : Component, IBattleReport
     public int[] AttackedList { get; } = [];
     public int StarShipPoint => 0;
     public float curTime => 100;
-    public float dirScore => 0;
+    public double dirScore => 0;
     public float m_ComboTotalCount => 0;
     public int[]? m_ComboCountMaxs => null;
 

@@ -48,11 +48,12 @@ public sealed class Animator : Component
     }
 
     /// <summary>Finds all that its clips move, which each does otherwise when it plays for the first time.</summary>
-    public void Prepare()
+    /// <param name="layers">On how many layers they will play.</param>
+    public void Prepare(int layers = 1)
     {
         foreach (var clip in clips.Clips)
             Bind(clip);
-        LayerAt(0);
+        LayerAt(layers - 1);
         parameters.EnsureCapacity(2);
     }
 

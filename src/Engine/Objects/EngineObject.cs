@@ -8,9 +8,6 @@ public abstract class EngineObject
     /// <summary>Running number of creation: hooks and updates go in this order.</summary>
     internal readonly long Serial = ++created;
 
-    /// <summary>How many there have been.</summary>
-    internal static long Created => created;
-
     static long created;
 
     // Set while it is being copied: its counterpart in the new tree.

@@ -47,7 +47,7 @@ public static partial class Utility
 
     /// <summary>A number that came as text; 0 when it is none.</summary>
     public static float ToNumber(string? text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : 0;
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
 
     /// <summary>A number as players read it: with two decimals at most.</summary>
     public static string Shown(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);

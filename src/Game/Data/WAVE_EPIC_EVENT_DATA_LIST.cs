@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Vimra.Game;
@@ -79,8 +78,7 @@ public class WAVE_EPIC_EVENT_DATA_LIST : DataClassParent
     static Vector3 Point(string text)
     {
         string[] parts = text.Split('|');
-        float Part(int i) =>
-            i < parts.Length && float.TryParse(parts[i], CultureInfo.InvariantCulture, out float number) ? number : 0;
+        float Part(int i) => Utility.ToNumber(parts.ElementAtOrDefault(i));
         return new(Part(1), Part(2), Part(3));
     }
 

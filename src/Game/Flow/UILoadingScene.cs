@@ -82,7 +82,7 @@ public sealed class UILoadingScene : Component
     const float LongestPicture = 0.5f;
 
     // A picture that is gone at once looks like a fault.
-    const float LeastSeconds = 1.5f;
+    const float LeastSeconds = 1;
 
     /// <summary>The battle's own picture, or one that suits the flagship.</summary>
     static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)

@@ -97,7 +97,7 @@ public sealed partial class NetworkManager
             ? (int)((float)battle.StarShipPoint / stage.Mode_Value * 100)
             : 0;
         packet.playTime = (stage?.TimeLimit ?? 0) - battle.curTime;
-        packet.Score = (int)MathF.Round(battle.dirScore);
+        packet.Score = (int)Math.Round(battle.dirScore);
         packet.ComboStep = ComboStep(battle.m_ComboTotalCount, battle.m_ComboCountMaxs);
     }
 

@@ -108,7 +108,7 @@ public interface IBattleReport
     /// <summary>Seconds left.</summary>
     float curTime { get; }
 
-    float dirScore { get; }
+    double dirScore { get; }
 
     /// <summary>All hits of combos, and the hits that each step takes; none without a combo.</summary>
     float m_ComboTotalCount { get; }

@@ -8,11 +8,20 @@ namespace Vimra.Game;
 /// makes no garbage once there are enough.
 /// </summary>
 /// <param name="place">Where they are made. Their users may move them.</param>
-public sealed class TemplatePool<T>(string template, Node place)
+/// <param name="init">Told of each one that is made.</param>
+public sealed class TemplatePool<T>(string template, Node place, Action<T>? init = null)
     where T : Component
 {
     /// <summary>Those in use and those that are free.</summary>
     public IReadOnlyList<T> All => all;
+
+    /// <summary>Makes as many as a battle may take, at least one.</summary>
+    public void MakeReady()
+    {
+        if (all.Count == 0)
+            Free();
+        all.EnsureCapacity(all.Count + reserve.MakeReady());
+    }
 
     /// <summary>One that nobody uses, shown.</summary>
     public T Take()
@@ -27,9 +36,7 @@ public sealed class TemplatePool<T>(string template, Node place)
     {
         if (TryFree(out var found))
             return found;
-        var made = Template.Make<T>(template, place);
-        made.Name = Path.GetFileNameWithoutExtension(template);
-        made.SetActive(false);
+        var made = reserve.Take()!;
         all.Add(made);
         return made;
     }
@@ -62,10 +69,21 @@ public sealed class TemplatePool<T>(string template, Node place)
         foreach (var it in all)
             World.Destroy(it == null ? null : it.Node);
         all.Clear();
+        reserve.Clear();
     }
 
     readonly List<T> all = [];
+    readonly Reserve<T> reserve = new(template, it => Make(it, place, init));
 
     // Where the last one stands.
     int next = -1;
+
+    static T Make(string template, Node place, Action<T>? init)
+    {
+        var made = Template.Make<T>(template, place);
+        made.Name = Path.GetFileNameWithoutExtension(template);
+        made.SetActive(false);
+        init?.Invoke(made);
+        return made;
+    }
 }

@@ -63,6 +63,7 @@ public partial class ShipModel
     void TakeEffects(ILookup<string, Node> places)
     {
         renderers = [.. tranModel.GetAllBelow<MeshRenderer>().Where(static it => !it.IsFar)];
+        Get<ArcwingFXSimpleAdditive>()!.Init(renderers);
         particles = [.. places["particles"].Select(static it => it.Add<Jet>())];
         throttles = [.. places["throttles"].Select(static it => it.Add<Jet>())];
         foreach (var it in particles)

@@ -302,7 +302,7 @@ sealed class FieldPlan
         if (kind == TypeCode.String)
             return Text(cell);
         if (kind == TypeCode.Single)
-            return TryNumber(cell, out double number) ? (float)number : null;
+            return TryNumber(cell, out double number) && float.IsFinite((float)number) ? (float)number : null;
         if (kind == TypeCode.Double)
             return TryNumber(cell, out double exact) ? exact : null;
         if (!TryWhole(cell, out long whole))

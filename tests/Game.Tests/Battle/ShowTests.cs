@@ -40,6 +40,23 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
     }
 
+    [Fact]
+    public void A_great_ship_is_presented_with_its_pilot()
+    {
+        Begin();
+        var (panel, ship) = (Battle.mgrUI.status.bossIntro, Lead.data_ship);
+        var words = PLAY_DATA.ins.strShip.dic[ship.StringId];
+        panel.ship_id = ship.id;
+        panel.Show("");
+        Assert.Equal(
+            (true, words.Code, words.name),
+            (panel.imgLoader.Node.IsActive, panel.txtPilot.Value, panel.txtShip.Value)
+        );
+        panel.ship_id = 0;
+        panel.Show("");
+        Assert.False(panel.imgLoader.Node.IsActive);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -92,7 +92,7 @@ public class StageTests : NetTest
         var report = Json.Read<C2S_StageEnd>(Server.Last.Body!);
         Assert.Equal(["1", "4", "2"], report.ShipList.Keys);
         Assert.Equal((true, 1), (report.ShipList["4"].leader, report.ShipList["4"].group));
-        Assert.Equal((30, 60f, 1234, 2), (report.DefenceHP, report.playTime, report.Score, report.ComboStep));
+        Assert.Equal((30, 60f, 40_000_002, 2), (report.DefenceHP, report.playTime, report.Score, report.ComboStep));
 
         Server.Agree(
             new S2C_StageEnd
@@ -157,7 +157,7 @@ public class StageTests : NetTest
         public int[] AttackedList { get; } = [];
         public int StarShipPoint => 37;
         public float curTime => 240;
-        public float dirScore => 1234.5f;
+        public double dirScore => 40_000_002.5;
         public float m_ComboTotalCount => 35;
         public int[]? m_ComboCountMaxs { get; } = [10, 20, 30];
 

@@ -63,9 +63,13 @@ public sealed class UIBuffFontManager : HUDTextManager
     {
         var text = buffFonts.Find(static it => !it.obj.IsActive);
         if (text == null)
-            buffFonts.Add(text = Node.Copy(buffFontObject, Node));
+            buffFonts.Add(text = Reserve.Take()!);
         return text;
     }
+
+    protected override void OnStarted() => Reserve.MakeReady();
+
+    Reserve<UIBuffFont> Reserve => field ??= new(buffFontObject.Name, _ => Node.Copy(buffFontObject, Node));
 
     public void AddDropList(HUDTextObject? hud) => Put(hud, droplistHud);
 

@@ -81,11 +81,15 @@ public sealed class UIDamageManger : HUDTextManager
         .. Enum.GetValues<DAMAGE_ARMOR_TYPE>().Select(static it => damageTypeKey + (int)it),
     ];
 
+    Reserve<UIDamageObject> Reserve => field ??= new(damgeObject.Name, _ => Node.Copy(damgeObject, Node));
+
+    protected override void OnStarted() => Reserve.MakeReady();
+
     UIDamageObject Take()
     {
         var text = GetEnableText();
         if (text == null)
-            damgeObjects.Add(text = Node.Copy(damgeObject, Node));
+            damgeObjects.Add(text = Reserve.Take()!);
         AddList(text);
         return text;
     }

@@ -30,6 +30,8 @@ public sealed class UIDangerAlarm : Component
         objWarning.SetActive(false);
         list_Warning = [objWarning];
         tranFollowAim.SetActive(false);
+        marks = new(objWarning.Name, _ => Node.Copy(objWarning.Rect, tranWarningList));
+        marks.MakeReady();
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
@@ -44,6 +46,8 @@ public sealed class UIDangerAlarm : Component
         double end = Time.Now + time;
         return StartRoutine(Follow(end, () => Time.Now < end));
     }
+
+    Reserve<Rect> marks;
 
     /// <summary>The depth at which ships fly.</summary>
     const float Depth = 70;
@@ -111,7 +115,7 @@ public sealed class UIDangerAlarm : Component
         foreach (var it in list_Warning)
             if (!it.IsActive)
                 return it;
-        var made = objWarning.Copy(tranWarningList);
+        var made = marks.Take()!.Node;
         list_Warning.Add(made);
         return made;
     }

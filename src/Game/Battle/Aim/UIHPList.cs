@@ -17,12 +17,16 @@ public sealed class UIHPList : Component
     {
         objHP.Init();
         list.Clear();
+        reserve = new(objHP.Name, MakeOne);
+        reserve.MakeReady();
     }
 
     /// <summary>A free marker, shown.</summary>
     public UIHP GetUIHP()
     {
-        var free = list.Find(static it => !it.obj.IsActive && it.ship == null).OrNull() ?? MakeOne();
+        var free = list.Find(static it => !it.obj.IsActive && it.ship == null).OrNull();
+        if (free == null)
+            list.Add(free = reserve.Take()!);
         free.Init();
         free.obj.SetActive(true);
         return free;
@@ -49,12 +53,12 @@ public sealed class UIHPList : Component
 
     public void TotalView() => Fade(1);
 
-    UIHP MakeOne()
+    Reserve<UIHP> reserve;
+
+    UIHP MakeOne(string name)
     {
-        var made = objHP.Node.Copy(tranList).Get<UIHP>()!;
-        made.Name = $"{objHP.Name}{list.Count}";
+        var made = Node.Copy(objHP, tranList);
         made.point.Init(made);
-        list.Add(made);
         return made;
     }
 

@@ -98,13 +98,7 @@ public sealed partial class BulletManager : Component
         (max_posZ, PlayerTargetDistance) = PLAY_DATA.ins.m_PlayMode == PLAYMODE.EPIC ? (3000, 3000) : (2000, 0);
 
     /// <summary>A free one, still hidden; nothing when there is no such bullet.</summary>
-    public Bullet? GetBullet(string strKey)
-    {
-        string key = strKey.Length == 0 ? BEAM : strKey;
-        if (!pools.TryGetValue(key, out var pool))
-            pools.Add(key, pool = new Pool(key));
-        return pool.Take(tranObjects);
-    }
+    public Bullet? GetBullet(string strKey) => PoolOf(strKey.Length == 0 ? BEAM : strKey).Take();
 
     /// <summary>Once a frame, also while an event holds the battle.</summary>
     public void UpdateBullet()
@@ -190,14 +184,21 @@ public sealed partial class BulletManager : Component
         return along > 0 && float.IsFinite(along);
     }
 
-    /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
+    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
         foreach (string key in ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [])
         {
             yield return Wait.Frame;
-            GetBullet(key);
+            PoolOf(key).MakeReady();
         }
+    }
+
+    Pool PoolOf(string key)
+    {
+        if (!pools.TryGetValue(key, out var pool))
+            pools.Add(key, pool = new Pool(key, tranObjects));
+        return pool;
     }
 
     void ForAll(Action<Bullet> act)
@@ -209,11 +210,19 @@ public sealed partial class BulletManager : Component
     }
 
     /// <summary>All bullets of a kind.</summary>
-    sealed class Pool(string key)
+    sealed class Pool
     {
         public readonly List<Bullet> All = [];
 
-        public Bullet? Take(Node parent)
+        public Pool(string key, Node place) => reserve = new(key, it => Make(it, place));
+
+        public void MakeReady()
+        {
+            Take();
+            All.EnsureCapacity(All.Count + reserve.MakeReady());
+        }
+
+        public Bullet? Take()
         {
             // Those that were fired first end first.
             for (int left = All.Count; left > 0; left--)
@@ -222,19 +231,23 @@ public sealed partial class BulletManager : Component
                 if (!All[next].Node.IsActive)
                     return All[next];
             }
-            return CreateBullet(parent);
+            if (reserve.Take().OrNull() is not { } made)
+                return null;
+            All.Add(made);
+            return made;
         }
 
+        readonly Reserve<Bullet> reserve;
         int next = -1;
+        int count;
 
-        Bullet? CreateBullet(Node parent)
+        Bullet? Make(string key, Node place)
         {
             string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
-            if (Template.TryMake<Bullet>(file, parent) is not { } made)
+            if (Template.TryMake<Bullet>(file, place) is not { } made)
                 return null;
-            made.InitBullet(All.Count, key);
+            made.InitBullet(count++, key);
             made.SetActive(false);
-            All.Add(made);
             return made;
         }
     }

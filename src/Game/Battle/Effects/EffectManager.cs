@@ -8,6 +8,9 @@ namespace Vimra.Game;
 [One]
 public sealed partial class EffectManager : Component
 {
+    /// <summary>What shines where something is picked up.</summary>
+    public const string PickedUp = "Effect_ItemGet";
+
     public Node obj;
 
     /// <summary>Where effects are that hang on nothing.</summary>
@@ -150,14 +153,13 @@ public sealed partial class EffectManager : Component
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
     string EngineDamage = "";
 
-    /// <summary>One of each while the squad still arrives, so that no fight waits for the first.</summary>
+    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
-        foreach (var row in PLAY_DATA.ins.resEffects.m_Dic.Values)
+        foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
         {
             yield return Wait.Frame;
-            if (Find(row.ResStr) is { All.Count: 0 } pool)
-                Take(pool);
+            Find(key)?.MakeReady();
         }
     }
 
@@ -168,7 +170,7 @@ public sealed partial class EffectManager : Component
         string file = FileOf(key);
         if (key.Length == 0 || !Assets.IsPlain(file) || !Template.Exists(file))
             return null;
-        pools.Add(key, pool = new TemplatePool<EffectObject>(file, tranParent));
+        pools.Add(key, pool = new TemplatePool<EffectObject>(file, tranParent, static it => it.Init()));
         return pool;
     }
 
@@ -204,16 +206,10 @@ public sealed partial class EffectManager : Component
             : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);
     }
 
-    EffectObject? Take(TemplatePool<EffectObject> pool)
-    {
-        if (pool.TryFree(out var free))
-            return free;
-        if (m_AllHide)
-            return null;
-        var made = pool.Free();
-        made.Init();
-        return made;
-    }
+    EffectObject? Take(TemplatePool<EffectObject> pool) =>
+        pool.TryFree(out var free) ? free
+        : m_AllHide ? null
+        : pool.Free();
 
     EffectObject? Place(TemplatePool<EffectObject> pool, Vector3 pos, Node? parent, Node? target)
     {

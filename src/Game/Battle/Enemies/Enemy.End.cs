@@ -77,7 +77,7 @@ public partial class Enemy
             isGreat = data_enemy!.Grade == Great;
         var effects = PlayManager.ins.mgrEffect;
         if (data_enemy.Type_enemy == Item)
-            effects.ShowEffectEnemyBundle("Effect_ItemGet", this);
+            effects.ShowEffectEnemyBundle(EffectManager.PickedUp, this);
         else if (!isPart && !isGreat)
             effects.ShowEffectEnemyBundle(Utility.GetEffectName(Explosion), this);
         else

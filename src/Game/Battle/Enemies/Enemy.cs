@@ -87,7 +87,7 @@ public partial class Enemy : EnemyAI
     public ACT actType = ACT.NONE;
 
     [Fresh]
-    public Dictionary<ACT, List<POINT>> actMove = [];
+    public Dictionary<ACT, List<POINT>> actMove = new((int)ACT.MAX);
 
     /// <summary>How far its start from another ship has come.</summary>
     public int index_mother_intro;

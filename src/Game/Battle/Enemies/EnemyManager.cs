@@ -30,7 +30,7 @@ public partial class EnemyManager : Component
 
     /// <summary>All that were ever built, in the order of their frames.</summary>
     [Fresh]
-    public List<Enemy> list = [];
+    public List<Enemy> list = new(128);
 
     /// <summary>Those that fight now.</summary>
     public int target_enemy_count;
@@ -83,7 +83,28 @@ public partial class EnemyManager : Component
         static float Value(string key, float otherwise) => PLAY_DATA.ins.dataSystem.GetValue(key, otherwise);
     }
 
-    public void Init() => SetOptionData();
+    public void Init()
+    {
+        SetOptionData();
+        MakeReady();
+    }
+
+    /// <summary>Builds the stage's enemies while the squad still arrives, so that no fight waits for them.</summary>
+    public void MakeReady()
+    {
+        StartRoutine(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            var models = PLAY_DATA.ins.groupEnemy.Values.Select(static it => it.model).Append(MULTIGARGET);
+            foreach (string model in models.Distinct().ToArray())
+            {
+                yield return Wait.Frame;
+                int count = ReserveOf(model).MakeReady();
+                BuiltOf(model).EnsureCapacity(count + BuiltOf(model).Count);
+            }
+        }
+    }
 
     public void SetOptionData()
     {
@@ -97,19 +118,23 @@ public partial class EnemyManager : Component
     {
         if (string.IsNullOrEmpty(value))
             return null;
-        if (dicEnemy.TryGetValue(value, out var built))
-            foreach (var it in built)
-                if (it != null && !it.Node.IsActive)
-                {
-                    it.Withdraw();
-                    (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
-                        default,
-                        Quaternion.Identity,
-                        Vector3.One
-                    );
-                    return it;
-                }
-        return CreateEnemy(value);
+        var built = BuiltOf(value);
+        foreach (var it in built)
+            if (it != null && !it.Node.IsActive)
+            {
+                it.Withdraw();
+                (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
+                    default,
+                    Quaternion.Identity,
+                    Vector3.One
+                );
+                return it;
+            }
+        if (ReserveOf(value).Take().OrNull() is not { } made)
+            return null;
+        list.Add(made);
+        built.Add(made);
+        return made;
     }
 
     /// <summary>Gives a model its own paint back.</summary>
@@ -120,6 +145,8 @@ public partial class EnemyManager : Component
     {
         foreach (var it in list)
             World.Destroy(it == null ? null : it.Node);
+        foreach (var reserve in reserves.Values)
+            reserve.Clear();
         dicEnemy.Clear();
         list.Clear();
     }
@@ -139,7 +166,24 @@ public partial class EnemyManager : Component
     /// <summary>In use, and seen as soon as it is its turn.</summary>
     static bool IsThere(Enemy? it) => it != null && it.IsShown;
 
-    Enemy? CreateEnemy(string model)
+    /// <summary>For each model those that have not flown yet.</summary>
+    readonly Dictionary<string, Reserve<Enemy>> reserves = [];
+
+    List<Enemy> BuiltOf(string model)
+    {
+        if (!dicEnemy.TryGetValue(model, out var built))
+            dicEnemy.Add(model, built = []);
+        return built;
+    }
+
+    Reserve<Enemy> ReserveOf(string model)
+    {
+        if (!reserves.TryGetValue(model, out var reserve))
+            reserves.Add(model, reserve = new(model, Build));
+        return reserve;
+    }
+
+    Enemy? Build(string model)
     {
         string path = ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", model);
         // A place to aim at has no shape of its own.
@@ -164,11 +208,7 @@ public partial class EnemyManager : Component
         ship.objLanding.OrNull()?.SetActive(false);
         enemy.Init();
         foreach (var animator in enemy.Node.GetAllBelow<Animator>())
-            animator.Prepare();
-        list.Add(enemy);
-        if (!dicEnemy.TryGetValue(model, out var built))
-            dicEnemy.Add(model, built = []);
-        built.Add(enemy);
+            animator.Prepare(layers: ShipModel.Parts + 1);
         return enemy;
     }
 

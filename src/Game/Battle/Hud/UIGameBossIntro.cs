@@ -12,6 +12,7 @@ public sealed class UIGameBossIntro : Component
 
     /// <summary>Whose names it shows; 0 for the name of the enemy itself.</summary>
     public int ship_id;
+    public SpriteImageLoader imgLoader;
     public Text txtPilot;
     public Text txtShip;
     public Node objAct;
@@ -30,10 +31,13 @@ public sealed class UIGameBossIntro : Component
         StopRoutines();
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
+        imgLoader.SetActive(ship is not null);
         (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);
+        if (ship is not null)
+            imgLoader.ShowPilot(ship);
         ani.Speed = 5;
         ani.Play(clip);
         Time.Scale = 0.2f;

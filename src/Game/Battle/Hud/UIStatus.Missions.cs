@@ -112,6 +112,14 @@ public partial class UIStatus
         EndMissionNews();
     }
 
+    /// <summary>The result takes its place.</summary>
+    public void HideMissionNews()
+    {
+        m_MissionSuccessTextList.Clear();
+        Tween.Cancel(m_MissionSuccessAlarm.group.Node);
+        Tween.Alpha(m_MissionSuccessAlarm.group, 0, 0.2f);
+    }
+
     public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
 
     void EndMissionNews()

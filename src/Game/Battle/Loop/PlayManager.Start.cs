@@ -158,6 +158,7 @@ public sealed partial class PlayManager
         mgrUI.status.TimeInit();
         mgrUI.SetChallengeStageChageInit();
         mgrWave.Init();
+        mgrEnemy.MakeReady();
         CutSceneManager.Instance.m_IsCutSnenePlay = false;
         mgrCon.Init();
         if (mgrWave.CreateFirstEnemy())

@@ -17,7 +17,7 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
     int[] IBattleReport.AttackedList => Battle.AttackedList;
     int IBattleReport.StarShipPoint => Battle.mgrUI.status.statusMode.StarShipPoint;
     float IBattleReport.curTime => (float)Battle.mgrUI.status.curTime;
-    float IBattleReport.dirScore => (float)Battle.mgrUI.status.dirScore;
+    double IBattleReport.dirScore => Battle.mgrUI.status.dirScore;
     float IBattleReport.m_ComboTotalCount => Battle.m_ComboTotalCount;
     int[]? IBattleReport.m_ComboCountMaxs => Battle.m_ComboData is null ? null : Battle.m_ComboCountMaxs;
     float ILeagueRun.Vimra => Battle.m_PlayerSpecialSkill.GetVimraGage();

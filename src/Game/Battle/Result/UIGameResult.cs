@@ -104,6 +104,7 @@ public sealed partial class UIGameResult : Component
         is_clear = value;
         if (Battle.mgrUI.pause.obj.IsActive)
             Battle.mgrUI.pause.Hide();
+        Battle.mgrUI.status.HideMissionNews();
         ShowInitObject();
         ShowResult(value);
     }

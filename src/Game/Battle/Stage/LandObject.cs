@@ -148,7 +148,7 @@ public sealed class LandObject : FieldObject
         m_State = LandState.PlayerLink;
         m_TargetTran = ship.tran;
         Battle.mgrUI.m_UIResearch.SetResearch(this);
-        Battle.mgrEffect.ShowEffectBundle("Effect_ItemGet", ship.GetColTarget(), null, ship.tranBody);
+        Battle.mgrEffect.ShowEffectBundle(EffectManager.PickedUp, ship.GetColTarget(), null, ship.tranBody);
     }
 
     /// <summary>Marks the box while it is in the picture.</summary>

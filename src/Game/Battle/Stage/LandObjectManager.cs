@@ -57,17 +57,17 @@ public sealed class LandObjectManager : Component
         m_LandmarkList = data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId);
         m_IsHaveLandMark = m_LandmarkList is not null && map.ProbeLandMarkCount > 0;
         m_NextCreateTime = map.ProbeLandMarkCallTime;
+        if (m_IsHaveLandMark)
+            foreach (var row in m_LandmarkList!)
+                PoolOf(row.PrefabsName)?.MakeReady();
     }
 
     /// <summary>Hides all, for another place.</summary>
     public void Reset()
     {
         foreach (var pool in pools.Values)
-        {
-            pool.RemoveAll(static it => it == null);
-            foreach (var it in pool)
-                it.Hideinit();
-        }
+        foreach (var it in pool.All)
+            it.OrNull()?.Hideinit();
         SetData();
     }
 
@@ -154,7 +154,7 @@ public sealed class LandObjectManager : Component
     /// <summary>The place of flights that name none.</summary>
     public const string UsualSpace = "Harbour";
 
-    readonly Dictionary<string, List<LandObject>> pools = [];
+    readonly Dictionary<string, TemplatePool<LandObject>> pools = [];
 
     static PlayManager Battle => PlayManager.ins;
 
@@ -179,7 +179,7 @@ public sealed class LandObjectManager : Component
         if (places is null)
             tile = null;
         int count = places?.Count ?? map.tranLandMarkPosition.Length;
-        if (count == 0 || !IsPlain(row.PrefabsName) || GetLandObject(row.PrefabsName) is not { } land)
+        if (count == 0 || PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
             return null;
         int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
@@ -193,20 +193,18 @@ public sealed class LandObjectManager : Component
         return land;
     }
 
-    LandObject? GetLandObject(string model)
+    TemplatePool<LandObject>? PoolOf(string model)
     {
-        if (!pools.TryGetValue(model, out var pool))
-            pools.Add(model, pool = []);
-        pool.RemoveAll(static it => it == null);
-        if (pool.Find(static it => !it.obj.IsActive).OrNull() is { } free)
-            return free;
+        if (pools.TryGetValue(model, out var pool))
+            return pool;
         string file = ResourceManager.LENDOBJ_BASE_PATH.Replace("??", model);
-        if (Template.TryMake<LandObject>(file, Battle.mgrStage.tranObjects) is not { } made)
+        if (!IsPlain(model) || !Template.Exists(file))
+        {
+            Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");
             return null;
-        made.Name = model;
-        made.Init();
-        made.SetActive(false);
-        pool.Add(made);
-        return made;
+        }
+        pool = new(file, Battle.mgrStage.tranObjects, static it => it.Init());
+        pools.Add(model, pool);
+        return pool;
     }
 }

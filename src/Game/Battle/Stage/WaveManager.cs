@@ -67,7 +67,7 @@ public sealed partial class WaveManager : Component
 
     /// <summary>What rows have brought, by the row's id, for hints that point at it.</summary>
     [Fresh]
-    public Dictionary<int, FieldObject> m_CheckList = [];
+    public Dictionary<int, FieldObject> m_CheckList = new(64);
 
     /// <summary>When the league began to show its enemies; -1 before.</summary>
     public double start_time;

@@ -32,6 +32,8 @@ public sealed class ArcwingFXShieldBase : Component
         SetActive(true);
         shader.Prepare();
         ArcwingFXShieldObject.shader.Prepare();
+        while (hitObjectList.Count < UsualRipples)
+            MakeRipple();
     }
 
     /// <summary>Once a frame of the battle: shows the last hit.</summary>
@@ -75,6 +77,9 @@ public sealed class ArcwingFXShieldBase : Component
     }
 
     static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
+
+    // So many can be seen at once in most fights.
+    const int UsualRipples = 4;
 
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
     MeshRenderer? shell;
@@ -135,9 +140,14 @@ public sealed class ArcwingFXShieldBase : Component
         foreach (var it in hitObjectList)
             if (!it.Node.IsActive)
                 return it;
+        return MakeRipple();
+    }
+
+    ArcwingFXShieldObject MakeRipple()
+    {
         var ripple = new Node("ripple", Node).Add<ArcwingFXShieldObject>();
         ripple.Node.Layer = Node.Layer;
-        ripple.SetActive(false);
+        ripple.Init();
         hitObjectList.Add(ripple);
         return ripple;
     }
@@ -153,11 +163,19 @@ public sealed class ArcwingFXShieldObject : Component
     public float shieldOffRange = 0.5f;
     public Ease ease = Ease.OutQuad;
 
+    public void Init()
+    {
+        SetActive(false);
+        skin = Node.Add<MeshRenderer>();
+        (skin.Mesh, skin.Material) = (Mesh.Ball, shader);
+        skin.Values.Set("_HitVPMat", Matrix4x4.Identity);
+        skin.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
+        Run(0);
+    }
+
     public void Show(in Matrix4x4 hitVPMatrix)
     {
         SetActive(true);
-        if (skin == null)
-            skin = Cover();
         skin.Values.Set("_HitVPMat", hitVPMatrix);
         Tween
             .Value(Node, 0, 1, shieldOffRange, this, static (it, share) => it.Run(share), ease)
@@ -166,16 +184,8 @@ public sealed class ArcwingFXShieldObject : Component
 
     internal static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
 
-    MeshRenderer? skin;
-
-    MeshRenderer Cover()
-    {
-        var it = Node.Add<MeshRenderer>();
-        (it.Mesh, it.Material) = (Mesh.Ball, shader);
-        it.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
-        return it;
-    }
+    MeshRenderer skin;
 
     void Run(float share) =>
-        skin!.Values.Set("_ShieldParam", new Vector4(fxThickness, shieldHitRange * share, 1 - share, 0));
+        skin.Values.Set("_ShieldParam", new Vector4(fxThickness, shieldHitRange * share, 1 - share, 0));
 }

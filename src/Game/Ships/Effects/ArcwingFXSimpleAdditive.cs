@@ -8,6 +8,14 @@ public sealed class ArcwingFXSimpleAdditive : Component
     public Color color = Color.White;
     public float playTime = 0.2f;
 
+    /// <param name="hull">All of its parts. Those whose name ends in "_D" never flash.</param>
+    public void Init(MeshRenderer[] hull)
+    {
+        renderers = [.. hull.Where(static it => !it.Name.EndsWith("_D", StringComparison.Ordinal))];
+        foreach (var it in renderers)
+            it.Values.MakeRoom(2);
+    }
+
     /// <summary>Flashes, unless it still does.</summary>
     /// <param name="value">The share of hull and shield that is left.</param>
     public void Hit(float value)
@@ -21,13 +29,6 @@ public sealed class ArcwingFXSimpleAdditive : Component
             it.Values.Set("_HitColor", setCol);
             it.Values.Set("_HIT", 1);
         }
-    }
-
-    protected override void OnFirstActive()
-    {
-        renderers = FindHull();
-        foreach (var it in renderers)
-            it.Values.MakeRoom(2);
     }
 
     // Others end all tweens of a ship: the flash must not stay on then.
@@ -57,10 +58,6 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     // Seconds of the flash.
     float left;
-
-    /// <summary>Parts whose name ends so never flash.</summary>
-    MeshRenderer[] FindHull() =>
-        [.. (Get<ShipModel>()?.renderers ?? []).Where(static it => !it.Name.EndsWith("_D", StringComparison.Ordinal))];
 
     void End()
     {

@@ -1,0 +1,47 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Things of one kind that are made before they are needed: as many as any battle so far has taken. So a fight doesn't wait for them,
+/// and leaves no garbage.
+/// </summary>
+/// <param name="kind">Its name among all that are of this class.</param>
+/// <param name="make">Makes one of that kind, still hidden; none when there is no such thing.</param>
+public sealed class Reserve<T>(string kind, Func<string, T?> make)
+    where T : Component
+{
+    /// <returns>How many more can be taken now.</returns>
+    public int MakeReady()
+    {
+        for (int missing = most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
+            if (make(kind).OrNull() is { } made)
+                ready.Enqueue(made);
+        return ready.Count;
+    }
+
+    /// <summary>A new one. Whoever takes it keeps it, and uses it again.</summary>
+    public T? Take()
+    {
+        var it = ready.TryDequeue(out var made) ? made : make(kind);
+        if (it == null)
+            return null;
+        if (++taken > most.GetValueOrDefault(kind))
+            most[kind] = taken;
+        return it;
+    }
+
+    /// <summary>Begins anew, as those that were taken are gone.</summary>
+    public void Clear()
+    {
+        foreach (var it in ready)
+            World.Destroy(it.Node);
+        ready.Clear();
+        taken = 0;
+    }
+
+    static readonly Dictionary<string, int> most = [];
+
+    readonly Queue<T> ready = [];
+    int taken;
+}

@@ -1,0 +1,59 @@
+using Vimra.Engine;
+using INTROY_TYPE = Vimra.Game.IntroManager.INTROY_TYPE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Files that nobody can read, as after a bad download, cost what is in them: the flight is won without it.</summary>
+public sealed class BrokenFileTests : BattleRig, IAssetStore
+{
+    string[] beginnings = [];
+    byte[] content = [];
+
+    public IEnumerable<string> Names => [];
+
+    public bool Has(string path) => beginnings.Any(path.StartsWith);
+
+    public byte[]? Read(string path) => Has(path) ? content : null;
+
+    public override void Dispose()
+    {
+        Log.Written -= Expect;
+        Assets.Unmount(this);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("effects/", "")]
+    [InlineData("effects/", "<Node/>")]
+    [InlineData("maps/", "<Node><")]
+    [InlineData("maps/", "<Node/>")]
+    [InlineData("landobjs/", "<Node><")]
+    [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node><")]
+    [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node/>")]
+    [InlineData("models/Steeple models/Beacon models/Mite models/Burr", "")]
+    public void Files_that_nobody_can_read_cost_what_is_in_them(string files, string content)
+    {
+        SampleBattle.Choose(111005);
+        (beginnings, this.content) = (files.Split(' '), System.Text.Encoding.UTF8.GetBytes(content));
+        Assets.Mount(this);
+        Log.Written += Expect;
+        Open();
+        Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
+        foreach (var ship in Battle.list_player)
+            ship!.data.hp = ship.data.hpmax *= 100;
+        Until(
+            static () => Battle.mgrIntro.introType is INTROY_TYPE.OUTRO_SUCCESS or INTROY_TYPE.OUTRO_FAIL,
+            "The flight has no end.",
+            400
+        );
+        Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Battle.mgrIntro.introType);
+        Assert.NotEqual(0, ExpectedErrors);
+    }
+
+    /// <summary>Each file is complained about, and nothing else.</summary>
+    void Expect(LogKind kind, string text)
+    {
+        if (kind == LogKind.Error && beginnings.Any(text.Contains))
+            ExpectedErrors++;
+    }
+}
