@@ -35,4 +35,17 @@ public sealed class LandmarkTests : BattleRig
         land.tran.LocalPosition = land.tran.LocalPosition with { Z = -1999 };
         Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "It stays for ever.", 2);
     }
+
+    [Fact]
+    public void None_is_looked_for_when_the_fight_is_over()
+    {
+        Begin();
+        var (lands, radar) = (Battle.mgrLand, Battle.mgrUI.m_UIResearchRader);
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        Until(() => land.m_State == LandState.BoxShow && radar.objIcon.obj.IsActive, "No box comes.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
+        Step(30);
+        Assert.False(land.m_BoxObj.IsActive || radar.objIcon.obj.IsActive || radar.m_RaderObj.IsActive);
+    }
 }

@@ -191,10 +191,21 @@ public partial class Enemy
             return true;
         }
         SteerTo(battle_speed);
-        if (!MovePoint() && tranBody.Position.Z < data_enemy!.return_pos)
+        bool hasPath = MovePoint();
+        if (tranBody.Position.Z >= data_enemy!.return_pos)
+            return true;
+        if (IsOvertaken)
+            SetOutro();
+        else if (!hasPath)
             ChangeAction(ACT.OUTTRO);
         return true;
     }
+
+    /// <summary>It means to keep away from the ships, but their road has led them to it: nobody could aim at it any more.</summary>
+    bool IsOvertaken =>
+        PlayManager.ins.mgrEpic.IS_EPIC
+        && act_index < Path.Count
+        && start_pos - enemy_dir.Z + Path[act_index].vec.Z > data_enemy!.return_pos;
 
     /// <summary>It goes where the other one goes, and looks ahead.</summary>
     void KeepPlaceBesideMother()

@@ -217,6 +217,7 @@ public sealed partial class IntroManager
             CallToEnd(ship);
             PlaceForEnd(ship, slot++);
         }
+        Battle.mgrStage.bgSpace.OrNull()?.ClearWay();
         endAni.Show(is_success);
     }
 

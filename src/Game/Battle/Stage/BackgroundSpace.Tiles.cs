@@ -46,6 +46,7 @@ public partial class BackgroundSpace
     public void UpdateGround(bool isJustMove)
     {
         Pass();
+        Leave();
         if (!isInit || tranGround.OrNull() is not { } ground || mapType == MAP_TYPE.LEVEL && UpdateLevel())
             return;
         var place = ground.LocalPosition;

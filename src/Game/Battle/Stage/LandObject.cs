@@ -43,9 +43,15 @@ public sealed class LandObject : FieldObject
     public void Hideinit()
     {
         m_Data = null;
-        m_State = LandState.None;
         Tween.Cancel(obj);
         obj.SetActive(false);
+        PutBoxAway();
+    }
+
+    /// <summary>From now on it only drifts by.</summary>
+    public void PutBoxAway()
+    {
+        m_State = LandState.None;
         m_BoxObj.SetActive(false);
         m_BoxLine.SetActive(false);
         m_BoxObj.LocalPosition = Vector3.Zero;
@@ -76,7 +82,11 @@ public sealed class LandObject : FieldObject
     {
         if (m_Data is null || Battle.player.OrNull() is not { } ship)
             return;
-        if (m_State == LandState.None && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < m_CheckLangth)
+        if (
+            m_State == LandState.None
+            && Battle.mgrWave.cur >= 0
+            && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < m_CheckLangth
+        )
             BringBox();
         else if (m_State == LandState.BoxShow)
             FollowBox(ship);

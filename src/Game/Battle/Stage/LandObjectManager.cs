@@ -89,7 +89,7 @@ public sealed class LandObjectManager : Component
     public void SetCreateResearchRaderStartBtn(bool isCheck)
     {
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
-        if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene)
+        if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene || IsOver)
             return;
         if (isCheck && PlayManager.Dice.Whole(0, 1_000_000) > m_MapData?.ProbeLandMarkRate)
             return;
@@ -151,12 +151,22 @@ public sealed class LandObjectManager : Component
 
     public void ResetSearch() => m_IsSearch = false;
 
+    /// <summary>The fight is over: what has not come yet stays away.</summary>
+    public void EndSearch()
+    {
+        Battle.mgrUI.m_UIResearchRader.HideResearchRader();
+        if (m_ShowLand.OrNull() is { m_State: not LandObject.LandState.PlayerLink } land)
+            land.PutBoxAway();
+    }
+
     /// <summary>The place of flights that name none.</summary>
     public const string UsualSpace = "Harbour";
 
     readonly Dictionary<string, TemplatePool<LandObject>> pools = [];
 
     static PlayManager Battle => PlayManager.ins;
+
+    static bool IsOver => Battle.mgrWave.cur < 0;
 
     /// <summary>Names come from tables, and lead to files.</summary>
     static bool IsPlain(string name) =>

@@ -72,6 +72,8 @@ public partial class WaveManager
         bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
         if (result == GameResult.Succese && !isLeague)
             Battle.mgrEnemy.Scatter();
+        if (!isLeague)
+            Battle.mgrLand.EndSearch();
         var show = Battle.mgrIntro.endAni;
         // Whoever has just seen a great one fall needs no more time to see it.
         if (show.HasShownFall)

@@ -20,6 +20,17 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
+    public void Whoever_the_road_leads_past_leaves_for_good()
+    {
+        AddPath(9005, "P:0_0_-60|T:9,P:0_0_-300");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = 9005 });
+        Until(() => enemy.actType == BATTLE, "It doesn't come.");
+        enemy.tran.Position = enemy.tran.Position with { Z = 120 };
+        Step(2);
+        Assert.Equal((OUTTRO, true), (enemy.actType, enemy.is_out_hide));
+    }
+
+    [Fact]
     public void It_flies_in_a_loop_until_that_ends()
     {
         AddPath(9002, "P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
