@@ -16,6 +16,9 @@ public sealed class UIGameUserHP : Component
     public Node objShield;
     public Group group;
     public Node objGroup;
+
+    /// <summary>Hull and shield. A ship that has lost nothing shows none.</summary>
+    public Node bars;
     public UIObjectCanvas boost;
     public UILobbyBoostCardMini card;
     public UIObjectCanvas uiQuickMove;
@@ -36,6 +39,7 @@ public sealed class UIGameUserHP : Component
         obj.SetActive(false);
         boost.SetActive(false);
         hp = shield = 1;
+        ShowLoss();
         SetOptionData();
     }
 
@@ -52,6 +56,7 @@ public sealed class UIGameUserHP : Component
         if (hp != value)
             Appear();
         sliderHP.Value = hp = value;
+        ShowLoss();
         player.OrNull()?.printHP = value;
     }
 
@@ -63,6 +68,7 @@ public sealed class UIGameUserHP : Component
         if (shield != value)
             Appear();
         sliderShield.Value = shield = value;
+        ShowLoss();
         player.OrNull()?.printShild = value;
     }
 
@@ -84,6 +90,8 @@ public sealed class UIGameUserHP : Component
 
     Action hideBoost = null!;
     Action hideBars = null!;
+
+    void ShowLoss() => bars.SetActive(hp < 1 || shield < 1);
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
