@@ -53,6 +53,23 @@ public sealed class StoryTests : BattleRig
         Until(static () => !Battle.mgrIntro.obj.IsActive, "The frame stays.", 3);
     }
 
+    [Fact]
+    public void A_scene_that_still_loads_when_its_battle_is_left_never_comes()
+    {
+        Begin();
+        Pass(1);
+        CutSceneManager.Instance.listActPlay.Add(static () => Assert.Fail("It is played."));
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Step(20);
+        Scenes.Open("ShowClips");
+        Pass(5);
+        Assert.Null(Scenes.FindAnywhere<CutSceneObject>());
+        Begin();
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Until(static () => Scenes.FindAnywhere<CutSceneObject>() is not null, "The next one doesn't come.", 10);
+        Pass(1);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

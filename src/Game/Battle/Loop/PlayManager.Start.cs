@@ -73,7 +73,7 @@ public sealed partial class PlayManager
         mgrBoss.Init();
         mgrWave.Init();
         mgrEpic.Init();
-        CutSceneManager.Instance.m_IsCutSnenePlay = false;
+        CutSceneManager.Instance.Forget();
         Open();
         mgrCon.Init();
         mgrObject.Init();
@@ -95,7 +95,11 @@ public sealed partial class PlayManager
         App.Paused -= RestInBackground;
         // The next battle may have begun already.
         if (ReferenceEquals(live, this))
+        {
             live = null;
+            if (CutSceneManager.CheckInstance())
+                CutSceneManager.Instance.Forget();
+        }
         if (ReferenceEquals(SoundManager.Scene, this))
             SoundManager.Scene = null;
     }

@@ -146,6 +146,17 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
+    /// <summary>A battle has gone, or begins: none of the last one's scenes comes any more, nor what was to follow them.</summary>
+    public void Forget()
+    {
+        StopRoutines();
+        CancelCalls();
+        load?.Cancel();
+        listActPlay.Clear();
+        listActEnd.Clear();
+        (m_Step, m_IsCutSnenePlay, m_NextScene) = (CutSceneStep.CutScene_End, false, "");
+    }
+
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
 
     // Seconds. The frame closes before the scene goes, and the sets settle before they are seen.

@@ -6,10 +6,10 @@ public sealed class Berg : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x3c525c, 0.3f, 0.1f),
-            Second = Finish.Of(0x20323c, 0.35f, 0.1f),
-            Accent = Finish.Of(0x566c74, 0.25f, 0.1f),
-            Worn = Finish.Of(0x5e747c, 0.4f, 0),
+            Hull = Finish.Of(0x2c3e47, 0.3f, 0.1f),
+            Second = Finish.Of(0x1a2a33, 0.35f, 0.1f),
+            Accent = Finish.Of(0x42545b, 0.25f, 0.1f),
+            Worn = Finish.Of(0x4a5c63, 0.4f, 0),
             Glow = new(0.2f, 0.4f, 0.5f),
         };
     public override int Seed => 93;
