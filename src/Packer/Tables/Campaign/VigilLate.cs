@@ -101,7 +101,11 @@ static class VigilLate
                 it.Wave().Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
                 it.Wave(15).Say(3).Fly(OverTheTop, Spall).Fly(Pair, Tocsin, 1).Fly(Stairs.Mirrored, Chime, 4);
                 it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw, Mite, 5);
-                it.Wave(18).Fly(Stairs, Chime).Fly(OverTheTop, Nettle, 2).Fly(Pair, Tocsin, 3).Fly(ChainRight, Chime, 7);
+                it.Wave(18)
+                    .Fly(Stairs, Chime)
+                    .Fly(OverTheTop, Nettle, 2)
+                    .Fly(Pair, Tocsin, 3)
+                    .Fly(ChainRight, Chime, 7);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 6).Fly(Front, Lackey, 11).Fly(Horns, Chime, 15);
             }
