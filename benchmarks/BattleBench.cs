@@ -53,6 +53,9 @@ static class BattleBench
         }
     }
 
+    /// <summary>Its films open scenes of their own in the middle of the battle, with ships that nobody has seen before.</summary>
+    const string Epic = "EPIC:1";
+
     /// <summary>A plain one, each kind of task, one that is seen from above, great enemies, and other modes.</summary>
     static readonly string[] stages =
     [
@@ -65,7 +68,6 @@ static class BattleBench
         "221006",
         "221008",
         "111005",
-        "EPIC:1",
         "DAILY_BATTLE:3201",
         "CHALLENGE:7102",
     ];
@@ -79,13 +81,15 @@ static class BattleBench
         World.Reset();
         Play.Content.Open();
         SampleAccount.Open();
-        foreach (string stage in stages)
+        foreach (string stage in stages.Append(Epic))
             Fly(stage);
         var flights = stages.Select(Fly).ToArray();
+        var epic = Fly(Epic);
         Dice.Seed = null;
-        // What a skill or a show does over time takes some bytes when it begins.
-        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 2, "B");
-        Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 3, "%");
+        // A skill, a speech or a show takes some bytes when it begins, and each ship once for what it does for the first time.
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 3, "B");
+        Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 2, "%");
+        Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 50, "B");
     }
 
     static (double Garbage, double Share) Fly(string stage)

@@ -52,10 +52,16 @@ public sealed class EngineFlames : Component
     /// <summary>0 is off, 1 full thrust; more for a boost.</summary>
     public float Thrust = 1;
 
-    protected internal override void OnLateUpdate()
+    /// <summary>Finds them, which it does otherwise when it is first seen.</summary>
+    public void Prepare()
     {
         if (jets.Count == 0)
             Find(Node);
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        Prepare();
         foreach (var jet in jets)
             (jet.StartSpeed, jet.Strength) = (Thrust, MathF.Min(Thrust, 1));
     }

@@ -46,6 +46,7 @@ public sealed class ModelSpot : Component
                 placed.GetLandingGear()?.SetActive(true);
             Look ??= look;
         }
+        Get<EngineFlames>().OrNull()?.Prepare();
     }
 
     Vector3 AlongRow(float far) =>

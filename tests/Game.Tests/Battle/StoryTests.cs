@@ -54,6 +54,18 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
+    public void A_battle_that_is_won_while_a_scene_plays_stays_won()
+    {
+        Begin();
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Until(static () => Scenes.FindAnywhere<CutSceneObject>() != null, "The scene doesn't come.");
+        Battle.mgrWave.GameClear();
+        CutSceneManager.Instance.CancelCutScene();
+        Pass(2);
+        Assert.Equal((IntroManager.INTROY_TYPE.OUTRO_SUCCESS, false), (Battle.mgrIntro.introType, Battle.is_play));
+    }
+
+    [Fact]
     public void A_scene_that_still_loads_when_its_battle_is_left_never_comes()
     {
         Begin();

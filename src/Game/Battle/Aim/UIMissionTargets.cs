@@ -11,7 +11,11 @@ public sealed class UIMissionTargets : Component
     [Fresh]
     public List<MissionTarget> m_MissionTargetObjs = [];
 
-    public void Init() => AllObjectHide();
+    public void Init()
+    {
+        AllObjectHide();
+        Reserve.MakeReady();
+    }
 
     /// <summary>A free one. Whoever takes it sets its target and shows it.</summary>
     public MissionTarget GetMissionTarget()
@@ -19,7 +23,7 @@ public sealed class UIMissionTargets : Component
         foreach (var it in m_MissionTargetObjs)
             if (!it.m_Obj.IsActive)
                 return it;
-        var made = m_Prerab.Node.Copy(Node).Get<MissionTarget>()!;
+        var made = Reserve.Take()!;
         made.m_Tran.LocalScale = Vector3.One;
         m_MissionTargetObjs.Add(made);
         return made;
@@ -38,4 +42,6 @@ public sealed class UIMissionTargets : Component
             if (it.m_Obj.IsActive)
                 it.Hide();
     }
+
+    Reserve<MissionTarget> Reserve => field ??= new(m_Prerab.Name, _ => Node.Copy(m_Prerab, Node));
 }

@@ -104,11 +104,13 @@ public partial class EnemyManager
                 list[i].SetOutro();
     }
 
-    /// <summary>The battle is won: whoever still flies gives up.</summary>
+    /// <summary>The battle is won: whoever still flies gives up, and whoever waits for its turn doesn't come.</summary>
     public void Scatter()
     {
         for (int i = 0; i < list.Count; i++)
-            if (CheckEnemy(list[i]) && list[i].data.hp > 0 && list[i].enemy_mother == null)
+            if (IsThere(list[i]) && IsHostile(list[i]) && IsWaiting(list[i]))
+                list[i].Hide(false);
+            else if (CheckEnemy(list[i]) && list[i].data.hp > 0 && list[i].enemy_mother == null)
                 list[i].SetOutro();
     }
 

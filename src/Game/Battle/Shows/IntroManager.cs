@@ -317,18 +317,26 @@ public sealed partial class IntroManager : Component
     {
         is_HideEndCutScene = true;
         Battle.is_play = false;
-        introType = INTROY_TYPE.NONE;
+        ForgetOpening();
         BlackOutClose(1);
     }
 
     public void ShowCutSceneEnd()
     {
-        Battle.is_play = true;
+        Battle.is_play = !IsOutro;
         m_SkipBtn.SetActive(false);
-        Battle.mgrUI.CutSceneShow();
+        if (!IsOutro)
+            Battle.mgrUI.CutSceneShow();
         BlackOutOpen(1.2f, IsFirstTutorial);
-        introType = INTROY_TYPE.NONE;
+        ForgetOpening();
         After(1.1f, HideMapChangeEnd);
+    }
+
+    // A battle that has been decided during the show stays so.
+    void ForgetOpening()
+    {
+        if (!IsOutro)
+            introType = INTROY_TYPE.NONE;
     }
 
     /// <summary>The cameras of the stage go where they rest.</summary>

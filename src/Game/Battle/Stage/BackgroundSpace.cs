@@ -242,6 +242,9 @@ public sealed partial class BackgroundSpace : Component
             light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
     }
 
+    // Where things fade in open space.
+    static readonly Vector2 OpenEdge = new(1000, 1600);
+
     /// <summary>Whoever has to be shot at stands out: brighter, with a rim, and with less haze before it.</summary>
     void LightEnemies()
     {
@@ -251,7 +254,8 @@ public sealed partial class BackgroundSpace : Component
         (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
         (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
         light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
-        light.Edge = place.Edge;
+        // In a tunnel, whose end is near, they are seen beyond it.
+        light.Edge = place.Edge == default ? default : Vector2.Max(place.Edge, OpenEdge);
         light.Mask = Layers.Mask(LitApart);
     }
 

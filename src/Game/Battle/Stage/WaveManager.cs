@@ -75,6 +75,9 @@ public sealed partial class WaveManager : Component
     public void Init()
     {
         InitData();
+        foreach (var (id, row) in PLAY_DATA.ins.groupEnemy)
+            if (row.Type_enemy == Enemy.Item)
+                ItemKind(id);
         // A test flight of the stage editor begins with the wave that is being worked on.
         if (
             PLAY_DATA.ins.tool_is

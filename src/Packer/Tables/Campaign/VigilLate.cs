@@ -101,7 +101,11 @@ static class VigilLate
                 it.Wave().Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
                 it.Wave(15).Say(3).Fly(OverTheTop, Spall).Fly(Pair, Tocsin, 1).Fly(Stairs.Mirrored, Chime, 4);
                 it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw, Mite, 5);
-                it.Wave(18).Fly(Stairs, Chime).Fly(OverTheTop, Nettle, 2).Fly(Pair, Tocsin, 3).Fly(ChainRight, Chime, 7);
+                it.Wave(18)
+                    .Fly(Stairs, Chime)
+                    .Fly(OverTheTop, Nettle, 2)
+                    .Fly(Pair, Tocsin, 3)
+                    .Fly(ChainRight, Chime, 7);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 6).Fly(Front, Lackey, 11).Fly(Horns, Chime, 15);
             }
@@ -188,10 +192,10 @@ static class VigilLate
                 it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave(10).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
                 it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 3);
+                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
                 it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
                 it.Wave(10).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
-                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 3);
+                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
                 it.Wave(10).Last(3).Fly(Alone, Husk).Fly(it.IsHard ? Front : Pair, Nettle, 2).Fly(Screw, Lackey, 4);
                 if (it.IsExtreme)
                     it.Fly(BehindRight, Footman, 5).Fly(Gate, Lackey, 6);

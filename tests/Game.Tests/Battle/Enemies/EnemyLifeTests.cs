@@ -34,7 +34,12 @@ public sealed class EnemyLifeTests : EnemyRig
     {
         var left = Bring(RowOf("Mite"));
         Until(() => left.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        var late = Bring(RowOf("Mite"));
+        late.Hide(false);
+        late.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 2 }, false);
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 5, false, true);
+        Step(10);
+        Assert.False(late.IsShown);
         Until(() => !left.IsShown, "It stays.", 5);
         Assert.Equal(0, Battle.m_BreakAwayTotalCount);
     }
