@@ -17,14 +17,17 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     public byte[][] Unpack()
     {
         var levels = new List<byte[]> { new byte[Size * Size * 4] };
-        // All greys are decoded into one place: memory that comes anew for each takes longer than the decoding.
-        byte[] greys = GC.AllocateUninitializedArray<byte>(levels[0].Length);
         // Colours cover all four channels, greys then put theirs in.
-        foreach (var layer in Layers.OrderByDescending(static it => it.Channel == ModelLayer.Colour))
-            if (layer.Channel == ModelLayer.Colour)
-                layer.Decode(levels[0], Size);
-            else
-                layer.Fill(levels[0], Size, greys);
+        foreach (var layer in Layers.Where(it => it.Channel == ModelLayer.Colour))
+            layer.Decode(levels[0], Size);
+        try
+        {
+            Parallel.ForEach(Layers.Where(it => it.Channel != ModelLayer.Colour), layer => layer.Fill(levels[0], Size));
+        }
+        catch (AggregateException error)
+        {
+            throw new InvalidDataException(error.GetBaseException().Message, error);
+        }
         for (int size = Size; size > 1; size /= 2)
             levels.Add(Halve(levels[^1], size));
         return [.. levels];
@@ -65,14 +68,15 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
     /// <summary>Stands for red, green and blue together.</summary>
     public const int Colour = 255;
 
-    /// <param name="greys">Room for the layer, as large as the texels.</param>
-    internal void Fill(byte[] texels, int size, Span<byte> greys)
+    internal void Fill(byte[] texels, int size)
     {
         using var codec = Open();
         int own = codec.Info.Width;
         if (own != size && own * 2 != size)
             throw Broken();
-        greys = greys[..(own * own * 4)];
+        // Many load at once, and pooled arrays would keep as much memory for ever.
+        using var picture = new SKBitmap(Info(own));
+        var greys = picture.GetPixelSpan();
         Decode(codec, greys, own);
         var channel = texels.AsSpan(Channel);
         if (own == size)
