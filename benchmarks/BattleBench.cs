@@ -112,9 +112,6 @@ static class BattleBench
         {
             Rest(frames, 1500);
             Battle.mgrUI.change.idx_auto = 2;
-            // Great battles ask for a shot by hand.
-            if (Battle.mgrUI.status.epicEvent is { btnShot.IsShown: true } task)
-                task.ClickShot();
             Background.Wait(TimeSpan.FromSeconds(30));
             long before = GC.GetAllocatedBytesForCurrentThread();
             World.Step(Frame);

@@ -157,15 +157,11 @@ public sealed class TrialFlight
             }
             // It uses its special skill and hands over in time.
             Battle.mgrUI.change.idx_auto = 2;
-            // What only great battles ask: it fires as soon as it may.
-            var task = Battle.mgrUI.status.epicEvent;
-            if (task.btnShot.IsShown)
-                task.ClickShot();
             bool isBusy =
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0
                 || Battle.is_Boss_CutScene
-                || task.data is not null;
+                || Battle.mgrUI.status.epicEvent.data is not null;
             quiet = isBusy ? 0 : quiet + 1;
             if (quiet * Frame > Quiet)
                 (Quiet, QuietWave) = (quiet * Frame, Battle.mgrWave.GetCurIndex());

@@ -121,6 +121,23 @@ public sealed class StoryTests : BattleRig
         Assert.InRange(place.Y, -half.Y, half.Y);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_automatic_control_does_the_task_of_a_great_battle(int task)
+    {
+        Tables["CutSceneData"] = "id,SceneName";
+        PLAY_DATA.ins.dataCutScene.Reload();
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        Battle.mgrEpic.SetEpicStage();
+        Battle.mgrUI.change.Show(true);
+        Battle.mgrUI.change.idx_auto = 2;
+        Battle.mgrEpic.SetEpicEvent(task);
+        Until(static () => Battle.mgrUI.status.epicEvent.CheckEnd(), "The task never ends.", 90);
+        Assert.True(Battle.mgrUI.status.epicEvent.isClear);
+    }
+
     /// <summary>A film before the fight, seen to its end, skipped while it plays, or missing.</summary>
     [Theory]
     [InlineData(11, 0)]
