@@ -57,6 +57,30 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_great_score_of_the_day_costs_the_run_no_point()
+    {
+        // More than a float can count one by one.
+        const int Day = 20_000_001,
+            Run = 1234;
+        NetworkManager.ins.userData.ChallengeData = new()
+        {
+            LightBattle = new() { CurScore = Day },
+            DarkBattle = new() { CurScore = Day },
+            IngData = new()
+            {
+                Stage = 1,
+                Score = Run,
+                ShipList = new(
+                    Data.PLAY_SHIP.Select(static id => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = 100 }))
+                ),
+            },
+        };
+        OpenLeague();
+        Assert.Equal(Day + Run, Battle.mgrUI.status.dirScore - Battle.mgrUI.status.m_StageScore);
+        Assert.Equal(Day, Battle.m_ChallengeStartScore);
+    }
+
+    [Fact]
     public void A_server_that_is_lost_between_two_stages_hears_of_the_first_one_when_it_answers_again()
     {
         OpenLeague();

@@ -136,7 +136,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Volunteers to call again when a league's next stage begins.</summary>
     public int m_ReShuttleCallCnt;
     public CHALLENGE_ENEMY_LEVEL_DATA? m_ChallengeLevelData;
-    public float m_ChallengeStartScore;
+    public double m_ChallengeStartScore;
 
     public void CutSceneEnd() { }
 
