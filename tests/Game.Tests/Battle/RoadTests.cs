@@ -57,6 +57,25 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void A_road_does_not_turn_while_the_battle_is_held()
+    {
+        var map = Road(
+            (default, static _ => { }),
+            (new(0, 0, 100), static _ => { }),
+            (new(400, 0, 500), static _ => { }),
+            (new(400, 0, 900), static _ => { })
+        );
+        Until(() => map.currentMove == 2, "The ship doesn't pass a point.");
+        Step(5);
+        var before = map.tranRotGround!.Forward;
+        Battle.HoldStill();
+        Step(120);
+        Battle.GoOn();
+        Step(2);
+        Assert.InRange(Vector3.Distance(before, map.tranRotGround.Forward), 0, 0.1f);
+    }
+
+    [Fact]
     public void Tiles_follow_each_other_as_their_names_say()
     {
         static Node Tile(string name, Node below) => new(name, below);

@@ -124,6 +124,26 @@ public sealed class SkillTests : BattleRig
         );
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_both_sides_slow_the_field_nobody_stays_slow(bool isLeadFirst)
+    {
+        Begin();
+        var foe = Foes.Make(0, 300);
+        var slow = SkillKindTests.SkillOf(FUNCTION.EnemySlowMotion);
+        ShipSkill first = isLeadFirst ? Lead : foe,
+            second = isLeadFirst ? foe : Lead;
+        first.SetSkill(slow, null, -1, -1, false, 0);
+        Step(20);
+        Assert.True(second.GetCustomtime()?.m_TimeScale);
+        second.SetSkill(slow, null, -1, -1, false, 0);
+        Until(static () => SkillObject.m_TimeScaleCount == 1, "The first field doesn't end.");
+        Assert.Equal((true, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
+        Until(static () => SkillObject.m_TimeScaleCount == 0, "The second field doesn't end.");
+        Assert.Equal((false, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
+    }
+
     static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
         PLAY_DATA.ins.dataSkill.dic[id] = new()
         {

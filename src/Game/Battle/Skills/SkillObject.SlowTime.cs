@@ -138,13 +138,13 @@ public partial class SkillObject
     {
         m_Col!.Enabled = false;
         m_TimeScaleCount = Math.Max(m_TimeScaleCount - 1, 0);
-        // What another field still holds stays slow until that one ends.
         if (m_TimeScaleCount == 0)
-        {
             PlayManager.ins.OrNull()?.mgrTime.EndSkillTimeScale();
-            foreach (var it in slowed)
+        // What another field still holds stays slow until that one ends. Each side spares others.
+        var fields = PlayManager.ins.OrNull()?.mgrObject.OrNull()?.m_SkillObjList ?? [];
+        foreach (var it in slowed)
+            if (!fields.Exists(other => other != this && other.slowed.Contains(it)))
                 it.EndTimeScale();
-        }
         slowed.Clear();
     }
 

@@ -136,7 +136,7 @@ public partial class BackgroundSpace
         if (to == null)
             return;
         point_distance = cur_point_distance = Vector3.Distance(from.tran.LocalPosition, to.tran.LocalPosition);
-        point_start_time = Time.Now;
+        point_start_time = Battle.mgrTime.GetTime();
         CallWave(to.CALL_WAVE_INDEX);
         MAP_MOVES.UpdateLevelTile(currentMove);
     }
@@ -219,6 +219,8 @@ public partial class BackgroundSpace
     Quaternion rot_cam_cur = Quaternion.Identity;
     Quaternion rot_player_point = Quaternion.Identity;
     bool is_set_point;
+
+    // Main clock: a flight that is held must not turn on.
     double point_start_time;
 
     FieldMapMove[] Road => MAP_MOVES.OrNull()?.listMove ?? [];
@@ -260,7 +262,7 @@ public partial class BackgroundSpace
         rotSpeed = point_distance > 0 ? 1 - cur_point_distance / point_distance : 1;
         if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.SPEED_RATE)
         {
-            float share = (float)((Time.Now - point_start_time) * speed / MathF.Max(point_distance, 1));
+            float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / MathF.Max(point_distance, 1));
             pivot.Rotation = Turn.Blend(rot_point, goal, share);
         }
     }
@@ -306,7 +308,7 @@ public partial class BackgroundSpace
         var next = Road[currentMove];
         rotSpeed = 0;
         point_distance = Vector3.Distance(point.tran.Position, next.tran.Position);
-        (is_set_point, point_start_time) = (true, Time.Now);
+        (is_set_point, point_start_time) = (true, Battle.mgrTime.GetTime());
         CallWave(next.CALL_WAVE_INDEX);
         if (point.CALL_ANI.Length > 0)
             BeginManoeuvre(point);
