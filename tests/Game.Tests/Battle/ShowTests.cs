@@ -65,6 +65,7 @@ public sealed class ShowTests : BattleRig
         SampleBattle.Choose(111010);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15); // longer than it is presented
         Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
         var panel = Battle.mgrUI.status.bossIntro;
         Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
@@ -81,6 +82,10 @@ public sealed class ShowTests : BattleRig
         Assert.Equal((1f, 1f), (Time.Scale, Battle.mgrTime.GetScale()));
         Until(() => great.getAct() == Enemy.ACT.BATTLE, "It never fights.");
         Assert.True(great.shipModel!.IsShown);
+        Assert.True(
+            HasGreatOne(PLAY_DATA.ins.stage!.wave[Battle.mgrWave.cur]),
+            "The next wave doesn't wait for its fall."
+        );
 
         great.Bomb(Lead, false);
         Assert.False(Battle.is_play);

@@ -51,6 +51,10 @@ public sealed class StoryTests : BattleRig
         Assert.Equal("plays ended", told);
         Assert.Equal((true, 1f), (Battle.mgrCam.camStage.Enabled, Battle.mgrTime.m_BaseTime.m_Scale));
         Until(static () => !Battle.mgrIntro.obj.IsActive, "The frame stays.", 3);
+        Pass(0.5);
+        Battle.mgrWave.GameClear();
+        Battle.mgrIntro.ClickSkip();
+        Assert.True(Battle.mgrUI.uiresult.is_show, "The victory can't be skipped.");
     }
 
     [Fact]

@@ -123,6 +123,9 @@ public partial class EnemyManager : Component
             if (it != null && !it.Node.IsActive)
             {
                 it.Withdraw();
+                // The great one that it was may have fallen in this very frame.
+                if (it == mgrBoss.emgBoss)
+                    mgrBoss.emgBoss = null;
                 (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
                     default,
                     Quaternion.Identity,

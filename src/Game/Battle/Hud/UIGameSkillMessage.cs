@@ -98,6 +98,8 @@ public sealed class UIGameSkillMessage : Component
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
     public void Cancel()
     {
+        if (shotSkill)
+            PlayManager.ins.player.OrNull()?.MissLastSkill();
         (shotSkill, idxBonus) = (false, -1);
         StopShow();
         PLAY_DATA.ins.SetTimeScaleOne();

@@ -83,11 +83,8 @@ public sealed partial class StageManager
         return ship;
     }
 
-    /// <summary>In place of one that was lost comes another.</summary>
     static void Enter(SummonPlayer ship)
     {
-        if (ship.data is { hp: <= 0 } lost)
-            (lost.hp, lost.shield) = (lost.hpmax, lost.shieldmax);
         ship.SetActive(true);
         ship.tran.Position = new Vector3(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, EntryZ);
         ship.IntroMotion(false);

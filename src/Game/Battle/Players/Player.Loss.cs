@@ -33,6 +33,13 @@ public partial class Player
         return false;
     }
 
+    /// <summary>The skill that it was to end with never fires: nothing keeps it alive any more.</summary>
+    internal void MissLastSkill()
+    {
+        if (m_IsLastSkillMode == 1)
+            m_IsLastSkillMode = 2;
+    }
+
     /// <summary>Shows for a moment that it is lost, before anything follows.</summary>
     public IEnumerator<Wait> DeathDirection()
     {

@@ -301,7 +301,9 @@ public partial class Player : ShipSkill
     public void ChallengeStageChangeInit()
     {
         StartOver();
-        m_IsLastSkillMode = m_StackSkill = 0;
+        // Whoever has fought its last in the stage before is lost in this one.
+        m_IsLastSkillMode = IsDown ? 2 : 0;
+        m_StackSkill = 0;
         m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
         tranAct.LocalPosition = default;
         m_ShildSoundCoolTime = 0;

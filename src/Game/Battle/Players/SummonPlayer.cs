@@ -77,6 +77,9 @@ public sealed class SummonPlayer : Player
 
     public override void IntroMotion(bool isWaveCreatecall)
     {
+        // In place of one that was lost comes another.
+        if (IsSummoned && data.hp <= 0)
+            (data.hp, data.shield) = (data.hpmax, data.shieldmax);
         m_IsOut = false;
         is_intro = true;
         SetActive(true);

@@ -253,6 +253,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             StayInLastPicture();
             return;
         }
+        PlayManager.ins.OrNull()?.mgrIntro.CutSceneMissing();
         GoOn(isStartNow: false);
         RunOnce(listActEnd);
         if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)

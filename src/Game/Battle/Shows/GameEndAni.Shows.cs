@@ -368,7 +368,9 @@ public partial class GameEndAni
         foreach (var it in listWaitEnemy)
             it.delay_end_time += seconds;
         listWaitEnemy.Clear();
-        Battle.mgrWave.next_start += seconds;
+        // Some waves don't go by time.
+        if (Battle.mgrWave.next_start > 0)
+            Battle.mgrWave.next_start += seconds;
     }
 
     /// <summary>The boss begins to fight.</summary>

@@ -271,6 +271,13 @@ public sealed partial class IntroManager : Component
         m_IsCutSceneCancel = false;
     }
 
+    /// <summary>The scene doesn't come: what follows can be skipped.</summary>
+    public void CutSceneMissing()
+    {
+        m_IsCutSceneCancel = false;
+        ForgetOpening();
+    }
+
     /// <summary>Opens it when a scene has gone.</summary>
     public void CutSceneUnLoadEnd()
     {

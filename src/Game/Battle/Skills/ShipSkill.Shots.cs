@@ -29,6 +29,8 @@ public partial class ShipSkill
         if (m_IsLastSkillMode == 2 && m_DoingFuncTimes.Count == 0 && listSkillNext.Count == 0)
         {
             HideFrontShield();
+            // It is lost once, also when nobody can take over.
+            m_IsLastSkillMode = 0;
             (this as Player)!.End();
             return;
         }

@@ -169,4 +169,13 @@ public sealed class EnemyLifeTests : EnemyRig
         boss.DestroyNotBoss();
         Assert.Equal((true, true, true, false), (boss.emgBoss!.IsShown, weapon.IsShown, gun.IsShown, guest.IsShown));
     }
+
+    [Fact]
+    public void Who_follows_a_great_one_in_the_same_frame_is_not_taken_for_it()
+    {
+        var fallen = Battle.mgrBoss.emgBoss = Bring(RowOf("Gorse"));
+        fallen.Hide(false);
+        Assert.Same(fallen, Bring(RowOf("Gorse")));
+        Assert.Null(Battle.mgrBoss.emgBoss);
+    }
 }

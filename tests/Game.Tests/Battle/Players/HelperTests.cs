@@ -47,6 +47,20 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
+    public void A_summoned_ship_that_is_lost_on_its_way_out_comes_back_whole()
+    {
+        Battle.mgrStage.SetPlayerSummon(6);
+        var ship = Battle.playerSummon!;
+        Step(200);
+        Battle.mgrStage.SetPlayerSummon(6);
+        ship.DotDamage(1e9f, DAMAGE_ARMOR_TYPE.None);
+        Assert.False(ship.IsShown);
+        Step(200);
+        Assert.True(ship.IsShown);
+        Assert.Equal(ship.data.hpmax, ship.data.hp);
+    }
+
+    [Fact]
     public void A_robot_fights_beside_its_lead()
     {
         PLAY_DATA.ins.dataBattleTekko.Init();

@@ -78,6 +78,49 @@ public sealed class ShipChangeTests : BattleRig
         Assert.NotSame(lead, Lead);
     }
 
+    [Theory]
+    [InlineData("the skill is cancelled")]
+    [InlineData("the next stage begins")]
+    public void A_lead_that_can_not_fight_its_last_is_lost(string because)
+    {
+        var lead = FightLast();
+        Assert.Same(lead, Lead);
+        if (because == "the next stage begins")
+            lead.ChallengeStageChangeInit();
+        else
+            Battle.mgrUI.skillMSG.Cancel();
+        Until(() => lead != Lead, "It stays.", 3);
+    }
+
+    [Fact]
+    public void The_last_lead_is_lost_once_after_its_last_skill()
+    {
+        var mission = new StageManager.StageMission
+        {
+            m_MissionData = new() { MissionCode = QUEST_DATA_LIST.CODE.ShipDestroyCount, MissionCount = 9 },
+            m_MissionState = StageManager.MissionState.InProgress,
+        };
+        Battle.mgrStage.m_MissionList.Clear();
+        Battle.mgrStage.m_MissionList.Add(mission);
+        foreach (var other in Battle.list_player)
+            if (other != Lead)
+                other!.data.hp = 0;
+        FightLast();
+        Until(static () => Battle.mgrWave.m_GameResult == WaveManager.GameResult.Fail, "It stays.");
+        Step(5);
+        Assert.Equal(1, mission.m_MissionCount);
+    }
+
+    /// <summary>The lead falls, and is to fire its special skill once more.</summary>
+    static Player FightLast()
+    {
+        var buffs = Battle.m_PlayerLeaderData;
+        buffs.m_LeaderBuffData = new() { BuffCode = BUFF_DATA_LIST.BUFF_CODE.PS_LastSPUsePer, Value1 = 100 };
+        var lead = buffs.m_Leader = Lead;
+        Kill(lead);
+        return lead;
+    }
+
     [Fact]
     public void The_buttons_of_both_sides_change_places()
     {
