@@ -31,14 +31,14 @@ static class SolaceFirst
                 it.Wave().Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(ChainRight, Mite);
                 it.Wave().Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
-                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 4);
+                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
                 it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
-            Strength = [390, 149, 135],
+            Strength = [355, 149, 135],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -59,7 +59,7 @@ static class SolaceFirst
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
                 it.Wave().Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 5);
+                it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
                 it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
@@ -251,7 +251,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [170, 123, 105],
+            Strength = [170, 138, 105],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.

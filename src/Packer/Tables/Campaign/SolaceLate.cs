@@ -126,7 +126,7 @@ static class SolaceLate
             }
         )
         {
-            Strength = [96, 69, 61],
+            Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(

@@ -133,7 +133,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [155, 95, 78],
+            Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -256,7 +256,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [75, 65, 55],
+            Strength = [75, 65, 61],
             TimeLimit = 210,
         },
         // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.
@@ -285,7 +285,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [123, 122, 125],
+            Strength = [123, 111, 114],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(

@@ -333,7 +333,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [80, 74, 67],
+            Strength = [88, 74, 67],
             TimeLimit = 240,
         },
     ];
