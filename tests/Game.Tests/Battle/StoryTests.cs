@@ -86,18 +86,25 @@ public sealed class StoryTests : BattleRig
         Pass(1);
     }
 
+    /// <summary>The last task of a great battle, at once.</summary>
+    /// <param name="films">Rows of the table of cut scenes.</param>
+    void BeginTask(int task, string films = "")
+    {
+        Tables["CutSceneData"] = "id,SceneName" + films;
+        PLAY_DATA.ins.dataCutScene.Reload();
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        Battle.mgrEpic.SetEpicStage();
+        Battle.mgrEpic.SetEpicEvent(task);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_great_battle_without_its_scenes_can_be_played_to_its_end(bool isWon)
     {
         ExpectedErrors = 2;
-        Tables["CutSceneData"] = "id,SceneName\n11,NoSuchScene\n12,NoSuchScene\n13,NoSuchScene";
-        PLAY_DATA.ins.dataCutScene.Reload();
-        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
-        Begin();
-        Battle.mgrEpic.SetEpicStage();
-        Battle.mgrEpic.SetEpicEvent(1);
+        BeginTask(1, "\n11,NoSuchScene\n12,NoSuchScene\n13,NoSuchScene");
         var task = Battle.mgrUI.status.epicEvent;
         Until(() => task.startTime > 0 && Battle.is_play, "Its task never begins.", 10);
         if (isWon)
@@ -113,12 +120,7 @@ public sealed class StoryTests : BattleRig
     [InlineData(2)]
     public void The_ship_is_seen_while_it_does_the_task_of_a_great_battle(int task)
     {
-        Tables["CutSceneData"] = "id,SceneName";
-        PLAY_DATA.ins.dataCutScene.Reload();
-        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
-        Begin();
-        Battle.mgrEpic.SetEpicStage();
-        Battle.mgrEpic.SetEpicEvent(task);
+        BeginTask(task);
         Pass(2);
         Assert.True(Battle.mgrCam.camStage.ToCanvas(Lead.tran.Position, out var place));
         var half = Battle.mgrUI.canvasFrontTran.Size / 2;
@@ -130,14 +132,9 @@ public sealed class StoryTests : BattleRig
     [InlineData(2)]
     public void The_automatic_control_does_the_task_of_a_great_battle(int task)
     {
-        Tables["CutSceneData"] = "id,SceneName";
-        PLAY_DATA.ins.dataCutScene.Reload();
-        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
-        Begin();
-        Battle.mgrEpic.SetEpicStage();
+        BeginTask(task);
         Battle.mgrUI.change.Show(true);
         Battle.mgrUI.change.idx_auto = 2;
-        Battle.mgrEpic.SetEpicEvent(task);
         Until(static () => Battle.mgrUI.status.epicEvent.CheckEnd(), "The task never ends.", 90);
         Assert.True(Battle.mgrUI.status.epicEvent.isClear);
     }
