@@ -1,23 +1,21 @@
 using System.Globalization;
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Vimra.Engine;
 
-/// <summary>Hands the events of clips to the marked methods on the animator's node, by name.</summary>
+/// <summary>Hands the events of clips to the marked methods on the animator's node, by name, without reflection each time.</summary>
 internal static class ClipEvents
 {
     public static void Call(Animator animator, ClipEvent e)
     {
-        foreach (var it in animator.Node.Components)
+        foreach (var it in animator.Node.components)
         {
-            if (Find(it.GetType(), e.Method) is not { } method)
-                continue;
             try
             {
-                object?[]? argument = method.GetParameters() is [var only]
-                    ? [Read(e.Argument, only.ParameterType)]
-                    : null;
-                method.Invoke(it, BindingFlags.DoNotWrapExceptions, null, argument, null);
+                if (Find((it.GetType(), e.Method, e.Argument)) is not { } method)
+                    continue;
+                method(it);
             }
             catch (Exception error)
             {
@@ -28,17 +26,32 @@ internal static class ClipEvents
         Log.Once(LogKind.Info, $"Nobody on \"{animator.Node.Path}\" takes the clip event \"{e.Method}\".");
     }
 
-    static readonly Dictionary<(Type, string), MethodInfo?> known = [];
+    static readonly Dictionary<(Type On, string Method, string? Argument), Action<Component>?> known = [];
 
-    static MethodInfo? Find(Type type, string name)
+    static Action<Component>? Find((Type, string, string?) call)
     {
-        if (known.TryGetValue((type, name), out var method))
-            return method;
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        for (var at = type; at is not null && method is null; at = at.BaseType)
-            method = at.GetMethods(any | BindingFlags.DeclaredOnly)
-                .FirstOrDefault(it => it.Name == name && it.IsDefined(typeof(ClipEventAttribute), true));
-        return known[(type, name)] = method;
+        if (!known.TryGetValue(call, out var method))
+            known[call] = method = Make(call);
+        return method;
+    }
+
+    static Action<Component>? Make((Type On, string Method, string? Argument) call)
+    {
+        const BindingFlags own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        MethodInfo? method = null;
+        for (var at = call.On; at is not null && method is null; at = at.BaseType)
+            method = at.GetMethods(own)
+                .FirstOrDefault(it => it.Name == call.Method && it.IsDefined(typeof(ClipEventAttribute), true));
+        if (method is null)
+            return null;
+        var on = Expression.Parameter(typeof(Component));
+        var given = method
+            .GetParameters()
+            .Select(it => Expression.Constant(Read(call.Argument, it.ParameterType), it.ParameterType));
+        return Expression
+            .Lambda<Action<Component>>(Expression.Call(Expression.Convert(on, call.On), method, given), on)
+            .Compile();
     }
 
     static object? Read(string? text, Type wanted)

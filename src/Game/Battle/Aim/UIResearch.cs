@@ -42,6 +42,8 @@ public sealed class UIResearch : Component
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
 
+    public UIResearch() => watch = SizeCheckLoop();
+
     public void Init()
     {
         Hide();
@@ -63,7 +65,7 @@ public sealed class UIResearch : Component
         m_TargetObj = value;
         ship.SetLandMarkPos(landmark.ProbeLengthMin, landmark.ProbeLengthMax);
         var place = Vector3.Zero;
-        m_Vectors = ship.GetPosMinMaxSize(ref place)!;
+        m_Vectors = ship.GetPosMinMaxSize(ref place);
         obj.SetActive(true);
         objParent.Node.LocalPosition = place with { Z = 0 };
         m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
@@ -72,14 +74,14 @@ public sealed class UIResearch : Component
         Stray(0);
         SetWidth(0.1f, 1);
         value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
-        StartRoutine(SizeCheckLoop());
+        StartRoutine(watch);
     }
 
     public void SetSuccess()
     {
         if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
             return;
-        string key = $"{landmark.Id}";
+        string key = Utility.Kept($"{landmark.Id}");
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
         ShowResultMotion();
@@ -112,9 +114,9 @@ public sealed class UIResearch : Component
         m_TargetObj = null;
     }
 
-    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, SuccessHide);
+    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, static it => it.SuccessHide());
 
-    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, FaillHide);
+    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, static it => it.FaillHide());
 
     public void SuccessHide() => m_SuccessObj.SetActive(false);
 
@@ -146,7 +148,9 @@ public sealed class UIResearch : Component
 
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
-    IEnumerator<Wait> SizeCheckLoop()
+    readonly IEnumerable<Wait> watch;
+
+    IEnumerable<Wait> SizeCheckLoop()
     {
         while (true)
         {
@@ -159,7 +163,7 @@ public sealed class UIResearch : Component
                 continue;
             }
             var place = Vector3.Zero;
-            m_Vectors = ship.GetPosMinMaxSize(ref place)!;
+            m_Vectors = ship.GetPosMinMaxSize(ref place);
             if (Battle.mgrCam.m_IsCameraAni)
                 UpdateSizeParent(1);
             if (m_IsCheck)
@@ -196,11 +200,11 @@ public sealed class UIResearch : Component
     {
         m_IsCheck = false;
         SetWidth(1, width);
-        Tween.Alpha(group, 0, MotionTime, Ease.OutQuart, done: Hide);
+        Tween.Alpha(group, 0, MotionTime, Ease.OutQuart).Then(this, static it => it.Hide());
     }
 
     /// <summary>It opens above the place of the probe, and closes again.</summary>
-    void ShowEnd(Node banner, Group light, Action hide)
+    void ShowEnd(Node banner, Group light, Action<UIResearch> hide)
     {
         Tween.Cancel(banner);
         banner.SetActive(true);
@@ -209,19 +213,19 @@ public sealed class UIResearch : Component
         Tween.Scale(banner, Vector3.One, OpenTime);
         Tween.Alpha(light, 1, OpenTime);
         Tween.Scale(banner, new Vector3(1, 0, 1), OpenTime, Ease.Linear, OpenTime + StayTime);
-        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime, hide);
+        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime).Then(this, hide);
     }
 
     void SetWidth(float from, float to)
     {
         Tween.Cancel(objParent.Node);
         UpdateSizeParent(from);
-        Tween.Value(objParent.Node, from, to, MotionTime, UpdateSizeParent, Ease.OutQuart);
+        Tween.Value(objParent.Node, from, to, MotionTime, this, static (it, share) => it.UpdateSizeParent(share), Ease.OutQuart);
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
-        Utility.Fill(
-            PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name,
+        Utility.Kept(
+            PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
             PLAY_DATA.ins.setUI.GetUIString(outcome)
         );
 

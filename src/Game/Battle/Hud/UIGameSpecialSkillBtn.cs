@@ -29,6 +29,8 @@ public sealed class UIGameSpecialSkillBtn : Component
     [Fresh]
     public int scnt;
 
+    public UIGameSpecialSkillBtn() => (cooling, boosting) = (CoolDown(), SetBoostCoolTime());
+
     /// <summary>Takes the lead's sign and state.</summary>
     public void SetData()
     {
@@ -74,7 +76,9 @@ public sealed class UIGameSpecialSkillBtn : Component
     }
 
     /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
-    public IEnumerator<Wait> SetCoolTime()
+    public IEnumerable<Wait> SetCoolTime() => cooling;
+
+    IEnumerable<Wait> CoolDown()
     {
         ShowCooling(true);
         while (Gauge.IsCoolTime())
@@ -90,7 +94,7 @@ public sealed class UIGameSpecialSkillBtn : Component
     public void StartBoosterCorutine()
     {
         boosterCoollTime?.Stop();
-        boosterCoollTime = PlayManager.ins.StartRoutine(SetBoostCoolTime());
+        boosterCoollTime = PlayManager.ins.StartRoutine(boosting);
     }
 
     /// <summary>Lets the light rise or fall to this share.</summary>
@@ -103,6 +107,8 @@ public sealed class UIGameSpecialSkillBtn : Component
         rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
     }
 
+    readonly IEnumerable<Wait> cooling;
+    readonly IEnumerable<Wait> boosting;
     Routine? boosterCoollTime;
     Tween rising;
     float fill;
@@ -118,7 +124,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         objCoolTime.SetActive(value);
     }
 
-    IEnumerator<Wait> SetBoostCoolTime()
+    IEnumerable<Wait> SetBoostCoolTime()
     {
         objBooster.SetActive(true);
         groupSlot.Alpha = 0;

@@ -81,7 +81,7 @@ public partial class UIStatus
     }
 
     /// <summary>The last seconds flash.</summary>
-    public IEnumerator<Wait> StartTimeColorAni()
+    public IEnumerable<Wait> StartTimeColorAni()
     {
         while (true)
         {
@@ -176,7 +176,7 @@ public partial class UIStatus
     void Flash(bool isOn)
     {
         if (isOn && !m_IsFlashing)
-            m_StartTimeColorAni = StartRoutine(StartTimeColorAni());
+            m_StartTimeColorAni = StartRoutine(flashing);
         else if (!isOn)
         {
             if (m_IsFlashing)

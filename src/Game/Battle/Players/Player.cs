@@ -103,7 +103,7 @@ public partial class Player : ShipSkill
 
     /// <summary>The corners that a search of the ground is measured by.</summary>
     [Fresh]
-    public Node[] m_PointObjects = [];
+    public readonly Vector3[] m_PointObjects = new Vector3[4];
     public Vector3[] m_Vec3s = new Vector3[4];
 
     [Fresh]

@@ -51,6 +51,15 @@ public partial class WaveManager
         rows.Add(row);
     }
 
+    void MakeRoomForLinks()
+    {
+        foreach (var row in Script?.wave.SelectMany(static it => it.enemys) ?? [])
+            if (row.act_type == LinkEnemyCall)
+                Link(row);
+        foreach (var rows in dicLinkEnemy.Values)
+            rows.Clear();
+    }
+
     [Act(ACT_TYPE.CameraChange)]
     void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, -1);
 

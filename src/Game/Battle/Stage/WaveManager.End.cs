@@ -12,13 +12,13 @@ public partial class WaveManager
         if (m_ClearAndFail)
             return;
         m_ClearAndFail = true;
-        StartRoutine(End(result, delay, isDesyoty));
+        StartRoutine(ending.With((result, delay, isDesyoty)));
     }
 
     public void DelayGameClear(float delay)
     {
         if (delay > 0)
-            After(delay, GameClear);
+            After(delay, this, static it => it.GameClear());
         else
             GameClear();
     }
@@ -26,7 +26,7 @@ public partial class WaveManager
     public void DelayGameFail(float delay)
     {
         if (delay > 0)
-            After(delay, GameFail);
+            After(delay, this, static it => it.GameFail());
         else
             GameFail();
     }
@@ -64,8 +64,11 @@ public partial class WaveManager
     // The wave after the battle has begun.
     bool hasEnded;
 
-    IEnumerator<Wait> End(GameResult result, float delay, bool isDestroyed)
+    readonly Steps<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+
+    IEnumerable<Wait> End(Steps<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
+        var (result, delay, isDestroyed) = its.Given;
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
@@ -102,7 +105,10 @@ public partial class WaveManager
     {
         cur = Over;
         m_ClearAndFail = true;
-        After(1, m_GameResult == GameResult.Succese ? GameClear : GameFail);
+        if (m_GameResult == GameResult.Succese)
+            DelayGameClear(1);
+        else
+            DelayGameFail(1);
     }
 
     /// <summary>What is said and shown after the battle. Its own script leads to the end.</summary>
