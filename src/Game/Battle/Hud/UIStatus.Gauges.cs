@@ -118,7 +118,7 @@ public partial class UIStatus
         else
             PrintVimra();
         if (m_VimraCorutine is not { IsRunning: true })
-            m_VimraCorutine = PlayManager.ins.StartRoutine(UpdateVimraBtn());
+            m_VimraCorutine = PlayManager.ins.StartRoutine(charging);
     }
 
     public void ShowVPGainEffect()

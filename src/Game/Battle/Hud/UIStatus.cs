@@ -83,7 +83,8 @@ public sealed partial class UIStatus : Component
 
     public UIStatus()
     {
-        (flashing, fuelling, news) = (StartTimeColorAni(), ChallengeTimeAni(), ShowMissionSuccess());
+        (flashing, charging) = (StartTimeColorAni(), UpdateVimraBtn());
+        (fuelling, news) = (ChallengeTimeAni(), ShowMissionSuccess());
         (mending, shielding) = (new(UpdateHPAni), new(UpdateShildAni));
     }
 
@@ -205,6 +206,7 @@ public sealed partial class UIStatus : Component
 
     // What runs again and again.
     readonly IEnumerable<Wait> flashing;
+    readonly IEnumerable<Wait> charging;
     readonly IEnumerable<Wait> fuelling;
     readonly IEnumerable<Wait> news;
     readonly Steps<(AIR_DATA Data, float Mended)> mending;

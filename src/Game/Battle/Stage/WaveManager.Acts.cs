@@ -122,7 +122,8 @@ public partial class WaveManager
                 Battle.mgrStage.flow_speed,
                 it.value,
                 it.value2 * 0.001f,
-                UpdateBackgroundSpeed,
+                this,
+                static (it, speed) => it.UpdateBackgroundSpeed(speed),
                 Ease.InOutQuad
             );
     }
@@ -139,7 +140,8 @@ public partial class WaveManager
                 -map.GetBackgroundY(),
                 it.value,
                 it.value2 * 0.001f,
-                UpdateBackgroundHeight,
+                this,
+                static (it, height) => it.UpdateBackgroundHeight(height),
                 Ease.InOutQuad
             );
     }
