@@ -101,6 +101,8 @@ public sealed class Particles : Graphic
     bool isRunningOut;
     Dice dice;
 
+    protected internal override void OnCreated() => all = new One[Most];
+
     protected internal override void OnEnabled()
     {
         if (all.Length < Most)

@@ -32,8 +32,7 @@ public class AudioObject : Component
     /// <summary>Its roll-off was changed, and is put right when it is given back.</summary>
     public bool m_IsCurveInit;
 
-    public AudioObject() =>
-        (watching, following, fading) = (new(CheckAgent), new(CheckTarget), new(Fade));
+    public AudioObject() => (watching, following, fading) = (new(CheckAgent), new(CheckTarget), new(Fade));
 
     public void Init(SoundClip? clip, bool isloop)
     {

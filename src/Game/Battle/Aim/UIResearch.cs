@@ -220,7 +220,15 @@ public sealed class UIResearch : Component
     {
         Tween.Cancel(objParent.Node);
         UpdateSizeParent(from);
-        Tween.Value(objParent.Node, from, to, MotionTime, this, static (it, share) => it.UpdateSizeParent(share), Ease.OutQuart);
+        Tween.Value(
+            objParent.Node,
+            from,
+            to,
+            MotionTime,
+            this,
+            static (it, share) => it.UpdateSizeParent(share),
+            Ease.OutQuart
+        );
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>

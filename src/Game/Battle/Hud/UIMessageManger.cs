@@ -105,8 +105,7 @@ public sealed class UIMessageManger : Component
 
     public Action ResetCenter { get; }
 
-    public UIMessageManger() =>
-        (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
+    public UIMessageManger() => (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
 
     // Nothing is shown for these.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }

@@ -48,7 +48,9 @@ public partial class UIStatus
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
-        Tween.Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2).Then(this, static it => it.AddTimeMoveEnd());
+        Tween
+            .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2)
+            .Then(this, static it => it.AddTimeMoveEnd());
     }
 
     /// <summary>The same, without a word about it.</summary>

@@ -98,7 +98,9 @@ public sealed partial class CameraManager
     {
         TakeRoom(view);
         m_LTDescrLocalMove = Tween.Move(tranRotCamStage, PlaceOf(view), m_ChangeSpeed);
-        m_LTDescrLocalRot = Tween.Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed).Then(this, static it => it.CameraAniEnd());
+        m_LTDescrLocalRot = Tween
+            .Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed)
+            .Then(this, static it => it.CameraAniEnd());
         SizeShips();
     }
 

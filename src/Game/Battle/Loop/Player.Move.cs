@@ -82,7 +82,10 @@ public partial class Player
         Tween.Cancel(model);
         model.LocalRotation = Quaternion.Identity;
         is_bg_rotation = true;
-        Tween.Rotate(model, vecDirRot, time * 0.5f, Ease.InOutQuart).Swing(1).Then(this, static it => it.is_bg_rotation = false);
+        Tween
+            .Rotate(model, vecDirRot, time * 0.5f, Ease.InOutQuart)
+            .Swing(1)
+            .Then(this, static it => it.is_bg_rotation = false);
     }
 
     /// <summary>Sets four points at its sides, for the scanning of landmarks: the inner ones, then the outer ones.</summary>

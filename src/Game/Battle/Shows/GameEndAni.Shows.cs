@@ -285,7 +285,11 @@ public partial class GameEndAni
             Battle.mgrCam.camStage.FieldOfView,
             static (it, view) => it.camStage.FieldOfView = view
         );
-        Glide(camBg.FieldOfView, Battle.mgrCam.camStageBg.FieldOfView, static (it, view) => it.camBg.FieldOfView = view);
+        Glide(
+            camBg.FieldOfView,
+            Battle.mgrCam.camStageBg.FieldOfView,
+            static (it, view) => it.camBg.FieldOfView = view
+        );
         Tween.Move(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
         Tween.Rotate(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
 
