@@ -29,7 +29,7 @@ public partial class SetupObject
             {
                 double end = GetTime() + function.Time;
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
+                    lights.Add(ShownEffect.Ask(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);

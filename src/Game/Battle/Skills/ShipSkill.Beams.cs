@@ -16,8 +16,9 @@ public partial class ShipSkill
 
     /// <summary>Light gathers in the muzzles; then a beam burns before the ship, and turns after its target.</summary>
     [SkillKind(FUNCTION.ChargeBeam)]
-    IEnumerator<Wait> ChargeBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> ChargeBeam(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
@@ -76,8 +77,9 @@ public partial class ShipSkill
 
     /// <summary>A turret looks for targets and shoots by itself.</summary>
     [SkillKind(FUNCTION.IonCannonTurret)]
-    IEnumerator<Wait> DoIonBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> DoIonBeam(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
             reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
@@ -98,8 +100,9 @@ public partial class ShipSkill
 
     /// <summary>The guns fire in another pattern.</summary>
     [SkillKind(FUNCTION.NormalTypeChange)]
-    IEnumerator<Wait> NormalType(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> NormalType(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         SetBulletDeBufList(fnc, org_skill);
         try
@@ -114,8 +117,9 @@ public partial class ShipSkill
 
     /// <summary>Its beams burst where they hit.</summary>
     [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
-    IEnumerator<Wait> LaserBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> LaserBomb(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         m_LaserBombData = new LaserBombData
         {
             m_Bombradius = GetArea(fnc, org_skill),
@@ -137,8 +141,9 @@ public partial class ShipSkill
 
     /// <summary>Its beams go through several enemies.</summary>
     [SkillKind(FUNCTION.LaserPiercing)]
-    IEnumerator<Wait> LaserPiercing(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> LaserPiercing(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         data.m_LaserMaxPiercingCount = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxPiercingCount, fnc, org_skill);
         SetBulletDeBufList(fnc, org_skill);
         try

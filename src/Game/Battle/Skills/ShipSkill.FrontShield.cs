@@ -50,7 +50,7 @@ public partial class ShipSkill
         try
         {
             var lead = Lead ?? this;
-            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran.Position, it => it.HangOn(lead.tran));
+            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran);
             yield return Wait.For(light);
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
             // The last skill lasts as much longer.

@@ -10,8 +10,9 @@ public partial class ShipSkill
 {
     /// <summary>Lightning holds several enemies ahead, and strikes each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
-    IEnumerator<Wait> VimraLightning(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> VimraLightning(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
             pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
@@ -63,8 +64,9 @@ public partial class ShipSkill
 
     /// <summary>Throws the enemies ahead away, the harder the nearer they are.</summary>
     [SkillKind(FUNCTION.VimraWave)]
-    IEnumerator<Wait> VimraWave(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> VimraWave(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
         yield return Wait.For(ShowAround(WaveEffect, area, WaveSound));
         foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
@@ -86,8 +88,9 @@ public partial class ShipSkill
 
     /// <summary>Homing shots lose the ship.</summary>
     [SkillKind(FUNCTION.Jamming)]
-    IEnumerator<Wait> Jamming(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> Jamming(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         SetBulletDeBufList(fnc, org_skill);
         data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
         try

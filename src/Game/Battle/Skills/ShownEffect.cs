@@ -17,15 +17,12 @@ sealed class ShownEffect : ILoad
     public static ShownEffect Ask(Component owner, int id, Vector3 place, Action<EffectObject>? dress = null) =>
         Ask(owner, Utility.GetEffectName(id), place, dress);
 
-    public static ShownEffect Ask(Component owner, string key, Vector3 place, Action<EffectObject>? dress = null)
-    {
-        var shown = new ShownEffect();
-        if (key.Length == 0)
-            shown.IsDone = true;
-        else
-            PlayManager.ins.mgrEffect.ShowEffectBundle(key, place, it => shown.Take(it, owner, dress));
-        return shown;
-    }
+    public static ShownEffect Ask(Component owner, string key, Vector3 place, Action<EffectObject>? dress = null) =>
+        Ask(owner, key, place, null, dress);
+
+    /// <summary>One that hangs on something.</summary>
+    public static ShownEffect Ask(Component owner, int id, Node on) =>
+        Ask(owner, Utility.GetEffectName(id), on.Position, on, null);
 
     /// <summary>Hangs one on a ship until it ends by itself.</summary>
     public static void HangOn(FieldShip ship, int id)
@@ -65,20 +62,46 @@ sealed class ShownEffect : ILoad
         Effect = null;
     }
 
+    /// <summary>Ends it, so that it can serve again. Whoever asked for it must not look at it any more.</summary>
+    public void GiveBack()
+    {
+        End();
+        if (!IsDone)
+            return;
+        (owner, dress, hangsOn) = (null, null, null);
+        free.Push(this);
+    }
+
+    static readonly Stack<ShownEffect> free = [];
+
+    Component? owner;
+    Action<EffectObject>? dress;
     bool hasEnded;
     Node? hangsOn;
 
-    void Take(EffectObject? it, Component owner, Action<EffectObject>? dress)
+    static ShownEffect Ask(Component owner, string key, Vector3 place, Node? on, Action<EffectObject>? dress)
+    {
+        var shown = free.TryPop(out var ended) ? ended : new ShownEffect();
+        (shown.owner, shown.hangsOn, shown.dress) = (owner, on, dress);
+        (shown.hasEnded, shown.IsDone) = (false, key.Length == 0);
+        if (!shown.IsDone)
+            PlayManager.ins.mgrEffect.ShowEffectBundle(key, place, shown, static (shown, it) => shown.Take(it));
+        return shown;
+    }
+
+    void Take(EffectObject? it)
     {
         IsDone = true;
         if (it == null)
             return;
-        if (hasEnded || !owner.IsShown)
+        if (hasEnded || !owner!.IsShown)
         {
             it.Hide(false);
             return;
         }
         Effect = it;
+        if (hangsOn != null)
+            it.HangOn(hangsOn);
         dress?.Invoke(it);
         hangsOn = it.Node.Parent;
         if (it.IsShown)
