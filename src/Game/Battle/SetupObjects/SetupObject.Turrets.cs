@@ -21,7 +21,6 @@ public partial class SetupObject
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         var (key, light) = BulletManager.ChargeBeamOf(data);
-        var lights = new List<ShownEffect>();
         Bullet? beam = null;
         try
         {
@@ -62,6 +61,8 @@ public partial class SetupObject
             beam = null;
         }
     }
+
+    readonly List<ShownEffect> lights = new(4);
 
     IEnumerator<Wait> MissileTarget()
     {

@@ -22,20 +22,21 @@ public partial class ShipSkill
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
-        var lights = Array.ConvertAll(
-            GetMuzzles(skill),
-            muzzle =>
+        chargeLights.Clear();
+        foreach (var muzzle in GetMuzzles(skill))
+            chargeLights.Add(
                 ShownEffect.Ask(
                     this,
                     light,
                     muzzle.Position,
-                    it =>
+                    (Muzzle: muzzle, End: end),
+                    static (on, it) =>
                     {
-                        it.HangOn(muzzle);
-                        it.time_hide = end;
+                        it.HangOn(on.Muzzle);
+                        it.time_hide = on.End;
                     }
                 )
-        );
+            );
         Bullet? beam = null;
         SoundHandle sound = default;
         try
@@ -60,11 +61,12 @@ public partial class ShipSkill
                     beam.LookAtTarget();
                 sound = beam.PlayShotSound();
             }
-            yield return Wait.Until(() => GetTime() >= end);
+            while (GetTime() < end)
+                yield return Wait.Frame;
         }
         finally
         {
-            foreach (var it in lights)
+            foreach (var it in chargeLights)
                 it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
@@ -165,6 +167,8 @@ public partial class ShipSkill
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Skill_ID, fnc, org_skill),
                 this
             );
+
+    readonly List<ShownEffect> chargeLights = new(4);
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;

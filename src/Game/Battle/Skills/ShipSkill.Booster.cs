@@ -27,7 +27,8 @@ public partial class ShipSkill
                 volley.Fire();
                 yield return Wait.Seconds(time / shots, this);
             }
-            yield return Wait.Until(() => GetTime() >= end);
+            while (GetTime() < end)
+                yield return Wait.Frame;
         }
         finally
         {

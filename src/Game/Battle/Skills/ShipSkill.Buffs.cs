@@ -287,8 +287,9 @@ public partial class ShipSkill
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
         if (row.effectID <= 0)
             return;
-        PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectName(row.effectID),
+        ShownEffect.Ask(
+            this,
+            row.effectID,
             tran.Position,
             (Ship: this, Buff: buff, Row: row),
             static (on, it) => on.Ship.Shine(on.Buff, on.Row, it)
@@ -308,11 +309,9 @@ public partial class ShipSkill
     }
 
     /// <summary>The light of a buff has come, perhaps when another one has taken its place.</summary>
-    void Shine(ShipBuff buff, BUFF_DATA row, EffectObject? light)
+    void Shine(ShipBuff buff, BUFF_DATA row, EffectObject light)
     {
-        if (light == null)
-            return;
-        if (!IsShown || !buff.IsActing || buff.m_BuffData != row)
+        if (!buff.IsActing || buff.m_BuffData != row)
         {
             light.Hide(false);
             return;
@@ -321,8 +320,6 @@ public partial class ShipSkill
         shown.OrNull()?.Hide(true);
         buff.Effect = shown = light;
         light.CoverHull(this);
-        if (light.IsShown)
-            light.Restart();
     }
 
     internal void ClearBuffEffect(ShipBuff buff)

@@ -178,7 +178,7 @@ public partial class ShipSkill
         bool isDue = false;
         try
         {
-            yield return Wait.For(line);
+            yield return line.Arrival;
             line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )
@@ -191,7 +191,7 @@ public partial class ShipSkill
         }
         finally
         {
-            line.GiveBack();
+            line.End();
             if (!isDue)
                 mark?.Stop();
         }
@@ -312,7 +312,7 @@ public partial class ShipSkill
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is { } lead)
-            ShownEffect.HangOn(lead, VimraStartEffect);
+            ShownEffect.Ask(lead, VimraStartEffect, lead.tran);
         battle.mgrBullet.BombEnemyBullet();
     }
 

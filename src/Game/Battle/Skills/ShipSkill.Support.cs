@@ -133,7 +133,7 @@ public partial class ShipSkill
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
-            ShownEffect.HangOn(ship, effect);
+            ShownEffect.Ask(ship, effect, ship.tran);
     }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
