@@ -4,18 +4,20 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
-/// <summary>Hands the events of clips to the marked methods on the animator's node, by name, without reflection each time.</summary>
+/// <summary>Hands the events of clips to the marked methods on the animator's node, by name.</summary>
 internal static class ClipEvents
 {
     public static void Call(Animator animator, ClipEvent e)
     {
-        foreach (var it in animator.Node.components)
+        var parts = animator.Node.Components;
+        for (int i = 0; i < parts.Count; i++)
         {
+            var it = parts[i];
             try
             {
-                if (Find((it.GetType(), e.Method, e.Argument)) is not { } method)
+                if (CallOf(it.GetType(), e) is not { } call)
                     continue;
-                method(it);
+                call(it);
             }
             catch (Exception error)
             {
@@ -26,31 +28,39 @@ internal static class ClipEvents
         Log.Once(LogKind.Info, $"Nobody on \"{animator.Node.Path}\" takes the clip event \"{e.Method}\".");
     }
 
-    static readonly Dictionary<(Type On, string Method, string? Argument), Action<Component>?> known = [];
+    static readonly Dictionary<(Type, string, string?), Action<Component>?> known = [];
 
-    static Action<Component>? Find((Type, string, string?) call)
+    static Action<Component>? CallOf(Type type, ClipEvent e)
     {
-        if (!known.TryGetValue(call, out var method))
-            known[call] = method = Make(call);
-        return method;
+        if (!known.TryGetValue((type, e.Method, e.Argument), out var call))
+            known[(type, e.Method, e.Argument)] = call = Find(type, e.Method) is { } method
+                ? Bind(method, e.Argument)
+                : null;
+        return call;
     }
 
-    static Action<Component>? Make((Type On, string Method, string? Argument) call)
+    static MethodInfo? Find(Type type, string name)
     {
-        const BindingFlags own =
-            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        MethodInfo? method = null;
-        for (var at = call.On; at is not null && method is null; at = at.BaseType)
-            method = at.GetMethods(own)
-                .FirstOrDefault(it => it.Name == call.Method && it.IsDefined(typeof(ClipEventAttribute), true));
-        if (method is null)
-            return null;
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        MethodInfo? found = null;
+        for (var at = type; at is not null && found is null; at = at.BaseType)
+            found = at.GetMethods(any | BindingFlags.DeclaredOnly)
+                .FirstOrDefault(it => it.Name == name && it.IsDefined(typeof(ClipEventAttribute), true));
+        return found;
+    }
+
+    /// <summary>Reads the argument once and for all.</summary>
+    static Action<Component> Bind(MethodInfo method, string? argument)
+    {
         var on = Expression.Parameter(typeof(Component));
         var given = method
             .GetParameters()
-            .Select(it => Expression.Constant(Read(call.Argument, it.ParameterType), it.ParameterType));
+            .Select(it => Expression.Constant(Read(argument, it.ParameterType), it.ParameterType));
         return Expression
-            .Lambda<Action<Component>>(Expression.Call(Expression.Convert(on, call.On), method, given), on)
+            .Lambda<Action<Component>>(
+                Expression.Call(Expression.Convert(on, method.DeclaringType!), method, given),
+                on
+            )
             .Compile();
     }
 

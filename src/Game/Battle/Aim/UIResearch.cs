@@ -42,8 +42,6 @@ public sealed class UIResearch : Component
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
 
-    public UIResearch() => watch = SizeCheckLoop();
-
     public void Init()
     {
         Hide();
@@ -74,7 +72,7 @@ public sealed class UIResearch : Component
         Stray(0);
         SetWidth(0.1f, 1);
         value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
-        StartRoutine(watch);
+        StartRoutine(checking);
     }
 
     public void SetSuccess()
@@ -140,6 +138,8 @@ public sealed class UIResearch : Component
     /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
     Vector3[] m_Vectors = new Vector3[4];
 
+    IEnumerable<Wait> checking = null!;
+
     static PlayManager Battle => PlayManager.ins;
 
     static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
@@ -148,7 +148,7 @@ public sealed class UIResearch : Component
 
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
-    readonly IEnumerable<Wait> watch;
+    protected override void OnCreated() => checking = SizeCheckLoop();
 
     IEnumerable<Wait> SizeCheckLoop()
     {
@@ -226,7 +226,7 @@ public sealed class UIResearch : Component
             to,
             MotionTime,
             this,
-            static (it, share) => it.UpdateSizeParent(share),
+            static (it, now) => it.UpdateSizeParent(now),
             Ease.OutQuart
         );
     }

@@ -29,12 +29,10 @@ public sealed class UIGameSpecialSkillBtn : Component
     [Fresh]
     public int scnt;
 
-    public UIGameSpecialSkillBtn() => (cooling, boosting) = (CoolDown(), SetBoostCoolTime());
-
     /// <summary>Takes the lead's sign and state.</summary>
     public void SetData()
     {
-        boosterCoollTime?.Stop();
+        boosterCoollTime.Stop();
         objBooster.SetActive(false);
         groupSlot.Alpha = 1;
         ShowCooling(Gauge.IsCoolTime());
@@ -78,22 +76,10 @@ public sealed class UIGameSpecialSkillBtn : Component
     /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
     public IEnumerable<Wait> SetCoolTime() => cooling;
 
-    IEnumerable<Wait> CoolDown()
-    {
-        ShowCooling(true);
-        while (Gauge.IsCoolTime())
-        {
-            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
-            imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
-            yield return Wait.EndOfFrame;
-        }
-        ShowCooling(false);
-    }
-
     /// <summary>Shows for how long the lead still breaks through.</summary>
     public void StartBoosterCorutine()
     {
-        boosterCoollTime?.Stop();
+        boosterCoollTime.Stop();
         boosterCoollTime = PlayManager.ins.StartRoutine(boosting);
     }
 
@@ -107,21 +93,37 @@ public sealed class UIGameSpecialSkillBtn : Component
         rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
     }
 
-    readonly IEnumerable<Wait> cooling;
-    readonly IEnumerable<Wait> boosting;
-    Routine? boosterCoollTime;
+    IEnumerable<Wait> cooling = null!;
+    IEnumerable<Wait> boosting = null!;
+    Routine boosterCoollTime;
     Tween rising;
     float fill;
     Action<float> setFill = null!;
 
     static PlayerSpecialSkill Gauge => PlayManager.ins.m_PlayerSpecialSkill;
 
-    protected override void OnCreated() => setFill = it => imgBar.Fill = it;
+    protected override void OnCreated()
+    {
+        setFill = it => imgBar.Fill = it;
+        (cooling, boosting) = (CountPause(), SetBoostCoolTime());
+    }
 
     void ShowCooling(bool value)
     {
         objIcon.SetActive(!value);
         objCoolTime.SetActive(value);
+    }
+
+    IEnumerable<Wait> CountPause()
+    {
+        ShowCooling(true);
+        while (Gauge.IsCoolTime())
+        {
+            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
+            imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
+            yield return Wait.EndOfFrame;
+        }
+        ShowCooling(false);
     }
 
     IEnumerable<Wait> SetBoostCoolTime()
