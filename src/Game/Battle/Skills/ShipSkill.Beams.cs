@@ -31,11 +31,12 @@ public partial class ShipSkill
                     it =>
                     {
                         it.HangOn(muzzle);
-                        it.time_hide = end;
+                        it.time_hide = -1;
                     }
                 )
         );
         Bullet? beam = null;
+        double beamEnd = 0;
         SoundHandle sound = default;
         try
         {
@@ -44,13 +45,15 @@ public partial class ShipSkill
             beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
             if (beam != null)
             {
+                // The ship's clock may be behind.
+                beamEnd = beam.GetTime() + end - GetTime();
                 beam.ShowBeam(
                     this,
                     tranAct,
                     tranAct.Position + tranAct.Forward * BeamStart,
                     tran.Forward,
                     ShotOf(skill, org_skill),
-                    end,
+                    beamEnd,
                     GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
                     GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
                 );
@@ -67,7 +70,7 @@ public partial class ShipSkill
                 it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
-            if (beam != null && beam.fieldAgent == this && beam.hide_time == end)
+            if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
                 beam.Hide(false);
             foreach (var gun in shotData)
                 gun.is_do = true;
