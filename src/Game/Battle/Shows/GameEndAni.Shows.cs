@@ -97,8 +97,7 @@ public partial class GameEndAni
 
     void DelayShowBossEnemy()
     {
-        // The battle may have ended while it was announced.
-        if (Battle.mgrIntro.IsOutro)
+        if (IsDecided)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -108,7 +107,7 @@ public partial class GameEndAni
 
     void DelayShowEnemy()
     {
-        if (Battle.mgrIntro.IsOutro)
+        if (IsDecided)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -222,6 +221,9 @@ public partial class GameEndAni
         yield return Wait.Seconds(WayBack + 0.1f);
         EndBossEnemy(true);
     }
+
+    /// <summary>The battle has ended while somebody was announced.</summary>
+    static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
 
     static bool IsShortIntro =>
         PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
