@@ -120,6 +120,22 @@ public sealed class ShowTests : BattleRig
         Assert.Equal((false, false, true), (Battle.is_play, Battle.mgrUI.uiresult.is_clear, show.obj.IsActive));
     }
 
+    [Fact]
+    public void Who_gives_up_while_a_great_one_is_presented_doesnt_find_himself_in_the_fight_again()
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15);
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
+        var show = Battle.mgrIntro.endAni;
+        Until(() => show.obj.IsActive, "Nobody is presented.");
+        Pass(2);
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Pass(5);
+        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+    }
+
     static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
 
     [Fact]

@@ -71,6 +71,16 @@ public partial class GameEndAni
     /// <summary>Ends whatever is shown: the battle goes on.</summary>
     public void EndBossEnemy() => EndBossEnemy(true);
 
+    /// <summary>The player has given the battle up: nobody is shown any more.</summary>
+    public void BreakOff()
+    {
+        if (show is not { IsRunning: true })
+            return;
+        var fallen = m_EndEnemy.OrNull() is { data.hp: <= 0 } it ? it : null;
+        EndBossEnemy(isIntro: fallen is null);
+        fallen?.Hide(false);
+    }
+
     // Seconds: the warning before a show, and the eye's way back to the battle; after a fall nobody waits there.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
@@ -335,7 +345,7 @@ public partial class GameEndAni
 
     void GoOn()
     {
-        Battle.is_play = true;
+        Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
         Lead.EnableHpWarning();
         After(0.1f, ReturnDisplay);
@@ -349,7 +359,7 @@ public partial class GameEndAni
     /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
     static void ReturnDisplay()
     {
-        if (Battle.mgrWave.cur >= 0)
+        if (Battle.mgrWave.cur >= 0 && !Battle.mgrIntro.IsOutro)
             Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
     }
 
