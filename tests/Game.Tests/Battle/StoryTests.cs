@@ -58,6 +58,21 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
+    public void A_scene_that_follows_at_once_stays_behind_the_frame_until_it_is_there()
+    {
+        Begin();
+        var films = CutSceneManager.Instance;
+        films.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Step(20);
+        films.CancelCutScene();
+        Until(static () => Battle.is_play, "The battle doesn't go on.");
+        Step(10);
+        films.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Pass(1.3);
+        Assert.Equal((false, true), (Battle.is_play, Battle.mgrIntro.obj.IsActive));
+    }
+
+    [Fact]
     public void A_battle_that_is_won_while_a_scene_plays_stays_won()
     {
         Begin();

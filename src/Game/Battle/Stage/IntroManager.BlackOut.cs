@@ -9,6 +9,7 @@ public partial class IntroManager
     public void BlackOutClose(float time)
     {
         m_IsLock = true;
+        ForgetLastOpening();
         CancelFrame();
         if (m_BlackOutMode == BLACKOUT_MODE.FADE_MODE)
         {
@@ -50,6 +51,7 @@ public partial class IntroManager
     public void ShowMapChangeStart(int mapid)
     {
         PLAY_DATA.ins.SetTimeScaleOne();
+        ForgetLastOpening();
         m_ChangeMapId = mapid;
         obj.SetActive(true);
         objPlane.SetActive(true);
@@ -119,6 +121,16 @@ public partial class IntroManager
     {
         foreach (var it in (ReadOnlySpan<Node>)[objCircle, objLeft, objRight, objTop, objBottom])
             Tween.Cancel(it);
+    }
+
+    /// <summary>What was to follow when the frame had opened would open it again.</summary>
+    void ForgetLastOpening()
+    {
+        CancelCall(LockRelese);
+        CancelCall(EnableTutorialSkipBtn);
+        CancelCall(FinishIntro);
+        CancelCall(FinishIntroObj);
+        CancelCall(HideMapChangeEnd);
     }
 
     internal void CloseFrame(float time)

@@ -9,7 +9,8 @@ public partial class WaveManager
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
     public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
     {
-        if (m_ClearAndFail)
+        // What is won or lost already can only be lost any more.
+        if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
             return;
         m_ClearAndFail = true;
         StartRoutine(ending.With((result, delay, isDesyoty)));
@@ -33,6 +34,11 @@ public partial class WaveManager
 
     public void GameClear()
     {
+        if (HasShow)
+        {
+            After(Moment, GameClear);
+            return;
+        }
         Battle.is_clear = true;
         Battle.is_play = false;
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
@@ -43,6 +49,11 @@ public partial class WaveManager
 
     public void GameFail()
     {
+        if (HasShow)
+        {
+            After(Moment, GameFail);
+            return;
+        }
         Battle.is_play = Battle.is_clear = false;
         Battle.mgrIntro.OutSquad();
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
@@ -60,6 +71,11 @@ public partial class WaveManager
 
     // How long the last items may take to reach the player, by the battle's clock.
     const float ItemPatience = 30;
+
+    const float Moment = 0.1f;
+
+    /// <summary>An enemy is presented, or seen falling: the end of the battle waits for that.</summary>
+    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
 
     // The wave after the battle has begun.
     bool hasEnded;
@@ -81,7 +97,7 @@ public partial class WaveManager
         // Whoever has just seen a great one fall needs no more time to see it.
         if (show.HasShownFall)
             delay = 0;
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(Moment);
         FollowItemAll();
         double deadline = Now + ItemPatience;
         // After a last cut scene the battle stands still, and no item would ever arrive.
