@@ -36,7 +36,7 @@ public partial class WaveManager
     {
         if (HasShow)
         {
-            After(Moment, GameClear);
+            DelayGameClear(Moment);
             return;
         }
         Battle.is_clear = true;
@@ -51,7 +51,7 @@ public partial class WaveManager
     {
         if (HasShow)
         {
-            After(Moment, GameFail);
+            DelayGameFail(Moment);
             return;
         }
         Battle.is_play = Battle.is_clear = false;
