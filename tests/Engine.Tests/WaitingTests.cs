@@ -44,6 +44,56 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void A_handle_reaches_only_its_own_routine()
+    {
+        var first = it.StartRoutine(it.Count());
+        Step();
+        var second = it.StartRoutine(it.Count(Wait.Frame));
+        first.Stop();
+        Assert.Equal((false, true), (first.IsRunning, second.IsRunning));
+    }
+
+    [Fact]
+    public void Kept_steps_leave_no_garbage_unless_they_run_twice_at_once()
+    {
+        List<int> told = new(16);
+        Steps<int> steps = new(its => Tell(its, told));
+        Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        it.StartRoutine(steps.With(3));
+        var stopped = it.StartRoutine(steps.With(4));
+        stopped.Stop();
+        Step();
+        Run(5);
+        Assert.Equal([1, 2, -4, 3, 5], told);
+
+        void Run(int given)
+        {
+            it.StartRoutine(steps.With(given));
+            Step(2);
+        }
+
+        static IEnumerable<Wait> Tell(Steps<int> its, List<int> told)
+        {
+            int given = its.Given;
+            bool isTold = false;
+            try
+            {
+                yield return Wait.Frame;
+                told.Add(given);
+                isTold = true;
+            }
+            finally
+            {
+                if (!isTold)
+                    told.Add(-given);
+            }
+        }
+    }
+
+    [Fact]
     public void What_is_under_way_ends_with_its_world()
     {
         bool isDone = false;

@@ -71,7 +71,7 @@ public partial class ShipSkill
     public void HideConcentrateAttack()
     {
         if (isTakingAim && SkillKind.Of(FUNCTION.ConcentratedAttack) is { } barrage)
-            RunningKinds.GetValueOrDefault(barrage)?.Stop();
+            RunningKinds.GetValueOrDefault(barrage).Stop();
     }
 
     // Enemies' shots that fall where a barrage is aimed.

@@ -296,8 +296,8 @@ public partial class ShipSkill
 
         if (!isLast || m_IsLastSkillMode != 1)
             yield break;
-        if (running is not null)
-            yield return Wait.For(running);
+        if (running is { } steps)
+            yield return Wait.For(steps);
         m_IsLastSkillMode = 2;
     }
 

@@ -32,9 +32,9 @@ sealed class SkillKind
             return null;
         }
         var running = ship.RunningKinds.GetValueOrDefault(this);
-        if (runsOnce && running is { IsRunning: true })
+        if (runsOnce && running.IsRunning)
             return null;
-        running?.Stop();
+        running.Stop();
         return ship.RunningKinds[this] = ship.StartRoutine(steps(ship, fnc, skill, org_skill));
     }
 
