@@ -134,8 +134,6 @@ public sealed class EpicManager : Component
             Log.Warning("The scene brings no ship of its own, so the squad flies on.");
             return;
         }
-        int[] squad = PLAY_DATA.ins.PLAY_SHIP;
-        (squad[0], squad[1], squad[2]) = (PLAY_DATA.ins.PLAY_EVENT_SHIP, -1, -1);
         for (int i = 0; i < Battle.list_player.Length; i++)
         {
             Battle.list_player[i].OrNull()?.obj.SetActive(false);
@@ -143,7 +141,7 @@ public sealed class EpicManager : Component
         }
         foreach (var button in Battle.mgrUI.btnChange)
             button.obj.SetActive(false);
-        Battle.mgrStage.InitPlayer();
+        Battle.mgrStage.ChangeSquad();
         var ship = Battle.player = Battle.list_player[0];
         Battle.mgrBoss.SetPlayers();
         if (ship == null)
