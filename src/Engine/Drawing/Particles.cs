@@ -101,10 +101,16 @@ public sealed class Particles : Graphic
     bool isRunningOut;
     Dice dice;
 
-    protected internal override void OnEnabled()
+    /// <summary>Makes room for all of them, as it does otherwise when it is first seen.</summary>
+    public void Prepare()
     {
         if (all.Length < Most)
             all = new One[Most];
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Prepare();
         dice = new Dice((int)Serial);
         (count, age, due, isRunningOut) = (0, 0, 0, false);
         for (int i = 0; i < Burst; i++)
