@@ -31,6 +31,12 @@ public sealed class Scene(string name)
     }
 }
 
+/// <summary>Makes now what it makes otherwise when it is first seen, for scenes that are built ahead.</summary>
+internal interface IPrepared
+{
+    void Prepare();
+}
+
 /// <summary>Where scenes come from: the files of the content, or a test's own.</summary>
 public interface ISceneSource
 {
@@ -244,7 +250,12 @@ public static class Scenes
             open.Add(scene);
         load.Plan!.Build(scene);
         if (load.IsAhead)
+        {
+            foreach (var root in scene.Roots)
+            foreach (var it in root.GetAllBelow<IPrepared>())
+                it.Prepare();
             return;
+        }
         Signal<Scene>.TellAll(Loaded, scene);
         // What lies on top comes while the rest is seen, which can't stand still for it.
         if (!load.IsOnTop)

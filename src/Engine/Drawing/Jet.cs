@@ -47,7 +47,7 @@ public sealed class Jet : Component
 }
 
 /// <summary>Lights all engines of the models below.</summary>
-public sealed class EngineFlames : Component
+public sealed class EngineFlames : Component, IPrepared
 {
     /// <summary>0 is off, 1 full thrust; more for a boost.</summary>
     public float Thrust = 1;

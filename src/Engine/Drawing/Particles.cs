@@ -19,7 +19,7 @@ public enum EmitterShape
 /// Many small lights or puffs with a life of their own. Hiding and showing it begins anew. Under a canvas they are painted at the
 /// node's place among the widgets; elsewhere they fly through the world.
 /// </summary>
-public sealed class Particles : Graphic
+public sealed class Particles : Graphic, IPrepared
 {
     public Particles() => TakesPresses = false;
 
@@ -101,7 +101,7 @@ public sealed class Particles : Graphic
     bool isRunningOut;
     Dice dice;
 
-    /// <summary>Makes room for all of them, as it does otherwise when it is first seen.</summary>
+    /// <summary>Makes room for all of them.</summary>
     public void Prepare()
     {
         if (all.Length < Most)

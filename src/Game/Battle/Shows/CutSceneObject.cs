@@ -25,9 +25,6 @@ public sealed class CutSceneObject : Component
     {
         m_Obj.SetActive(false);
         m_Animator.Enabled = false;
-        m_Animator.Prepare();
-        foreach (var it in Node.GetAllBelow<Particles>())
-            it.Prepare();
         if (m_Animator.Get<AnimatorStateCheck>() is { } end)
             end.m_Action = static () =>
             {
