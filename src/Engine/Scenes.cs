@@ -160,7 +160,7 @@ public static class Scenes
             if (scene.Find<T>() is { } found)
                 return found;
         var kept = Kept.Find<T>();
-        if (kept is null)
+        if (kept is null && !ready.Exists(static it => it.Scene?.Find<T>() is not null))
             Absent.Add(typeof(T));
         return kept;
     }

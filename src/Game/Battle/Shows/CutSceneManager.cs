@@ -56,7 +56,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     public bool m_IsSkip;
 
     public CutSceneManager() =>
-        (loading, unloading, speaking) = (CutSceneLoad(), CutSceneUnLoad(), new Steps<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck));
+        (loading, unloading, speaking) = (
+            CutSceneLoad(),
+            CutSceneUnLoad(),
+            new Steps<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
+        );
 
     /// <summary>Builds the scenes that a battle may play, so that they come without a pause, each time.</summary>
     public void MakeReady(IEnumerable<string> scenes)
