@@ -91,7 +91,7 @@ static class EnemyActions
         // The battle
         [ActionSpeech] = static (_, value, _) => Battle.mgrUI.uiShortDialogue.SpeechRequest(value, 0),
         [CallWaring] = static (_, value, _) => Battle.mgrUI.status.wavePrint.Warning(value, ""),
-        [AddTime] = static (_, value, _) => Battle.mgrUI.status.endTime += value * 0.001,
+        [AddTime] = static (_, value, _) => Battle.mgrUI.status.MoveEnd(value * 0.001),
         [AICallTimeChange] = static (me, value, _) => me.m_AICallTime = value * 0.001f,
         [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, 0),
         [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, 1),

@@ -230,6 +230,7 @@ public partial class EnemyManager
         {
             if (
                 !IsThere(it)
+                || it.target_mother != null
                 || it.actType != Enemy.ACT.BATTLE
                 || !CountsForWave(it)
                 || it.data.hp <= 0

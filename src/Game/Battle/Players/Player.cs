@@ -326,8 +326,7 @@ public partial class Player : ShipSkill
     /// <summary>Its frame, for all but wingmen.</summary>
     public void UpdatePlayer()
     {
-        if (m_IsEMP && m_EMPApplyTime <= GetTime())
-            EndEMP();
+        CheckEMP();
         bool isSquad = data.type == AIR_DATA.PLAYER_TYPE.Player;
         if (isSquad)
             UpdateQuickMoveCool();
