@@ -54,24 +54,24 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
-    public void Kept_steps_leave_no_garbage_unless_they_run_twice_at_once()
+    public void Kept_steps_leave_no_garbage()
     {
         List<int> told = new(16);
         Steps<int> steps = new(its => Tell(its, told));
         Run(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(2);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        it.StartRoutine(steps.With(3));
-        var stopped = it.StartRoutine(steps.With(4));
-        stopped.Stop();
-        Step();
         Run(5);
-        Assert.Equal([1, 2, -4, 3, 5], told);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal([-3, 1, 2, 4, -7, 5, 6, 8], told);
 
         void Run(int given)
         {
             it.StartRoutine(steps.With(given));
+            // Two at once.
+            it.StartRoutine(steps.With(given + 1));
+            it.StartRoutine(steps.With(given + 2)).Stop();
+            Step(2);
+            it.StartRoutine(steps.With(given + 3));
             Step(2);
         }
 

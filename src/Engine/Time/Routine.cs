@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vimra.Engine;
 
 /// <summary>What a routine waits for before its next step.</summary>
@@ -88,16 +90,58 @@ public sealed class Steps<T>
 {
     public T Given { get; private set; } = default!;
 
-    public Steps(Func<Steps<T>, IEnumerable<Wait>> write) => steps = write(this);
+    /// <param name="atOnce">So many runs can go on at once without garbage. More are made when they are needed, and kept.</param>
+    public Steps(Func<Steps<T>, IEnumerable<Wait>> write, int atOnce = 1)
+    {
+        this.write = write;
+        while (runs.Count < atOnce)
+            runs.Add(new Run(write(this)));
+    }
 
     /// <summary>For <see cref="Component.StartRoutine(IEnumerable{Wait})"/>, which has to come next.</summary>
     public IEnumerable<Wait> With(T given)
     {
         Given = given;
-        return steps;
+        foreach (var it in runs)
+            if (!it.IsUnderWay)
+                return it;
+        var more = new Run(write(this));
+        runs.Add(more);
+        return more;
     }
 
-    readonly IEnumerable<Wait> steps;
+    readonly Func<Steps<T>, IEnumerable<Wait>> write;
+    readonly List<Run> runs = [];
+
+    /// <summary>Written steps, which know whether they are being taken.</summary>
+    sealed class Run(IEnumerable<Wait> steps) : IEnumerable<Wait>, IEnumerator<Wait>
+    {
+        public bool IsUnderWay => now is not null;
+
+        public Wait Current => now!.Current;
+
+        public IEnumerator<Wait> GetEnumerator()
+        {
+            now = steps.GetEnumerator();
+            return this;
+        }
+
+        public bool MoveNext() => now!.MoveNext();
+
+        public void Dispose()
+        {
+            now?.Dispose();
+            now = null;
+        }
+
+        IEnumerator<Wait>? now;
+
+        object IEnumerator.Current => Current;
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+        void IEnumerator.Reset() => throw new NotSupportedException();
+    }
 }
 
 /// <summary>What is behind a handle. Once it has ended, it serves the next routine.</summary>

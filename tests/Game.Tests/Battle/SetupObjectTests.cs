@@ -60,7 +60,7 @@ public sealed class SetupObjectTests : BattleRig
         Work(5);
         Assert.Empty(Battle.m_TopMainTargetPlayer);
         Assert.DoesNotContain(
-            Battle.mgrObject.m_DicModel.Values.SelectMany(static all => all),
+            Battle.mgrObject.m_DicModel.Values.SelectMany(static it => it.All),
             static one => one.IsShown
         );
     }
@@ -180,7 +180,7 @@ public sealed class SetupObjectTests : BattleRig
     public void Mines_burst_under_enemies_whoever_has_laid_them(bool isSquads)
     {
         var it = Place(FUNCTION.MineObject, isSquads ? Lead : Foes.Make(0, 500));
-        var mines = Battle.mgrObject.m_DicModel["Mine"].Where(static one => one.IsShown).ToArray();
+        var mines = Battle.mgrObject.m_DicModel["Mine"].All.Where(static one => one.IsShown).ToArray();
         Assert.True(mines.Length > 2);
         Work(1);
         Lead.tran.Position = mines[0].tran.Position;
