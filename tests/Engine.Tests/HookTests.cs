@@ -57,6 +57,30 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void What_sleeps_has_no_updates_until_it_is_shown_again()
+    {
+        var it = new Node("a").Add<Sleeper>();
+        Step();
+        Step();
+        Assert.Equal(1, it.Updates);
+        it.SetActive(false);
+        it.SetActive(true);
+        Step();
+        Assert.Equal(2, it.Updates);
+    }
+
+    sealed class Sleeper : Component
+    {
+        public int Updates;
+
+        protected internal override void OnUpdate()
+        {
+            Updates++;
+            Sleep();
+        }
+    }
+
+    [Fact]
     public void A_disabled_hook_may_move_children_out_of_the_tree_that_is_being_hidden()
     {
         var pool = new Node("pool");

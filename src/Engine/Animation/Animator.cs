@@ -41,6 +41,7 @@ public sealed class Animator : Component, IPrepared
             Log.Once(LogKind.Info, $"{this} has no state \"{state}\".");
             return;
         }
+        isMoving = true;
         var playing = LayerAt(layer);
         playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
         playing.Write();
@@ -132,11 +133,17 @@ public sealed class Animator : Component, IPrepared
 
     static readonly AnimatorList All = new();
 
+    // Hundreds of ships have one that has long come to its end.
+    bool isMoving;
+
     internal void Step()
     {
+        if (!isMoving)
+            return;
         float seconds = Node.Clock.Delta * Speed;
         if (seconds != 0)
             Advance(seconds);
+        isMoving = layers.Exists(static it => it.IsMoving);
     }
 
     Playing LayerAt(int index)

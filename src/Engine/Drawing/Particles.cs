@@ -79,7 +79,9 @@ public sealed class Particles : Graphic, IPrepared
     /// <summary>How many fly now.</summary>
     public int Count => count;
 
-    public bool IsAlive => count > 0 || !isRunningOut && (Loops || age < Duration);
+    public bool IsAlive => count > 0 || IsGiving;
+
+    bool IsGiving => !isRunningOut && Rate > 0 && (Loops || age < Duration);
 
     /// <summary>Below a canvas, with a rectangle of its own or without.</summary>
     bool IsOnCanvas => Node.Watcher is Canvas;
@@ -120,10 +122,13 @@ public sealed class Particles : Graphic, IPrepared
     protected internal override void OnLateUpdate()
     {
         if (!IsAlive)
+        {
+            Sleep();
             return;
+        }
         float delta = Node.Clock.Delta * PlaySpeed;
         age += delta;
-        if (!isRunningOut && (Loops || age < Duration))
+        if (IsGiving)
             for (due += delta * Rate; due >= 1; due--)
                 Emit();
         for (int i = count - 1; i >= 0; i--)

@@ -69,6 +69,8 @@ public sealed partial class Node
         while (!ReferenceEquals(siblings[at], this))
             at--;
         siblings.RemoveAt(at);
+        if (ReferenceEquals(parent?.follower, this))
+            parent.follower = null;
         parent = null;
         scene = null;
     }
@@ -94,7 +96,6 @@ public sealed partial class Node
     /// <summary>How many presses there had been when it was last shown, or began to mean something else.</summary>
     internal int NewAfter;
 
-    ITreeWatcher? watcher;
     bool ownsWatcher;
 
     // It is being destroyed: nothing shows it any more.
