@@ -335,6 +335,7 @@ public partial class ShipSkill
         }
         buff.Effect = null;
         buff.Sound.OrNull()?.Hide();
+        buff.Sound = default;
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
         if (IsLead)
