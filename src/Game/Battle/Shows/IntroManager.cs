@@ -336,7 +336,7 @@ public sealed partial class IntroManager : Component
             Battle.mgrUI.CutSceneShow();
         BlackOutOpen(1.2f, IsFirstTutorial);
         ForgetOpening();
-        After(1.1f, HideMapChangeEnd);
+        After(1.1f, this, static it => it.HideMapChangeEnd());
     }
 
     // A battle that has been decided during the show stays so.

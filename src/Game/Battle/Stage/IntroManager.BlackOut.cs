@@ -33,8 +33,8 @@ public partial class IntroManager
         else
             OpenFrame(time);
         if (isShowSkipBtn)
-            After(time, EnableTutorialSkipBtn);
-        After(time, LockRelese);
+            After(time, this, static it => it.EnableTutorialSkipBtn());
+        After(time, this, static it => it.LockRelese());
     }
 
     public void LockRelese() => m_IsLock = false;
@@ -63,7 +63,7 @@ public partial class IntroManager
             CancelFrame();
             CloseFrame(1);
         }
-        After(1, ShowMapChangeEnd);
+        After(1, this, static it => it.ShowMapChangeEnd());
     }
 
     public void ShowMapChangeEnd()
@@ -93,7 +93,7 @@ public partial class IntroManager
         CancelFrame();
         PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
         MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
-        After(0.9f, HideMapChangeEnd);
+        After(0.9f, this, static it => it.HideMapChangeEnd());
     }
 
     public void HideMapChangeEnd()

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 // How a battle ends.
 public partial class WaveManager
 {
+    public WaveManager() => ending = new(End);
+
     /// <summary>Every end goes through here; only the first counts.</summary>
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
     public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
@@ -13,7 +15,7 @@ public partial class WaveManager
         if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
             return;
         m_ClearAndFail = true;
-        StartRoutine(End(result, delay, isDesyoty));
+        StartRoutine(ending.With((result, delay, isDesyoty)));
     }
 
     public void DelayGameClear(float delay)
@@ -80,8 +82,11 @@ public partial class WaveManager
     // The wave after the battle has begun.
     bool hasEnded;
 
-    IEnumerator<Wait> End(GameResult result, float delay, bool isDestroyed)
+    readonly Steps<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+
+    IEnumerable<Wait> End(Steps<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
+        var (result, delay, isDestroyed) = its.Given;
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
