@@ -7,7 +7,7 @@ namespace Vimra.Engine;
 /// anew. What a clip has no track for stays free for code and tweens.
 /// </summary>
 [Holder]
-public sealed class Animator : Component
+public sealed class Animator : Component, IPrepared
 {
     /// <summary>The clips; may be changed while running.</summary>
     public ClipSet Clips
@@ -57,6 +57,8 @@ public sealed class Animator : Component
         LayerAt(layers - 1);
         parameters.EnsureCapacity(2);
     }
+
+    void IPrepared.Prepare() => Prepare();
 
     /// <summary>Ends all movement where it is.</summary>
     public void Stop()

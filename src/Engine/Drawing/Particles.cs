@@ -19,7 +19,7 @@ public enum EmitterShape
 /// Many small lights or puffs with a life of their own. Hiding and showing it begins anew. Under a canvas they are painted at the
 /// node's place among the widgets; elsewhere they fly through the world.
 /// </summary>
-public sealed class Particles : Graphic
+public sealed class Particles : Graphic, IPrepared
 {
     public Particles() => TakesPresses = false;
 
@@ -103,12 +103,16 @@ public sealed class Particles : Graphic
     bool isRunningOut;
     Dice dice;
 
-    protected internal override void OnCreated() => all = new One[Most];
-
-    protected internal override void OnEnabled()
+    /// <summary>Makes room for all of them.</summary>
+    public void Prepare()
     {
         if (all.Length < Most)
             all = new One[Most];
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Prepare();
         dice = new Dice((int)Serial);
         (count, age, due, isRunningOut) = (0, 0, 0, false);
         for (int i = 0; i < Burst; i++)

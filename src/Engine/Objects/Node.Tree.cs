@@ -104,7 +104,7 @@ public sealed partial class Node
     /// <summary>Brings "shown" and the hooks in line, for this node and all below.</summary>
     internal void SyncShown()
     {
-        bool above = parent is not null ? parent.shown : scene is not null;
+        bool above = parent is not null ? parent.shown : scene is { IsAsleep: false };
         if ((above && activeSelf && !leaving) == shown)
             return;
         var changed = World.Lists.Rent();

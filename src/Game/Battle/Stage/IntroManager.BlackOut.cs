@@ -33,9 +33,15 @@ public partial class IntroManager
         else
             OpenFrame(time);
         if (isShowSkipBtn)
-            After(time, EnableTutorialSkipBtn);
-        After(time, this, static it => it.LockRelese());
+            After(time, this, showSkip);
+        After(time, this, unlock);
     }
+
+    static readonly Action<IntroManager> showSkip = static it => it.EnableTutorialSkipBtn(),
+        unlock = static it => it.LockRelese(),
+        endMapChange = static it => it.HideMapChangeEnd(),
+        hidePlane = static it => it.FinishIntro(),
+        hideFrame = static it => it.FinishIntroObj();
 
     public void LockRelese() => m_IsLock = false;
 
@@ -93,7 +99,7 @@ public partial class IntroManager
         CancelFrame();
         PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
         MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
-        After(0.9f, this, static it => it.HideMapChangeEnd());
+        After(0.9f, this, endMapChange);
     }
 
     public void HideMapChangeEnd()
@@ -126,11 +132,11 @@ public partial class IntroManager
     /// <summary>What was to follow when the frame had opened would open it again.</summary>
     void ForgetLastOpening()
     {
-        CancelCall(LockRelese);
-        CancelCall(EnableTutorialSkipBtn);
-        CancelCall(FinishIntro);
-        CancelCall(FinishIntroObj);
-        CancelCall(HideMapChangeEnd);
+        CancelCall(unlock);
+        CancelCall(showSkip);
+        CancelCall(hidePlane);
+        CancelCall(hideFrame);
+        CancelCall(endMapChange);
     }
 
     internal void CloseFrame(float time)

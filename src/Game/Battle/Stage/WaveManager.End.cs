@@ -5,6 +5,8 @@ namespace Vimra.Game;
 // How a battle ends.
 public partial class WaveManager
 {
+    public WaveManager() => ending = new(End);
+
     /// <summary>Every end goes through here; only the first counts.</summary>
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
     public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)

@@ -72,8 +72,6 @@ public sealed partial class WaveManager : Component
     /// <summary>When the league began to show its enemies; -1 before.</summary>
     public double start_time;
 
-    public WaveManager() => ending = new(End);
-
     public void Init()
     {
         InitData();
