@@ -142,7 +142,7 @@ public sealed partial class IntroManager
     {
         CancelCall(EndPoingpong);
         CancelCall(AniWingOpen);
-        CancelCall(hidePlane);
+        CancelCall(finishIntro);
         CancelCall(StartGame);
         CancelCall(Intro);
         CancelCall(EndOutro);

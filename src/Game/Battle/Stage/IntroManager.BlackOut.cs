@@ -33,15 +33,9 @@ public partial class IntroManager
         else
             OpenFrame(time);
         if (isShowSkipBtn)
-            After(time, this, showSkip);
-        After(time, this, unlock);
+            After(time, this, offerSkip);
+        After(time, this, release);
     }
-
-    static readonly Action<IntroManager> showSkip = static it => it.EnableTutorialSkipBtn(),
-        unlock = static it => it.LockRelese(),
-        endMapChange = static it => it.HideMapChangeEnd(),
-        hidePlane = static it => it.FinishIntro(),
-        hideFrame = static it => it.FinishIntroObj();
 
     public void LockRelese() => m_IsLock = false;
 
@@ -114,6 +108,13 @@ public partial class IntroManager
         is_HideEndCutScene = false;
     }
 
+    // What follows when the frame has opened.
+    static readonly Action<IntroManager> release = static it => it.LockRelese();
+    static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
+    static readonly Action<IntroManager> finishIntro = static it => it.FinishIntro();
+    static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
+    static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
+
     // How far out the bars are when the frame is open, and how far when only a window is.
     const float OpenBar = CIRCLE_BASE * Window;
     const float Window = 50;
@@ -132,10 +133,10 @@ public partial class IntroManager
     /// <summary>What was to follow when the frame had opened would open it again.</summary>
     void ForgetLastOpening()
     {
-        CancelCall(unlock);
-        CancelCall(showSkip);
-        CancelCall(hidePlane);
-        CancelCall(hideFrame);
+        CancelCall(release);
+        CancelCall(offerSkip);
+        CancelCall(finishIntro);
+        CancelCall(finishIntroObj);
         CancelCall(endMapChange);
     }
 
