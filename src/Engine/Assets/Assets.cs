@@ -63,7 +63,14 @@ public static class Assets
             .Where(it => it.StartsWith(folder, StringComparison.OrdinalIgnoreCase))
             .Distinct(StringComparer.OrdinalIgnoreCase);
 
-    public static bool Has(string path) => stores.Any(it => it.Has(Clean(path)));
+    public static bool Has(string path)
+    {
+        path = Clean(path);
+        foreach (var store in stores)
+            if (store.Has(path))
+                return true;
+        return false;
+    }
 
     /// <summary>The bytes of a file, now; null when there is none.</summary>
     public static byte[]? Read(string path)

@@ -15,7 +15,8 @@ public sealed partial class Node : EngineObject
 
     // Which child has been settled since this was last marked stale; this node itself when there are several.
     Node? follower;
-    internal readonly List<Node> children = [];
+    // With room for what a battle hangs on it later.
+    internal readonly List<Node> children = new(4);
 
     /// <summary>A new node below another, or at the top of the current scene.</summary>
     public Node(string name, Node? parent = null)
