@@ -91,6 +91,8 @@ public partial class WaveManager
             yield break;
         }
         Battle.mgrUI.status.ChallengeTimeStop();
+        if (result == GameResult.Succese && delay > 0)
+            Salute();
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
@@ -120,5 +122,10 @@ public partial class WaveManager
         cur = last.wave_index;
         CreateWaveEnemy(cur, true);
         Battle.mgrIntro.OutSquad();
+        // Once the enemies have fled, and while the last line is read.
+        if (m_GameResult == GameResult.Succese)
+            After(1.1f, Salute);
     }
+
+    void Salute() => Battle.player.OrNull()?.Salute();
 }
