@@ -60,8 +60,22 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
         return [.. all.Select(it => it.ReturnedValue).OfType<IOperation>()];
     }
 
-    /// <summary>A local variable is as good as all that is put into it, until time passes or somebody else runs.</summary>
+    // Locals that this thread is asking about: one that is put into itself is as good as the rest.
+    [ThreadStatic]
+    static HashSet<ISymbol>? asked;
+
     bool Answers(ILocalReferenceOperation reference)
+    {
+        asked ??= new(SymbolEqualityComparer.Default);
+        if (!asked.Add(reference.Local))
+            return true;
+        bool answer = AnswersAsItIsFilled(reference);
+        asked.Remove(reference.Local);
+        return answer;
+    }
+
+    /// <summary>A local variable is as good as all that is put into it, until time passes or somebody else runs.</summary>
+    bool AnswersAsItIsFilled(ILocalReferenceOperation reference)
     {
         IOperation function = reference;
         while (function.Parent is { } above && !IsFunction(function))

@@ -44,6 +44,56 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
+    public void A_handle_reaches_only_its_own_routine()
+    {
+        var first = it.StartRoutine(it.Count());
+        Step();
+        var second = it.StartRoutine(it.Count(Wait.Frame));
+        first.Stop();
+        Assert.Equal((false, true), (first.IsRunning, second.IsRunning));
+    }
+
+    [Fact]
+    public void Kept_steps_leave_no_garbage()
+    {
+        List<int> told = new(16);
+        Steps<int> steps = new(its => Tell(its, told));
+        Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal([-3, 1, 2, 4, -7, 5, 6, 8], told);
+
+        void Run(int given)
+        {
+            it.StartRoutine(steps.With(given));
+            // Two at once.
+            it.StartRoutine(steps.With(given + 1));
+            it.StartRoutine(steps.With(given + 2)).Stop();
+            Step(2);
+            it.StartRoutine(steps.With(given + 3));
+            Step(2);
+        }
+
+        static IEnumerable<Wait> Tell(Steps<int> its, List<int> told)
+        {
+            int given = its.Given;
+            bool isTold = false;
+            try
+            {
+                yield return Wait.Frame;
+                told.Add(given);
+                isTold = true;
+            }
+            finally
+            {
+                if (!isTold)
+                    told.Add(-given);
+            }
+        }
+    }
+
+    [Fact]
     public void What_is_under_way_ends_with_its_world()
     {
         bool isDone = false;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Vimra.Engine;
@@ -8,16 +9,15 @@ internal static class ClipEvents
 {
     public static void Call(Animator animator, ClipEvent e)
     {
-        foreach (var it in animator.Node.Components)
+        var parts = animator.Node.Components;
+        for (int i = 0; i < parts.Count; i++)
         {
-            if (Find(it.GetType(), e.Method) is not { } method)
-                continue;
+            var it = parts[i];
             try
             {
-                object?[]? argument = method.GetParameters() is [var only]
-                    ? [Read(e.Argument, only.ParameterType)]
-                    : null;
-                method.Invoke(it, BindingFlags.DoNotWrapExceptions, null, argument, null);
+                if (CallOf(it.GetType(), e) is not { } call)
+                    continue;
+                call(it);
             }
             catch (Exception error)
             {
@@ -28,17 +28,40 @@ internal static class ClipEvents
         Log.Once(LogKind.Info, $"Nobody on \"{animator.Node.Path}\" takes the clip event \"{e.Method}\".");
     }
 
-    static readonly Dictionary<(Type, string), MethodInfo?> known = [];
+    static readonly Dictionary<(Type, string, string?), Action<Component>?> known = [];
+
+    static Action<Component>? CallOf(Type type, ClipEvent e)
+    {
+        if (!known.TryGetValue((type, e.Method, e.Argument), out var call))
+            known[(type, e.Method, e.Argument)] = call = Find(type, e.Method) is { } method
+                ? Bind(method, e.Argument)
+                : null;
+        return call;
+    }
 
     static MethodInfo? Find(Type type, string name)
     {
-        if (known.TryGetValue((type, name), out var method))
-            return method;
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        for (var at = type; at is not null && method is null; at = at.BaseType)
-            method = at.GetMethods(any | BindingFlags.DeclaredOnly)
+        MethodInfo? found = null;
+        for (var at = type; at is not null && found is null; at = at.BaseType)
+            found = at.GetMethods(any | BindingFlags.DeclaredOnly)
                 .FirstOrDefault(it => it.Name == name && it.IsDefined(typeof(ClipEventAttribute), true));
-        return known[(type, name)] = method;
+        return found;
+    }
+
+    /// <summary>Reads the argument once and for all.</summary>
+    static Action<Component> Bind(MethodInfo method, string? argument)
+    {
+        var on = Expression.Parameter(typeof(Component));
+        var given = method
+            .GetParameters()
+            .Select(it => Expression.Constant(Read(argument, it.ParameterType), it.ParameterType));
+        return Expression
+            .Lambda<Action<Component>>(
+                Expression.Call(Expression.Convert(on, method.DeclaringType!), method, given),
+                on
+            )
+            .Compile();
     }
 
     static object? Read(string? text, Type wanted)

@@ -13,6 +13,9 @@ public abstract partial class Component
         return World.Routines.Start(this, steps);
     }
 
+    /// <summary>The same with steps that are kept: as long as they don't run twice at once, they begin without garbage.</summary>
+    public Routine StartRoutine(IEnumerable<Wait> steps) => StartRoutine(steps.GetEnumerator());
+
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
     /// <summary>Stops all that this component has started. A routine that calls it finishes its step.</summary>

@@ -57,7 +57,7 @@ internal sealed class CopyPlan(Type type)
             return true;
         return !field.IsInitOnly
             && !typeof(Delegate).IsAssignableFrom(field.FieldType)
-            && field.FieldType != typeof(Routine)
+            && (Nullable.GetUnderlyingType(field.FieldType) ?? field.FieldType) != typeof(Routine)
             && field.FieldType != typeof(Tween);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
@@ -70,7 +71,7 @@ public static class Physics
                 && Meets(it, from, way, length, thickness, touching, out float at, out var normal)
             )
                 into.Add(new RayHit(it, at, from + way * at, normal));
-        into.Sort(first, into.Count - first, nearest);
+        CollectionsMarshal.AsSpan(into)[first..].Sort(nearest);
     }
 
     /// <summary>Adds all that a ball touches, triggers too, in the order of their creation.</summary>
@@ -161,10 +162,8 @@ public static class Physics
     static readonly IComparer<Collider> byCreation = Comparer<Collider>.Create(
         static (a, b) => a.Serial.CompareTo(b.Serial)
     );
-    static readonly Comparer<RayHit> nearest = Comparer<RayHit>.Create(
-        static (a, b) =>
-            a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial)
-    );
+    static readonly Comparison<RayHit> nearest = static (a, b) =>
+        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial);
 
     static bool Direction(Vector3 direction, out Vector3 way)
     {

@@ -80,7 +80,7 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
         }
         if (ai.dicBossWeapon.ContainsKey(value))
             return;
-        var queue = new List<EnemyAIBossWeapon>();
+        var queue = free.TryPop(out var ended) ? ended : [];
         ai.dicBossWeapon.Add(value, queue);
         foreach (var row in rows)
             switch (row.FireCondition)
@@ -103,29 +103,40 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
                     break;
             }
         if (queue.Count == 0)
-            ai.dicBossWeapon.Remove(value);
+            EndPhase(ai, value);
     }
 
+    /// <summary>Forgets what is left of a phase.</summary>
+    public void EndPhase(IBossWeaponOwner ai, int value)
+    {
+        if (!ai.dicBossWeapon.Remove(value, out var queue))
+            return;
+        queue.Clear();
+        free.Push(queue);
+    }
+
+    readonly Stack<List<EnemyAIBossWeapon>> free = [];
+
     /// <summary>The armed weapon of another enemy that a row waits for.</summary>
-    static EnemyAIBossWeapon? FindLinked(IBossWeaponOwner ai, BOSS_WEAPON_DATA row) =>
-        row.TryGetValue(TYPE.EnemyID, out int enemy)
-        && row.TryGetValue(TYPE.PhaseIndex, out int phase)
-        && row.TryGetValue(TYPE.SubIndex, out int sub)
-        && ai.FindInBattle(enemy) is { } other
-        && other.dicBossWeapon.TryGetValue(phase, out var queue)
-            ? queue.Find(it => it.SubIndex == sub)
-            : null;
+    static EnemyAIBossWeapon? FindLinked(IBossWeaponOwner ai, BOSS_WEAPON_DATA row)
+    {
+        if (
+            row.TryGetValue(TYPE.EnemyID, out int enemy)
+            && row.TryGetValue(TYPE.PhaseIndex, out int phase)
+            && row.TryGetValue(TYPE.SubIndex, out int sub)
+            && ai.FindInBattle(enemy) is { } other
+            && other.dicBossWeapon.TryGetValue(phase, out var queue)
+        )
+            foreach (var it in queue)
+                if (it.SubIndex == sub)
+                    return it;
+        return null;
+    }
 }
 
 /// <summary>A weapon that is armed: it fires its skill at its time, and has -1 there afterwards.</summary>
-public class EnemyAIBossWeapon(int subIndex, int skill, double time)
-{
-    public int SubIndex = subIndex;
-    public int skill = skill;
-
-    /// <summary>On the clock of its enemy.</summary>
-    public double time = time;
-}
+/// <param name="time">On the clock of its enemy.</param>
+public readonly record struct EnemyAIBossWeapon(int SubIndex, int skill, double time);
 
 /// <summary>An enemy whose weapons go by phases.</summary>
 public interface IBossWeaponOwner

@@ -60,7 +60,7 @@ public sealed class SetupObjectTests : BattleRig
         Work(5);
         Assert.Empty(Battle.m_TopMainTargetPlayer);
         Assert.DoesNotContain(
-            Battle.mgrObject.m_DicModel.Values.SelectMany(static all => all),
+            Battle.mgrObject.m_DicModel.Values.SelectMany(static it => it.All),
             static one => one.IsShown
         );
     }
@@ -119,6 +119,25 @@ public sealed class SetupObjectTests : BattleRig
         Assert.Empty(Battle.m_TopMainTargetPlayer);
     }
 
+    [Theory]
+    [InlineData("Mite", false)]
+    [InlineData("Garland", true)]
+    public void It_rams_what_comes_near_but_no_great_one_falls_by_that(string model, bool bearsIt)
+    {
+        var it = Place(FUNCTION.ShieldGenerator);
+        var row = it.m_SeupObjectData!;
+        row.Is_Crash = true;
+        float before = it.data.shield + it.data.hp;
+        var foe = Foes.Make(0, 100, model);
+        foe.data.crash_power = 10;
+        Work(0);
+        row.Is_Crash = false;
+        Assert.Equal(
+            (true, bearsIt),
+            (it.data.shield + it.data.hp < before, foe is { IsShown: true, is_hide_delay: false })
+        );
+    }
+
     [Fact]
     public void A_turret_shoots_at_the_other_side_and_is_shot_by_it()
     {
@@ -161,7 +180,7 @@ public sealed class SetupObjectTests : BattleRig
     public void Mines_burst_under_enemies_whoever_has_laid_them(bool isSquads)
     {
         var it = Place(FUNCTION.MineObject, isSquads ? Lead : Foes.Make(0, 500));
-        var mines = Battle.mgrObject.m_DicModel["Mine"].Where(static one => one.IsShown).ToArray();
+        var mines = Battle.mgrObject.m_DicModel["Mine"].All.Where(static one => one.IsShown).ToArray();
         Assert.True(mines.Length > 2);
         Work(1);
         Lead.tran.Position = mines[0].tran.Position;

@@ -25,6 +25,8 @@ public sealed class UIDangerAlarm : Component
     /// <summary>The lead ship is followed.</summary>
     public bool ActiveFollowAim => tranFollowAim.Node.IsActive;
 
+    public UIDangerAlarm() => (warning, following) = (new(Warn, atOnce: 8), new(Follow, atOnce: 4));
+
     public void Init()
     {
         objWarning.SetActive(false);
@@ -35,18 +37,15 @@ public sealed class UIDangerAlarm : Component
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
-    public Routine Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(Warn(skill, bullet));
+    public Routine Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(warning.With((skill, bullet)));
 
     /// <summary>The lead ship is aimed at until the shot is there.</summary>
-    public void Set_FollowAim(Bullet bullet) =>
-        StartRoutine(Follow(double.PositiveInfinity, () => IsComing(bullet, 50)));
+    public void Set_FollowAim(Bullet bullet) => StartRoutine(following.With((double.PositiveInfinity, bullet)));
 
-    public Routine Set_FollowAim(float time)
-    {
-        double end = Time.Now + time;
-        return StartRoutine(Follow(end, () => Time.Now < end));
-    }
+    public Routine Set_FollowAim(float time) => StartRoutine(following.With((Time.Now + time, null)));
 
+    readonly Steps<(SKILL_DATA, Bullet?)> warning;
+    readonly Steps<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 
     /// <summary>The depth at which ships fly.</summary>
@@ -55,8 +54,9 @@ public sealed class UIDangerAlarm : Component
     /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
     const int FollowsLead = 10000;
 
-    IEnumerator<Wait> Warn(SKILL_DATA skill, Bullet? bullet)
+    IEnumerable<Wait> Warn(Steps<(SKILL_DATA, Bullet?)> its)
     {
+        var (skill, bullet) = its.Given;
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
         var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
@@ -79,8 +79,9 @@ public sealed class UIDangerAlarm : Component
     }
 
     /// <summary>One attack at a time has the mark; the next waits for it, as long as it makes sense.</summary>
-    IEnumerator<Wait> Follow(double end, Func<bool> isOn)
+    IEnumerable<Wait> Follow(Steps<(double, Bullet?)> its)
     {
+        var (end, bullet) = its.Given;
         while (ActiveFollowAim)
         {
             if (Time.Now >= end)
@@ -90,7 +91,7 @@ public sealed class UIDangerAlarm : Component
         tranFollowAim.SetActive(true);
         try
         {
-            while (isOn())
+            while (double.IsFinite(end) ? Time.Now < end : IsComing(bullet!, 50))
             {
                 Put(tranFollowAim.Node, LeadPlace);
                 yield return Wait.Frame;

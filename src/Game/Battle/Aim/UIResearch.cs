@@ -63,7 +63,7 @@ public sealed class UIResearch : Component
         m_TargetObj = value;
         ship.SetLandMarkPos(landmark.ProbeLengthMin, landmark.ProbeLengthMax);
         var place = Vector3.Zero;
-        m_Vectors = ship.GetPosMinMaxSize(ref place)!;
+        m_Vectors = ship.GetPosMinMaxSize(ref place);
         obj.SetActive(true);
         objParent.Node.LocalPosition = place with { Z = 0 };
         m_CheckTimeAdd = MathF.Max(landmark.ProbeTime - ship.landmark_time_down, ShortestTime);
@@ -72,14 +72,14 @@ public sealed class UIResearch : Component
         Stray(0);
         SetWidth(0.1f, 1);
         value.SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
-        StartRoutine(SizeCheckLoop());
+        StartRoutine(checking);
     }
 
     public void SetSuccess()
     {
         if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
             return;
-        string key = $"{landmark.Id}";
+        string key = Utility.Kept($"{landmark.Id}");
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
         ShowResultMotion();
@@ -138,6 +138,8 @@ public sealed class UIResearch : Component
     /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
     Vector3[] m_Vectors = new Vector3[4];
 
+    IEnumerable<Wait> checking = null!;
+
     static PlayManager Battle => PlayManager.ins;
 
     static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
@@ -146,7 +148,9 @@ public sealed class UIResearch : Component
 
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
-    IEnumerator<Wait> SizeCheckLoop()
+    protected override void OnCreated() => checking = SizeCheckLoop();
+
+    IEnumerable<Wait> SizeCheckLoop()
     {
         while (true)
         {
@@ -159,7 +163,7 @@ public sealed class UIResearch : Component
                 continue;
             }
             var place = Vector3.Zero;
-            m_Vectors = ship.GetPosMinMaxSize(ref place)!;
+            m_Vectors = ship.GetPosMinMaxSize(ref place);
             if (Battle.mgrCam.m_IsCameraAni)
                 UpdateSizeParent(1);
             if (m_IsCheck)
@@ -216,7 +220,15 @@ public sealed class UIResearch : Component
     {
         Tween.Cancel(objParent.Node);
         UpdateSizeParent(from);
-        Tween.Value(objParent.Node, from, to, MotionTime, UpdateSizeParent, Ease.OutQuart);
+        Tween.Value(
+            objParent.Node,
+            from,
+            to,
+            MotionTime,
+            this,
+            static (it, now) => it.UpdateSizeParent(now),
+            Ease.OutQuart
+        );
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>

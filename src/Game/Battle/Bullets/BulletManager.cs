@@ -187,7 +187,15 @@ public sealed partial class BulletManager : Component
     /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
-        foreach (string key in ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [])
+        // The names of packages are in small letters.
+        string[] all =
+        [
+            ChargeBeam,
+            ChargeBeamVigil,
+            ChargeBeam2,
+            .. ResourceManager.Instance.OrNull()?.GetPlayBulletData() ?? [],
+        ];
+        foreach (string key in all.Distinct(StringComparer.OrdinalIgnoreCase))
         {
             yield return Wait.Frame;
             PoolOf(key).MakeReady();

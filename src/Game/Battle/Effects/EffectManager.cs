@@ -68,6 +68,9 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, with, result, tranparent, tranTarget);
     }
 
+    /// <summary>Its file is there.</summary>
+    public bool IsHere(string key) => Find(key) is not null;
+
     /// <summary>Shows one at once, if its file is there.</summary>
     public EffectObject? ShowEffect(string strKey, Vector3 pos, Node? tranParent = null, Node? tranTarget = null) =>
         Find(strKey) is { } pool ? Place(pool, pos, tranParent, tranTarget) : null;

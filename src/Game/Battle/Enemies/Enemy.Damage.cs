@@ -148,7 +148,7 @@ public partial class Enemy
             PlaySound(data_enemy.Sound_Destroy, tran.Position);
         shipModel!.GetColTran().SetActive(false);
         if (data_enemy.Grade == Great)
-            After(GreatBurns, FallApart);
+            After(GreatBurns, this, static it => it.FallApart());
         else
             FallApart();
     }
@@ -364,12 +364,11 @@ public partial class Enemy
     {
         var battle = PlayManager.ins;
         if (m_CallAgentId != -1 && battle.m_SummonChildDestroyList.TryGetValue(m_CallAgentId, out var children))
-            children[0]++;
+            battle.m_SummonChildDestroyList[m_CallAgentId] = (children.Came, children.Destroyed + 1);
         if (show_data is not { mohter_index: not 0 and var mother, weapon_index: > 0 and var mount })
             return;
-        if (!battle.m_PartsSummonChildDestroyList.TryGetValue(mother, out var parts))
-            battle.m_PartsSummonChildDestroyList.Add(mother, parts = []);
-        parts[mount] = parts.GetValueOrDefault(mount) + 1;
+        var lost = battle.m_PartsSummonChildDestroyList;
+        lost[(mother, mount)] = lost.GetValueOrDefault((mother, mount)) + 1;
     }
 
     void Recover(ref float now, float most, float value, DAMAGE_FONT_TYPE font)

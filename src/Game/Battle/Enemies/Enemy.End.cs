@@ -126,7 +126,7 @@ public partial class Enemy
         if (wreck.ChildCount == 0)
             Template.Make(Wreck, wreck);
         IsWreck = true;
-        GiveBackMarker();
+        FallSilent();
         PutOn(tran, wreck);
         // Before the hull, where it is seen.
         wreck.Position = shipModel.GetColTran().Position - new Vector3(0, 0, 2 * widthCol);

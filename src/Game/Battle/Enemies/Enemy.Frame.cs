@@ -206,13 +206,16 @@ public partial class Enemy
     void Fight()
     {
         BuffCheck();
-        if (PlayManager.ins.mgrBoss.CheckBossWepon(this))
+        if (!is_hide_delay && PlayManager.ins.mgrBoss.CheckBossWepon(this))
         {
             if (!m_IsEMP)
                 UpdateShot();
             is_ai = true;
             UpdateAI(false, false);
         }
+        // It may have fallen by now, or left.
+        if (is_hide_delay || !IsShown)
+            return;
         UpdateCollisionShaderChange();
         if (uiHP != null && uiHP.IsShown)
             SetPositionUI();

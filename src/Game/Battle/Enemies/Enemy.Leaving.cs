@@ -28,9 +28,11 @@ public partial class Enemy
         ChangeAction(ACT.OUTTRO);
     }
 
-    /// <summary>It is gone at once.</summary>
+    /// <summary>It is gone at once, unless it has been destroyed before.</summary>
     public override void DirectOut()
     {
+        if (is_hide_delay)
+            return;
         OutEvent();
         Hide(true);
     }
@@ -101,11 +103,8 @@ public partial class Enemy
     /// <summary>Gives back all that it had borrowed.</summary>
     void Release()
     {
-        m_EnginSound.OrNull()?.Hide();
-        m_EnginSound = default;
-        GiveBackMarker();
+        FallSilent();
         HideTIme();
-        EndEMP();
         End(ref waveEffect);
         End(ref m_TempEffectObject);
         m_HushveilState = m_HushveilOuttro = false;
@@ -129,11 +128,20 @@ public partial class Enemy
         End(ref m_EffectObjLoopDebuff);
         m_AudioObjectLoop.OrNull()?.Hide();
         m_AudioObjectLoop = default;
-        m_MissionTarget.OrNull()?.Hide();
-        m_MissionTarget = null;
         m_IsChangeDropItems = m_ItemHaveEnemy = false;
         m_MissionCheckType = default;
         TakeBackLeftParts();
+    }
+
+    /// <summary>Nothing is seen or heard of it any more but its wreck.</summary>
+    void FallSilent()
+    {
+        m_EnginSound.OrNull()?.Hide();
+        m_EnginSound = default;
+        GiveBackMarker();
+        EndEMP();
+        m_MissionTarget.OrNull()?.Hide();
+        m_MissionTarget = null;
     }
 
     /// <summary>Parts that still hang in a ship which has gone would never be seen again.</summary>

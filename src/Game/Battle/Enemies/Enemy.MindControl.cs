@@ -9,6 +9,8 @@ public partial class Enemy
     /// <param name="isOuttro">It flies off.</param>
     public void SetHushveilState(bool isOuttro, FieldShip agent)
     {
+        if (m_HushveilState)
+            return;
         (m_HushveilState, m_AgentFieldShip) = (true, agent);
         shipModel!.GetColTran().SetActive(false);
         ShowOnShip(ControlEffect, it => m_TempEffectObject = it);

@@ -246,6 +246,11 @@ public partial class Enemy
         if (GetDirSpeed() == 0)
             return false;
         min_point_distance = -1;
+        if (actType == ACT.OUTTRO && is_out_hide)
+        {
+            Hide(true);
+            return true;
+        }
         ChangeAction(
             actType switch
             {

@@ -180,7 +180,9 @@ public partial class Enemy
 
     void WaitForTurn(float seconds)
     {
-        actType = ACT.WAIT;
+        // It jumps in when it comes.
+        CancelCall(PlayThuster);
+        (actType, is_intro) = (ACT.WAIT, false);
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
         // The arrow points to where its last life ended, and stays like that until it flies.

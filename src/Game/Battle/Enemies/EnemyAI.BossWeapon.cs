@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public partial class EnemyAI
 {
     /// <summary>The shots of each phase that is under way.</summary>
-    public Dictionary<int, List<EnemyAIBossWeapon>> dicBossWeapon { get; } = [];
+    public Dictionary<int, List<EnemyAIBossWeapon>> dicBossWeapon { get; } = new(4);
 
     public IBossWeaponOwner? FindInBattle(int id) => PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(id);
 
@@ -17,7 +17,8 @@ public partial class EnemyAI
 
     void InitBossWeapon()
     {
-        dicBossWeapon.Clear();
+        foreach (var (phase, _) in dicBossWeapon)
+            PLAY_DATA.ins.dataBossWeapon.EndPhase(this, phase);
         loop_point_start = loop_point_end = -1;
     }
 
@@ -28,7 +29,7 @@ public partial class EnemyAI
             if (shots.Exists(static it => it.time > 0))
                 return;
             else
-                dicBossWeapon.Remove(phase);
+                PLAY_DATA.ins.dataBossWeapon.EndPhase(this, phase);
     }
 
     /// <summary>Fires what is due.</summary>
@@ -37,16 +38,17 @@ public partial class EnemyAI
         if (dicBossWeapon.Count == 0)
             return;
         double now = GetTime();
-        foreach (var shots in dicBossWeapon.Values)
-        foreach (var shot in shots)
-        {
-            if (shot.time <= 0 || shot.time >= now)
-                continue;
-            shot.time = -1;
-            var battle = PlayManager.ins;
-            if (m_Target != null && m_Target == battle.beforplayer)
-                m_Target = battle.player;
-            SetSkill(shot.skill, m_Target, ((Enemy)this).AimType, -1, false, 0);
-        }
+        foreach (var (_, shots) in dicBossWeapon)
+            for (int i = 0; i < shots.Count; i++)
+            {
+                var shot = shots[i];
+                if (shot.time <= 0 || shot.time >= now)
+                    continue;
+                shots[i] = shot with { time = -1 };
+                var battle = PlayManager.ins;
+                if (m_Target != null && m_Target == battle.beforplayer)
+                    m_Target = battle.player;
+                SetSkill(shot.skill, m_Target, ((Enemy)this).AimType, -1, false, 0);
+            }
     }
 }

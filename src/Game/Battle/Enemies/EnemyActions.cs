@@ -81,8 +81,11 @@ static class EnemyActions
         [CreateEnemy] = static (me, value, _) => Summon(me, value),
         [SummonEnemyRemain] = static (me, value, more) =>
         {
-            if (Battle.m_SummonChildDestroyList.TryGetValue(value, out var children) && children[1] > children[0])
-                Battle.mgrWave.CreateEnemyGroup(more, me, children[1] - children[0]);
+            if (
+                Battle.m_SummonChildDestroyList.TryGetValue(value, out var children)
+                && children.Came > children.Destroyed
+            )
+                Battle.mgrWave.CreateEnemyGroup(more, me, children.Came - children.Destroyed);
         },
         [TransportEnemyDrop] = static (me, value, _) => me.DropBeingTransportedEnemy(value),
         [WaveCall] = static (_, value, _) => Battle.mgrWave.CallAIcallWaveIndex(value),
@@ -91,7 +94,7 @@ static class EnemyActions
         // The battle
         [ActionSpeech] = static (_, value, _) => Battle.mgrUI.uiShortDialogue.SpeechRequest(value, 0),
         [CallWaring] = static (_, value, _) => Battle.mgrUI.status.wavePrint.Warning(value, ""),
-        [AddTime] = static (_, value, _) => Battle.mgrUI.status.endTime += value * 0.001,
+        [AddTime] = static (_, value, _) => Battle.mgrUI.status.MoveEnd(value * 0.001),
         [AICallTimeChange] = static (me, value, _) => me.m_AICallTime = value * 0.001f,
         [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, 0),
         [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, 1),
@@ -127,12 +130,8 @@ static class EnemyActions
         if (Battle.mgrWave.CreateEnemy(who, me.tran, ACT_TYPE.EnemyCall).OrNull() is not { } child)
             return;
         child.m_CallAgentId = me.ENEMY_ID;
-        if (child.show_data is { mohter_index: not 0 })
-            return;
-        // The second counts those that came, the first those that fell.
-        if (!Battle.m_SummonChildDestroyList.TryGetValue(me.ENEMY_ID, out var children))
-            Battle.m_SummonChildDestroyList.Add(me.ENEMY_ID, children = new int[2]);
-        children[1]++;
+        if (child.show_data is not { mohter_index: not 0 })
+            Battle.CountChild(me.ENEMY_ID);
     }
 
     static void TurnPlace(int angle, int time, int axis)

@@ -85,13 +85,12 @@ static class EnemyConditions
             value == 0 ? Battle.m_BreakAwayTotalCount >= more : Counted(Battle.BreakAwayList, value, more),
         [EnemyCollisionCount] = static (_, value, _) => Battle.m_CrashTotalCount >= value,
         [SummonEnemyDestoryCount] = static (_, value, more) =>
-            Battle.m_SummonChildDestroyList.TryGetValue(value, out var children) && children[0] >= more,
+            Battle.m_SummonChildDestroyList.TryGetValue(value, out var children) && children.Destroyed >= more,
         [SummonPartsSlotDestoryCount] = static (me, value, more) =>
             Battle.m_PartsSummonChildDestroyList.TryGetValue(
-                me.show_data is { mohter_index: not 0 } row ? row.mohter_index : me.ENEMY_ID,
-                out var parts
+                (me.show_data is { mohter_index: not 0 } row ? row.mohter_index : me.ENEMY_ID, value),
+                out int lost
             )
-            && parts.TryGetValue(value, out int lost)
             && lost >= more,
 
         // The stage

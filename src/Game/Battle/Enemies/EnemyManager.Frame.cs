@@ -43,7 +43,8 @@ public partial class EnemyManager
     {
         bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
         for (int i = 0; i < list.Count; i++)
-            if (!IsThere(list[i]))
+            // Places to aim at go with their ship.
+            if (!IsThere(list[i]) || list[i].target_mother != null)
                 continue;
             else if (isHeld)
                 Safely.Step(list[i], static it => it.UpdateVorlance());

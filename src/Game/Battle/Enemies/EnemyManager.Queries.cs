@@ -191,8 +191,9 @@ public partial class EnemyManager
 
     /// <summary>Those that a skill can catch around a point, the nearest first; null for nobody.</summary>
     /// <param name="noneSelectkey">Whoever has this among its <see cref="ENEMY_DATA.Skill_Control"/> is proof against it.</param>
-    public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey) =>
-        Around(pos, len, noneSelectkey, null, 0);
+    /// <param name="into">Takes them, also when there is nobody; else they come in a new list.</param>
+    public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey, List<Enemy>? into = null) =>
+        Around(pos, len, noneSelectkey, null, 0, into);
 
     /// <summary>The same, before something.</summary>
     /// <param name="fornt">The cosine of how far aside.</param>
@@ -223,13 +224,21 @@ public partial class EnemyManager
         && (it.enemy_mother == null || CanTakePart(it.enemy_mother))
         && (it.target_mother == null || CanTakePart(it.target_mother));
 
-    List<Enemy>? Around(Vector3 middle, float reach, string exception, Node? before, float cosine)
+    List<Enemy>? Around(
+        Vector3 middle,
+        float reach,
+        string exception,
+        Node? before,
+        float cosine,
+        List<Enemy>? found = null
+    )
     {
-        List<Enemy>? found = null;
+        found?.Clear();
         foreach (var it in list)
         {
             if (
                 !IsThere(it)
+                || it.target_mother != null
                 || it.actType != Enemy.ACT.BATTLE
                 || !CountsForWave(it)
                 || it.data.hp <= 0
@@ -246,9 +255,12 @@ public partial class EnemyManager
                 if (way == default || Vector3.Dot(before.Forward, Vector3.Normalize(way)) <= cosine)
                     continue;
             }
-            (found ??= []).Add(it);
+            found ??= [];
+            int at = found.Count;
+            while (at > 0 && DistanceOf(found[at - 1]) > DistanceOf(it))
+                at--;
+            found.Insert(at, it);
         }
-        found?.Sort((a, b) => DistanceOf(a).CompareTo(DistanceOf(b)));
         return found;
 
         float DistanceOf(Enemy it) => Vector3.DistanceSquared(it.shipModel!.GetColTran().Position, middle);

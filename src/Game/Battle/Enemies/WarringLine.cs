@@ -15,8 +15,8 @@ public sealed class WarringLine : Component
     public void Show(float showtime, Node start, float endx, SKILL_DATA skill)
     {
         m_Obj.SetActive(true);
-        StopRoutine(line);
-        line = StartRoutine(UpdateLinePos(showtime, start, endx, skill));
+        line.Stop();
+        line = StartRoutine(blinking.With((showtime, start, endx, skill)));
     }
 
     /// <summary>The depth at which ships fly.</summary>
@@ -27,14 +27,19 @@ public sealed class WarringLine : Component
     /// <summary>Seconds from bright to dark.</summary>
     const float Blink = 0.2f;
 
-    Routine? line;
-    Vector3? light;
+    readonly Steps<(float Seconds, Node Start, float EndX, SKILL_DATA Skill)> blinking;
+    Routine line;
+    Vector3 bright;
 
-    IEnumerator<Wait> UpdateLinePos(float seconds, Node start, float endx, SKILL_DATA skill)
+    public WarringLine() => blinking = new(UpdateLinePos);
+
+    protected override void OnCreated() =>
+        (bright, m_Line.InWorld, m_Line.Points) = (m_Line.Light, true, [default, default]);
+
+    IEnumerable<Wait> UpdateLinePos(Steps<(float, Node, float, SKILL_DATA)> its)
     {
-        var bright = light ??= m_Line.Light;
+        var (seconds, start, endx, skill) = its.Given;
         double began = Time.Now;
-        (m_Line.InWorld, m_Line.Points) = (true, [default, default]);
         while (Time.Now < began + seconds && start != null)
         {
             if (endx == FollowsLead && PlayManager.ins.player.OrNull() is { } lead)

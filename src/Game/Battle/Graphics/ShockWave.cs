@@ -22,12 +22,16 @@ public sealed class ShockWave : Component
     public Curve opacity = Curve.Level(1);
     public Curve widthCurve = Curve.Level(1);
 
+    protected override void OnCreated()
+    {
+        ring = Node.Add<MeshRenderer>();
+        (ring.Mesh, ring.Material) = (MakeRing(radius, width), material);
+        ring.Values.Set("_Ramp", ramp.ToTexture());
+    }
+
     protected override void OnEnabled()
     {
         time = 0;
-        ring = ring.OrNull() ?? Node.Add<MeshRenderer>();
-        (ring.Mesh, ring.Material) = (MakeRing(radius, width), material);
-        ring.Values.Set("_Ramp", ramp.ToTexture());
         SetValues();
     }
 
@@ -52,14 +56,14 @@ public sealed class ShockWave : Component
         HasTwoSides = true,
     };
 
-    MeshRenderer? ring;
+    MeshRenderer ring = null!;
 
     // 0 to 1.
     float time;
 
     void SetValues()
     {
-        ring!.Values.Set("_Size", curve.At(time));
+        ring.Values.Set("_Size", curve.At(time));
         ring.Values.Set("_Opacity", opacity.At(time));
         ring.Values.Set("_Width", widthCurve.At(time));
     }

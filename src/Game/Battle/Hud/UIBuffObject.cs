@@ -14,10 +14,11 @@ public sealed class UIBuffObject : Component
     /// <param name="shipskill">Whose clock it runs by.</param>
     public void SetBuff(ShipBuff shipbuff, ShipSkill shipskill)
     {
-        if (shipbuff != m_ShipBuff)
+        m_ShipBuff = shipbuff;
+        if (shipbuff.m_BuffData != shown)
         {
-            m_ShipBuff = shipbuff;
-            if (PLAY_DATA.ins.resSkillBuff.NameOf(shipbuff.m_BuffData.IconID) is { Length: > 0 } icon)
+            shown = shipbuff.m_BuffData;
+            if (PLAY_DATA.ins.resSkillBuff.NameOf(shown.IconID) is { Length: > 0 } icon)
                 m_Icon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
         }
         float whole = (float)(shipbuff.m_EndTime - shipbuff.m_StartTime);
@@ -26,4 +27,6 @@ public sealed class UIBuffObject : Component
     }
 
     public void Hide() => m_Obj.SetActive(false);
+
+    BUFF_DATA? shown;
 }

@@ -32,7 +32,7 @@ public sealed class UIGameSpecialSkillBtn : Component
     /// <summary>Takes the lead's sign and state.</summary>
     public void SetData()
     {
-        boosterCoollTime?.Stop();
+        boosterCoollTime.Stop();
         objBooster.SetActive(false);
         groupSlot.Alpha = 1;
         ShowCooling(Gauge.IsCoolTime());
@@ -74,23 +74,13 @@ public sealed class UIGameSpecialSkillBtn : Component
     }
 
     /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
-    public IEnumerator<Wait> SetCoolTime()
-    {
-        ShowCooling(true);
-        while (Gauge.IsCoolTime())
-        {
-            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
-            imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
-            yield return Wait.EndOfFrame;
-        }
-        ShowCooling(false);
-    }
+    public IEnumerable<Wait> SetCoolTime() => cooling;
 
     /// <summary>Shows for how long the lead still breaks through.</summary>
     public void StartBoosterCorutine()
     {
-        boosterCoollTime?.Stop();
-        boosterCoollTime = PlayManager.ins.StartRoutine(SetBoostCoolTime());
+        boosterCoollTime.Stop();
+        boosterCoollTime = PlayManager.ins.StartRoutine(boosting);
     }
 
     /// <summary>Lets the light rise or fall to this share.</summary>
@@ -103,14 +93,20 @@ public sealed class UIGameSpecialSkillBtn : Component
         rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
     }
 
-    Routine? boosterCoollTime;
+    IEnumerable<Wait> cooling = null!;
+    IEnumerable<Wait> boosting = null!;
+    Routine boosterCoollTime;
     Tween rising;
     float fill;
     Action<float> setFill = null!;
 
     static PlayerSpecialSkill Gauge => PlayManager.ins.m_PlayerSpecialSkill;
 
-    protected override void OnCreated() => setFill = it => imgBar.Fill = it;
+    protected override void OnCreated()
+    {
+        setFill = it => imgBar.Fill = it;
+        (cooling, boosting) = (CountPause(), SetBoostCoolTime());
+    }
 
     void ShowCooling(bool value)
     {
@@ -118,7 +114,19 @@ public sealed class UIGameSpecialSkillBtn : Component
         objCoolTime.SetActive(value);
     }
 
-    IEnumerator<Wait> SetBoostCoolTime()
+    IEnumerable<Wait> CountPause()
+    {
+        ShowCooling(true);
+        while (Gauge.IsCoolTime())
+        {
+            txtCoolTime.Write((int)Gauge.GetCoolTime() + 1);
+            imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
+            yield return Wait.EndOfFrame;
+        }
+        ShowCooling(false);
+    }
+
+    IEnumerable<Wait> SetBoostCoolTime()
     {
         objBooster.SetActive(true);
         groupSlot.Alpha = 0;

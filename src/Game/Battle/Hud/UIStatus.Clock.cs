@@ -38,8 +38,7 @@ public partial class UIStatus
 
     public void AddTime(float time)
     {
-        BeginTime();
-        endTime += time;
+        MoveEnd(time);
         TimeTextAni();
         if (m_AddTimeObj == null || m_AddTimeText == null || m_AddTimeTran == null)
             return;
@@ -50,6 +49,13 @@ public partial class UIStatus
         Tween.Cancel(m_AddTimeObj);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
         Tween.Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2, done: AddTimeMoveEnd);
+    }
+
+    /// <summary>The same, without a word about it.</summary>
+    public void MoveEnd(double time)
+    {
+        BeginTime();
+        endTime += time;
     }
 
     public void TimeTextAni()

@@ -133,6 +133,7 @@ public partial class IntroManager
     void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
     {
         ship.UpdateCollisionShaderChange();
+        ship.CheckEMP();
         var feel = DESIGN_VALUES.ins;
         wing_move_type = ToCount(Option(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE));
         float passed = ship.GetSmoothDeltaTime();

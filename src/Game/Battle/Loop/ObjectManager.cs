@@ -10,8 +10,8 @@ public sealed class ObjectManager : Component
     public readonly List<SetupObject> m_SetupObjList = [];
 
     // By their key.
-    public readonly Dictionary<string, List<SetupObjectBullet>> m_DicBullet = [];
-    public readonly Dictionary<string, List<SetupObjectModel>> m_DicModel = [];
+    public readonly Dictionary<string, TemplatePool<SetupObjectBullet>> m_DicBullet = [];
+    public readonly Dictionary<string, TemplatePool<SetupObjectModel>> m_DicModel = [];
 
     // Those of each side that can be aimed at in this frame.
     public readonly List<SetupObject> m_PlayerSetupObject = [];
@@ -19,34 +19,23 @@ public sealed class ObjectManager : Component
 
     public Node m_Tran => Node;
 
-    public void Init() => SkillObject.m_TimeScaleCount = 0;
+    public void Init()
+    {
+        SkillObject.m_TimeScaleCount = 0;
+        skillObjects.MakeReady();
+        setupObjects.MakeReady();
+        StartRoutine(MakeReady());
+    }
 
     /// <summary>A free one, still hidden: show it before asking for the next.</summary>
-    public SkillObject GetSkillObject()
-    {
-        if (Free(m_SkillObjList).OrNull() is { } free)
-            return free;
-        var made = Make<SkillObject>("objects/SkillObject");
-        made.SetActive(false);
-        m_SkillObjList.Add(made);
-        return made;
-    }
+    public SkillObject GetSkillObject() => Free(m_SkillObjList, skillObjects);
 
-    public SetupObject GetSetupObject()
-    {
-        if (Free(m_SetupObjList).OrNull() is { } free)
-            return free;
-        var made = Make<SetupObject>("objects/SetupObject");
-        m_SetupObjList.Add(made);
-        made.Init();
-        return made;
-    }
+    /// <summary>The same for something to set up.</summary>
+    public SetupObject GetSetupObject() => Free(m_SetupObjList, setupObjects);
 
-    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) =>
-        Take(m_DicBullet, ResourceManager.PLAY_SETUP_OBJECT_BULLET_BASE_PATH, strKey);
+    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) => BulletsOf(strKey)?.Free();
 
-    public SetupObjectModel? GetSetupObjectModelObject(string strKey) =>
-        Take(m_DicModel, ResourceManager.PLAY_SETUP_OBJECT_MODEL_BASE_PATH, strKey);
+    public SetupObjectModel? GetSetupObjectModelObject(string strKey) => ModelsOf(strKey)?.Free();
 
     /// <summary>Each frame of the battle.</summary>
     public void ObjectUpdate()
@@ -89,32 +78,70 @@ public sealed class ObjectManager : Component
                 m_SkillObjList[i].Hide();
     }
 
+    readonly Reserve<SkillObject> skillObjects = new(
+        nameof(SkillObject),
+        static _ => Make<SkillObject>("objects/SkillObject")
+    );
+    readonly Reserve<SetupObject> setupObjects = new(
+        nameof(SetupObject),
+        static _ =>
+        {
+            var made = Make<SetupObject>("objects/SetupObject");
+            made.Init();
+            return made;
+        }
+    );
+
     static Node Place => PlayManager.ins.mgrStage.m_SkillAndSetupObjectTran;
 
-    static T? Free<T>(List<T> pool)
-        where T : Component
+    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
+    IEnumerator<Wait> MakeReady()
     {
-        foreach (var it in pool)
-            if (!it.Node.IsActive)
-                return it;
-        return null;
+        foreach (var row in PLAY_DATA.ins.dataSetupObject.m_Dic.Values)
+        {
+            yield return Wait.Frame;
+            BulletsOf(row.model_bullet)?.MakeReady();
+            ModelsOf(row.model)?.MakeReady();
+        }
     }
 
-    static T? Take<T>(Dictionary<string, List<T>> pools, string path, string key)
-        where T : FieldObject
+    TemplatePool<SetupObjectBullet>? BulletsOf(string key) =>
+        PoolOf(m_DicBullet, ResourceManager.PLAY_SETUP_OBJECT_BULLET_BASE_PATH, key);
+
+    TemplatePool<SetupObjectModel>? ModelsOf(string key) =>
+        PoolOf(m_DicModel, ResourceManager.PLAY_SETUP_OBJECT_MODEL_BASE_PATH, key);
+
+    static T Free<T>(List<T> all, Reserve<T> more)
+        where T : Component
     {
-        if (pools.TryGetValue(key, out var pool) && Free(pool).OrNull() is { } free)
-            return free;
-        if (Template.TryMake<T>(path.Replace("??", key), Place) is not { } made)
-            return null;
-        made.Init();
-        made.SetActive(false);
-        if (pool is null)
-            pools[key] = pool = [];
-        pool.Add(made);
+        foreach (var it in all)
+            if (!it.Node.IsActive)
+                return it;
+        var made = more.Take()!;
+        all.Add(made);
         return made;
     }
 
+    static TemplatePool<T>? PoolOf<T>(Dictionary<string, TemplatePool<T>> pools, string path, string key)
+        where T : FieldObject
+    {
+        if (pools.TryGetValue(key, out var pool))
+            return pool;
+        string file = path.Replace("??", key);
+        if (!Assets.IsPlain(file) || !Template.Exists(file))
+        {
+            Log.Once(LogKind.Warning, $"There is no \"{file}\".");
+            return null;
+        }
+        pools.Add(key, pool = new(file, Place, static it => it.Init()));
+        return pool;
+    }
+
     static T Make<T>(string template)
-        where T : Component => Template.Make<T>(template, Place);
+        where T : Component
+    {
+        var made = Template.Make<T>(template, Place);
+        made.SetActive(false);
+        return made;
+    }
 }

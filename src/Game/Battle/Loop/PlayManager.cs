@@ -59,11 +59,11 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int DropItemCount;
     public int GetItemCount;
 
-    /// <summary>By summoning enemy: element 0 counts its destroyed children.</summary>
-    public Dictionary<int, int[]> m_SummonChildDestroyList = [];
+    /// <summary>By summoning enemy: how many of its children came, and how many are destroyed.</summary>
+    public Dictionary<int, (int Came, int Destroyed)> m_SummonChildDestroyList = new(8);
 
-    /// <summary>By mother ship, then by its part.</summary>
-    public Dictionary<int, Dictionary<int, int>> m_PartsSummonChildDestroyList = [];
+    /// <summary>Destroyed children by mother ship and its part.</summary>
+    public Dictionary<(int Mother, int Part), int> m_PartsSummonChildDestroyList = new(8);
     public int m_BreakAwayTotalCount;
     public int m_CrashTotalCount;
     public int m_DestroyTotalCount;
@@ -141,6 +141,13 @@ public sealed partial class PlayManager : Component, ISoundScene
     public void CutSceneEnd() { }
 
     public void RetryPlay() { }
+
+    /// <summary>An enemy has summoned another.</summary>
+    public void CountChild(int summoner)
+    {
+        var (came, destroyed) = m_SummonChildDestroyList.GetValueOrDefault(summoner);
+        m_SummonChildDestroyList[summoner] = (came + 1, destroyed);
+    }
 
     public bool IsFriendObj(Node obj) => playerFriend != null && playerFriend.Node == obj;
 

@@ -123,7 +123,8 @@ public partial class Player
     /// <summary>Leaves to the side.</summary>
     public void SetOut(Action? valueHide)
     {
-        fncHideFinish = valueHide;
+        // Who is sent off once more on its way out is still waited for.
+        fncHideFinish = valueHide ?? fncHideFinish;
         if (!IsShown)
         {
             EndOuttro();

@@ -89,21 +89,17 @@ public partial class Player
     /// <param name="min">Hundredths of the world's unit, as is the other.</param>
     public void SetLandMarkPos(float min, float max)
     {
-        if (m_PointObjects.Length == 0)
-            m_PointObjects = [.. Enumerable.Range(1, 4).Select(it => new Node($"Bone Point{it}", tran))];
         var right = tran.Right * 0.01f;
         for (int i = 0; i < m_PointObjects.Length; i++)
             m_PointObjects[i].Position = tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1);
     }
 
-    /// <summary>Where they are seen on the canvas, and the ship itself; none before they have been set.</summary>
-    public Vector3[]? GetPosMinMaxSize(ref Vector3 pos)
+    /// <summary>Where they are seen on the canvas, and the ship itself.</summary>
+    public Vector3[] GetPosMinMaxSize(ref Vector3 pos)
     {
         var canvas = Play.mgrCon;
         pos = tran.Position;
         canvas.ConvertVecScreen(ref pos);
-        if (m_PointObjects.Length == 0)
-            return null;
         for (int i = 0; i < m_Vec3s.Length; i++)
         {
             m_Vec3s[i] = m_PointObjects[i].Position;

@@ -57,7 +57,7 @@ public partial class Player
     const int Item = 4;
     const int HeavyShake = 4;
 
-    readonly List<Collider> met = [];
+    readonly List<Collider> met = new(16);
 
     bool Meet(int layers)
     {

@@ -225,6 +225,8 @@ public partial class Player
     /// <summary>Stuns it for so many seconds.</summary>
     public void SetEMPApply(float applytime)
     {
+        if (!IsShown)
+            return;
         m_EMPApplyTime = GetTime() + applytime;
         // A second stun only lasts longer.
         if (m_IsEMP)
@@ -238,6 +240,13 @@ public partial class Player
         var model = modelinterface!.tran;
         m_EMPSoundObject = SoundManager.PlayAt(StunSound, model.Position, obj);
         m_EMPSoundObject.OrNull()?.StartTargetMove(model);
+    }
+
+    /// <summary>Each frame: it may come to again.</summary>
+    internal void CheckEMP()
+    {
+        if (m_IsEMP && m_EMPApplyTime <= GetTime())
+            EndEMP();
     }
 
     // Rows of the effect and sound tables.

@@ -200,6 +200,8 @@ public partial class Player : ShipSkill
         base.Init();
         while (shotData.Count < 3)
             shotData.Add(new SHOT_DATA { data = new SKILL_DATA(), skillindex = (byte)shotData.Count });
+        if (m_PointObjects.Length == 0)
+            m_PointObjects = [.. Enumerable.Range(1, 4).Select(it => new Node($"Bone Point{it}", tran))];
         skillLevel = new PlayerSkillLevel();
         m_ShipWidth = 0;
         is_target = true;
@@ -318,8 +320,7 @@ public partial class Player : ShipSkill
     /// <summary>Its frame, for all but wingmen.</summary>
     public void UpdatePlayer()
     {
-        if (m_IsEMP && m_EMPApplyTime <= GetTime())
-            EndEMP();
+        CheckEMP();
         bool isSquad = data.type == AIR_DATA.PLAYER_TYPE.Player;
         if (isSquad)
             UpdateQuickMoveCool();

@@ -104,7 +104,7 @@ public sealed class PlayerSpecialSkill
     {
         var special = PlayManager.ins.player.OrNull()?.data_ship.vimra_skill ?? 0;
         if (
-            !Array.Exists(PlayManager.ins.list_player, it => it.OrNull()?.data_air.id == id)
+            !IsOfSquad(id)
             || skill.id != special && PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(special)?.LinkSkill_Id != skill.id
         )
             return;
@@ -140,7 +140,15 @@ public sealed class PlayerSpecialSkill
     const int SlotSound = 90031;
 
     /// <summary>By the ship's row: when it ends, and how long it was.</summary>
-    readonly Dictionary<int, (double End, float Length)> breakThroughs = [];
+    readonly Dictionary<int, (double End, float Length)> breakThroughs = new(3);
+
+    static bool IsOfSquad(int id)
+    {
+        foreach (var it in PlayManager.ins.list_player)
+            if (it.OrNull()?.data_air.id == id)
+                return true;
+        return false;
+    }
 
     (double End, float Length) BreakThrough =>
         PlayManager.ins.player.OrNull() is { } lead ? breakThroughs.GetValueOrDefault(lead.data_air.id) : default;

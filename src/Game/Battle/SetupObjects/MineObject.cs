@@ -111,7 +111,7 @@ public sealed class MineObject : Component, IClock
 
     IEnumerator<Wait> ReactAreaCheck()
     {
-        var light = ShownEffect.Ask(this, Armed, Node.Position, it => it.HangOn(Node));
+        var light = ShownEffect.Ask(this, Armed, Node);
         try
         {
             do

@@ -83,6 +83,7 @@ public partial class SetupObject
         for (int i = 0; i < touched.Count && !m_IsDestroy; i++)
         {
             var met = touched[i].GetAbove<FieldShip>();
+            met = (met as Enemy)?.Whole ?? met;
             float power =
                 met is Enemy { data_enemy.Type_enemy: not (2 or 4) } ? met.data.crash_power
                 : met is SetupObject ? met.data.power
@@ -91,7 +92,9 @@ public partial class SetupObject
                 continue;
             SoundManager.PlayAt(RamSound, tran.Position);
             Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
-            (met as Enemy)?.Bomb(this, true);
+            // What no ship can ram bears it.
+            if (met is Enemy { data_enemy.HitAndCrashType: <= 1 } enemy)
+                enemy.Bomb(this, true);
         }
     }
 

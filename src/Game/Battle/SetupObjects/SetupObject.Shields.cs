@@ -107,8 +107,7 @@ public partial class SetupObject
 
     void ShowBurst(int effect, int sound)
     {
-        float area = Area;
-        ShownEffect.Ask(this, effect, tran.Position, it => it.SetScale(area));
+        ShownEffect.Ask(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
         SoundManager.PlayAt(sound, tran.Position);
     }
 

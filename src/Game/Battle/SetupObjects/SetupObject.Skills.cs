@@ -64,9 +64,10 @@ public partial class SetupObject
             this,
             id,
             tran.Position,
-            it =>
+            tran,
+            static (on, it) =>
             {
-                it.HangOn(tran);
+                it.HangOn(on);
                 it.time_hide = -1;
             }
         );

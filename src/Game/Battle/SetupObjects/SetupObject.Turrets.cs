@@ -21,7 +21,6 @@ public partial class SetupObject
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         var (key, light) = BulletManager.ChargeBeamOf(data);
-        var lights = new List<ShownEffect>();
         Bullet? beam = null;
         try
         {
@@ -29,7 +28,7 @@ public partial class SetupObject
             {
                 double end = GetTime() + function.Time;
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, light, muzzle.Position, it => it.HangOn(muzzle)));
+                    lights.Add(ShownEffect.Ask(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
@@ -62,6 +61,8 @@ public partial class SetupObject
             beam = null;
         }
     }
+
+    readonly List<ShownEffect> lights = new(4);
 
     IEnumerator<Wait> MissileTarget()
     {

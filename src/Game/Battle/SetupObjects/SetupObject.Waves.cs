@@ -23,7 +23,7 @@ public partial class SetupObject
     IEnumerator<Wait> BulletEraseArea(float length)
     {
         double start = GetTime();
-        ShownEffect.Ask(this, WaveEffect, tran.Position, it => it.SetScale(length));
+        ShownEffect.Ask(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
         SoundManager.PlayAt(2040, tran.Position);
         for (float share = 0; share < 1; )
         {

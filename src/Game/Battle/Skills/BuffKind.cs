@@ -187,7 +187,8 @@ sealed class BuffKind
                         ship,
                         RageEffect,
                         ship.tran.Position,
-                        it =>
+                        ship,
+                        static (ship, it) =>
                         {
                             it.HangOn(ship.tran);
                             ship.PlaySound(RageSound);

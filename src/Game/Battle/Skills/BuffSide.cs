@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
 /// <summary>The buffs of a ship, or its debuffs. Of each group only the strongest acts; the others wait for its end.</summary>
-/// <param name="start">Told when one begins to act, and when it no longer does.</param>
-sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
+/// <param name="ship">Told when one begins to act, and when it no longer does.</param>
+sealed class BuffSide(ShipSkill ship)
 {
     /// <summary>Those that act, by group.</summary>
-    public readonly List<ShipBuff> Acting = [];
+    public readonly List<ShipBuff> Acting = new(Usual);
 
     public ShipBuff? Find(int id)
     {
@@ -13,6 +13,14 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
             if (it.m_BuffData.id == id)
                 return it;
         return null;
+    }
+
+    /// <summary>One that is still to be added.</summary>
+    public ShipBuff Make(BUFF_DATA row)
+    {
+        var made = free.TryPop(out var ended) ? ended : new ShipBuff();
+        made.Begin(row);
+        return made;
     }
 
     public void Add(ShipBuff buff)
@@ -23,8 +31,7 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
 
     public void Remove(ShipBuff buff)
     {
-        all.Remove(buff);
-        Stop(buff);
+        Drop(all.IndexOf(buff));
         Settle();
     }
 
@@ -33,10 +40,9 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
     {
         bool hasEnded = false;
         for (int i = all.Count - 1; i >= 0; i--)
-            if (all[i] is var it && it.m_EndTime <= now)
+            if (all[i].m_EndTime <= now)
             {
-                all.RemoveAt(i);
-                Stop(it);
+                Drop(i);
                 hasEnded = true;
             }
         if (hasEnded)
@@ -46,11 +52,7 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
     public void Clear()
     {
         while (all.Count > 0)
-        {
-            var last = all[^1];
-            all.RemoveAt(all.Count - 1);
-            Stop(last);
-        }
+            Drop(all.Count - 1);
         Acting.Clear();
     }
 
@@ -69,11 +71,15 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
             if (!Acting[i].IsActing)
             {
                 Acting[i].IsActing = true;
-                start(Acting[i]);
+                ship.AddBuffEffect(Acting[i]);
             }
     }
 
-    readonly List<ShipBuff> all = [];
+    // So many of them leave no garbage.
+    const int Usual = 4;
+
+    readonly List<ShipBuff> all = new(Usual);
+    readonly Stack<ShipBuff> free = new(Enumerable.Range(0, Usual).Select(static _ => new ShipBuff()));
 
     // By group, the strongest first; of equal ones that which ends sooner.
     static readonly Comparison<ShipBuff> order = static (a, b) =>
@@ -91,11 +97,19 @@ sealed class BuffSide(Action<ShipBuff> start, Action<ShipBuff> stop)
 
     bool IsFirst(int at) => at == 0 || all[at - 1].m_BuffData.Group != all[at].m_BuffData.Group;
 
+    void Drop(int at)
+    {
+        var buff = all[at];
+        all.RemoveAt(at);
+        Stop(buff);
+        free.Push(buff);
+    }
+
     void Stop(ShipBuff buff)
     {
         if (!buff.IsActing)
             return;
         buff.IsActing = false;
-        stop(buff);
+        ship.ClearBuffEffect(buff);
     }
 }

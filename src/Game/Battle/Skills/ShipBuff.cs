@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A buff on a ship. Times are those of the ship's clock.</summary>
 public sealed class ShipBuff
 {
-    public required BUFF_DATA m_BuffData { get; init; }
+    public BUFF_DATA m_BuffData { get; private set; } = null!;
     public double m_StartTime;
     public double m_EndTime;
 
@@ -19,6 +19,13 @@ public sealed class ShipBuff
     /// <summary>The skill that gave it; 0 for none.</summary>
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
+
+    /// <summary>Takes it for this one.</summary>
+    internal void Begin(BUFF_DATA buff)
+    {
+        m_BuffData = buff;
+        m_Value = m_Value2 = m_Delay1 = m_Delay2 = 0;
+    }
 
     /// <summary>It is the strongest of its group.</summary>
     internal bool IsActing;

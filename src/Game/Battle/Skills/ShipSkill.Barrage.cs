@@ -9,8 +9,9 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
-    IEnumerator<Wait> StartConcentratedAttackSequence(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> StartConcentratedAttackSequence(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;
         sight.Allocate_objUI(obj);
         isTakingAim = true;
@@ -70,8 +71,8 @@ public partial class ShipSkill
     /// <summary>Ends a barrage, with what the player sees of it.</summary>
     public void HideConcentrateAttack()
     {
-        if (isTakingAim && SkillKind.Of(FUNCTION.ConcentratedAttack) is { } barrage)
-            RunningKinds.GetValueOrDefault(barrage)?.Stop();
+        if (isTakingAim)
+            SkillKind.Of(FUNCTION.ConcentratedAttack)?.Stop(this);
     }
 
     // Enemies' shots that fall where a barrage is aimed.

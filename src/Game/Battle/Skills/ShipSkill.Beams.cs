@@ -16,25 +16,27 @@ public partial class ShipSkill
 
     /// <summary>Light gathers in the muzzles; then a beam burns before the ship, and turns after its target.</summary>
     [SkillKind(FUNCTION.ChargeBeam)]
-    IEnumerator<Wait> ChargeBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> ChargeBeam(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
-        var lights = Array.ConvertAll(
-            GetMuzzles(skill),
-            muzzle =>
+        chargeLights.Clear();
+        foreach (var muzzle in GetMuzzles(skill))
+            chargeLights.Add(
                 ShownEffect.Ask(
                     this,
                     light,
                     muzzle.Position,
-                    it =>
+                    (Muzzle: muzzle, End: end),
+                    static (on, it) =>
                     {
-                        it.HangOn(muzzle);
-                        it.time_hide = end;
+                        it.HangOn(on.Muzzle);
+                        it.time_hide = on.End;
                     }
                 )
-        );
+            );
         Bullet? beam = null;
         SoundHandle sound = default;
         try
@@ -59,11 +61,12 @@ public partial class ShipSkill
                     beam.LookAtTarget();
                 sound = beam.PlayShotSound();
             }
-            yield return Wait.Until(() => GetTime() >= end);
+            while (GetTime() < end)
+                yield return Wait.Frame;
         }
         finally
         {
-            foreach (var it in lights)
+            foreach (var it in chargeLights)
                 it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
@@ -76,8 +79,9 @@ public partial class ShipSkill
 
     /// <summary>A turret looks for targets and shoots by itself.</summary>
     [SkillKind(FUNCTION.IonCannonTurret)]
-    IEnumerator<Wait> DoIonBeam(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> DoIonBeam(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
             reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
@@ -98,8 +102,9 @@ public partial class ShipSkill
 
     /// <summary>The guns fire in another pattern.</summary>
     [SkillKind(FUNCTION.NormalTypeChange)]
-    IEnumerator<Wait> NormalType(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> NormalType(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         SetBulletDeBufList(fnc, org_skill);
         try
@@ -114,8 +119,9 @@ public partial class ShipSkill
 
     /// <summary>Its beams burst where they hit.</summary>
     [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
-    IEnumerator<Wait> LaserBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> LaserBomb(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         m_LaserBombData = new LaserBombData
         {
             m_Bombradius = GetArea(fnc, org_skill),
@@ -137,8 +143,9 @@ public partial class ShipSkill
 
     /// <summary>Its beams go through several enemies.</summary>
     [SkillKind(FUNCTION.LaserPiercing)]
-    IEnumerator<Wait> LaserPiercing(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> LaserPiercing(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         data.m_LaserMaxPiercingCount = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxPiercingCount, fnc, org_skill);
         SetBulletDeBufList(fnc, org_skill);
         try
@@ -160,6 +167,8 @@ public partial class ShipSkill
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Skill_ID, fnc, org_skill),
                 this
             );
+
+    readonly List<ShownEffect> chargeLights = new(4);
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;

@@ -8,8 +8,9 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.EngineBooster_Part1)]
-    IEnumerator<Wait> EngineBooster_Part1(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> EngineBooster_Part1(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         int shots =
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount1st, fnc, org_skill)
             + GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount2nd, fnc, org_skill);
@@ -26,7 +27,8 @@ public partial class ShipSkill
                 volley.Fire();
                 yield return Wait.Seconds(time / shots, this);
             }
-            yield return Wait.Until(() => GetTime() >= end);
+            while (GetTime() < end)
+                yield return Wait.Frame;
         }
         finally
         {
@@ -35,8 +37,9 @@ public partial class ShipSkill
     }
 
     [SkillKind(FUNCTION.EngineBooster_Part2)]
-    IEnumerator<Wait> EngineBooster_Part2(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> EngineBooster_Part2(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         try
         {

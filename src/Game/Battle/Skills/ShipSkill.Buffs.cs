@@ -14,7 +14,7 @@ public partial class ShipSkill
     public List<ShipBuff> m_DeBuffList => debuffs.Acting;
 
     /// <summary>Texts that are to float up from the ship, one after the other.</summary>
-    public readonly Queue<UIBuffFontData> m_UIBuffFontList = [];
+    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
 
     /// <summary>One of them is on its way.</summary>
     [Fresh]
@@ -32,12 +32,6 @@ public partial class ShipSkill
 
     [Fresh]
     public SoundHandle m_AudioObjectLoop;
-
-    public ShipSkill()
-    {
-        buffs = new BuffSide(AddBuffEffect, ClearBuffEffect);
-        debuffs = new BuffSide(AddBuffEffect, ClearBuffEffect);
-    }
 
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
     /// <param name="airdata">The giver's figures.</param>
@@ -68,7 +62,8 @@ public partial class ShipSkill
         }
         if (IsLead)
             PlaySound(BuffSound);
-        var added = SetShipBuff(buff, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
+        var added = side.Make(buff);
+        SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
         (added.m_StartTime, added.m_EndTime) = (now, end);
         side.Add(added);
     }
@@ -225,8 +220,8 @@ public partial class ShipSkill
     BuffSide SideOf(BUFF_DATA buff) => IsGood(buff) ? buffs : debuffs;
 
     /// <summary>Works out what a buff is worth to this ship.</summary>
-    ShipBuff SetShipBuff(
-        BUFF_DATA buff,
+    void SetShipBuff(
+        ShipBuff added,
         FIELD_SHIP_AIR_DATA? giver,
         SKILL_DATA? skill,
         SkillLevelData? level,
@@ -234,13 +229,10 @@ public partial class ShipSkill
         float power2
     )
     {
-        var added = new ShipBuff
-        {
-            m_BuffData = buff,
-            m_DotNextTime = GetTime() + buff.Value2 * 0.001f,
-            m_Skill = skill?.id ?? 0,
-            m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default,
-        };
+        var buff = added.m_BuffData;
+        added.m_DotNextTime = GetTime() + buff.Value2 * 0.001f;
+        added.m_Skill = skill?.id ?? 0;
+        added.m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default;
         if (BuffKind.Of(buff.BuffCode) is { } kind)
             kind.Measure(
                 new(this, added)
@@ -252,7 +244,6 @@ public partial class ShipSkill
                     Growth = skill is null ? 1 : GetGrowth(buff, giver, skill.id, kind.GrowsBy),
                 }
             );
-        return added;
     }
 
     void Tick(List<ShipBuff> acting, int type, double now)
@@ -290,7 +281,7 @@ public partial class ShipSkill
         return growth;
     }
 
-    void AddBuffEffect(ShipBuff buff)
+    internal void AddBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
@@ -300,18 +291,8 @@ public partial class ShipSkill
             this,
             row.effectID,
             tran.Position,
-            it =>
-            {
-                if (!buff.IsActing)
-                {
-                    it.Hide(false);
-                    return;
-                }
-                ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
-                shown.OrNull()?.Hide(true);
-                buff.Effect = shown = it;
-                it.CoverHull(this);
-            }
+            (Ship: this, Buff: buff, Row: row),
+            static (on, it) => on.Ship.Shine(on.Buff, on.Row, it)
         );
         if (row.effectSoundID > 0)
         {
@@ -327,7 +308,21 @@ public partial class ShipSkill
             SetRimLight(true);
     }
 
-    void ClearBuffEffect(ShipBuff buff)
+    /// <summary>The light of a buff has come, perhaps when another one has taken its place.</summary>
+    void Shine(ShipBuff buff, BUFF_DATA row, EffectObject light)
+    {
+        if (!buff.IsActing || buff.m_BuffData != row)
+        {
+            light.Hide(false);
+            return;
+        }
+        ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
+        shown.OrNull()?.Hide(true);
+        buff.Effect = shown = light;
+        light.CoverHull(this);
+    }
+
+    internal void ClearBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, -1);

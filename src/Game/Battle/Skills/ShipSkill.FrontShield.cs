@@ -50,8 +50,8 @@ public partial class ShipSkill
         try
         {
             var lead = Lead ?? this;
-            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran.Position, it => it.HangOn(lead.tran));
-            yield return Wait.For(light);
+            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran);
+            yield return light.Arrival;
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
             // The last skill lasts as much longer.
             if (rest > 0 && fnc is not null && m_IsLastSkillMode == 2 && m_DoingFuncTimes.ContainsKey(fnc.Id))
@@ -93,20 +93,21 @@ public partial class ShipSkill
             this,
             row.Effect,
             tran.Position,
-            it =>
+            (Ship: this, Model: model, row.Sound),
+            static (on, it) =>
             {
                 // It has gone again, or another one has come first.
-                if (!is_front_shield || m_ShildEffect != null)
+                if (!on.Ship.is_front_shield || on.Ship.m_ShildEffect != null)
                 {
                     it.Hide(true);
                     return;
                 }
-                m_ShildEffect = it;
+                on.Ship.m_ShildEffect = it;
                 // The model tells where its shield stands.
-                it.HangOn(model.objFrontShield.OrNull() ?? model.tranModel);
+                it.HangOn(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
                 it.SetScale(ShieldRadius);
                 it.time_hide = -1;
-                PlaySound(row.Sound);
+                on.Ship.PlaySound(on.Sound);
             }
         );
     }

@@ -10,22 +10,23 @@ public partial class ShipSkill
 {
     /// <summary>Lightning holds several enemies ahead, and strikes each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
-    IEnumerator<Wait> VimraLightning(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> VimraLightning(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
             pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
-        var arcs = new Arc?[GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill)];
+        int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
         try
         {
             while (GetTime() < end)
             {
-                LetGo(arcs, reach);
-                Seize(arcs, reach, pause);
-                foreach (var arc in arcs)
-                    if (arc is not null && arc.NextHit < GetTime())
+                LetGo(reach);
+                Seize(most, reach, pause);
+                for (int i = 0; i < arcs.Count; i++)
+                    if (arcs[i] is var arc && arc.NextHit < GetTime())
                     {
-                        arc.NextHit = GetTime() + pause;
+                        arcs[i] = arc with { NextHit = GetTime() + pause };
                         ShowHit(arc.Enemy, skill);
                         Strike(arc.Enemy, fnc, skill);
                     }
@@ -35,7 +36,8 @@ public partial class ShipSkill
         finally
         {
             foreach (var arc in arcs)
-                arc?.Light.End();
+                arc.Light.End();
+            arcs.Clear();
         }
     }
 
@@ -63,10 +65,11 @@ public partial class ShipSkill
 
     /// <summary>Throws the enemies ahead away, the harder the nearer they are.</summary>
     [SkillKind(FUNCTION.VimraWave)]
-    IEnumerator<Wait> VimraWave(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> VimraWave(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
-        yield return Wait.For(ShowAround(WaveEffect, area, WaveSound));
+        yield return ShowAround(WaveEffect, area, WaveSound).Arrival;
         foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
         {
             Strike(enemy, null, skill);
@@ -86,8 +89,9 @@ public partial class ShipSkill
 
     /// <summary>Homing shots lose the ship.</summary>
     [SkillKind(FUNCTION.Jamming)]
-    IEnumerator<Wait> Jamming(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> Jamming(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         SetBulletDeBufList(fnc, org_skill);
         data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
         try
@@ -140,11 +144,12 @@ public partial class ShipSkill
             this,
             id,
             tran.Position,
-            it =>
+            this,
+            static (ship, it) =>
             {
-                m_EffectObjLoop.OrNull()?.Hide(true);
-                m_EffectObjLoop = it;
-                it.CoverHull(this);
+                ship.m_EffectObjLoop.OrNull()?.Hide(true);
+                ship.m_EffectObjLoop = it;
+                it.CoverHull(ship);
             }
         );
     }
@@ -173,12 +178,9 @@ public partial class ShipSkill
     const float ShortestThrow = 250;
 
     /// <summary>Lightning between the ship and an enemy.</summary>
-    sealed class Arc(Enemy enemy, ShownEffect light, double nextHit)
-    {
-        public readonly Enemy Enemy = enemy;
-        public readonly ShownEffect Light = light;
-        public double NextHit = nextHit;
-    }
+    readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
+
+    readonly List<Arc> arcs = new(4);
 
     void SetRimLight(bool isOn)
     {
@@ -186,49 +188,45 @@ public partial class ShipSkill
             shipModel.m_ArcwingFXFresnel.Enabled = isOn;
     }
 
-    void LetGo(Arc?[] arcs, float reach)
+    void LetGo(float reach)
     {
-        for (int i = 0; i < arcs.Length; i++)
-            if (arcs[i] is { } arc && !CanHold(arc.Enemy, reach))
+        for (int i = arcs.Count - 1; i >= 0; i--)
+            if (!CanHold(arcs[i].Enemy, reach))
             {
-                arc.Light.End();
-                arcs[i] = null;
+                arcs[i].Light.End();
+                arcs.RemoveAt(i);
             }
     }
 
-    void Seize(Arc?[] arcs, float reach, float pause)
+    void Seize(int most, float reach, float pause)
     {
-        int free = Array.IndexOf(arcs, null);
-        if (free < 0)
-            return;
         var enemies = PlayManager.ins.mgrEnemy;
-        foreach (var enemy in enemies.list)
+        for (int i = 0; i < enemies.list.Count && arcs.Count < most; i++)
         {
-            if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(arcs, enemy))
+            var enemy = enemies.list[i];
+            if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(enemy))
                 continue;
             var from = modelinterface.OrNull()?.tranMissile is [var launcher, ..] ? launcher : tran;
             var light = ShownEffect.Ask(
                 this,
                 LightningEffect,
                 tran.Position,
-                it =>
+                (From: from, To: enemy.tran),
+                static (on, it) =>
                 {
-                    it.HangOn(from);
+                    it.HangOn(on.From);
                     it.time_hide = -1;
-                    it.SetStartEnd(from, enemy.tran);
+                    it.SetStartEnd(on.From, on.To);
                 }
             );
-            arcs[free] = new Arc(enemy, light, GetTime() + pause);
-            free = Array.IndexOf(arcs, null);
-            if (free < 0)
-                return;
+            arcs.Add(new(enemy, light, GetTime() + pause));
         }
     }
 
-    static bool IsHeld(Arc?[] arcs, Enemy enemy)
+    bool IsHeld(Enemy enemy)
     {
         foreach (var arc in arcs)
-            if (arc?.Enemy == enemy)
+            if (arc.Enemy == enemy)
                 return true;
         return false;
     }
@@ -288,12 +286,13 @@ public partial class ShipSkill
             this,
             id,
             tran.Position,
-            it =>
+            (Ship: this, Area: area, Sound: sound),
+            static (on, it) =>
             {
-                it.HangOn(tran);
-                it.SetScale(area);
-                if (sound > 0)
-                    PlaySound(sound);
+                it.HangOn(on.Ship.tran);
+                it.SetScale(on.Area);
+                if (on.Sound > 0)
+                    on.Ship.PlaySound(on.Sound);
             }
         );
 }

@@ -52,7 +52,7 @@ public partial class ShipSkill
             fnc is null ? shot_index : 0
         );
         if (value_data is { SignAlarm: true, IsAttackPoint_Xaxis: true })
-            StartRoutine(PrecursorLine(start));
+            StartRoutine(warning.With(start));
         else
             SkillStart(start, hasWarned: false);
         return fnc is not null;
@@ -92,7 +92,6 @@ public partial class ShipSkill
             listSkillNext.Clear();
         // Each skill gives back what it took.
         StopRoutines();
-        RunningKinds.Clear();
         m_DoingFuncTimes.Clear();
         ClearBulletDebuffs();
         ResetSkillData();
@@ -103,7 +102,8 @@ public partial class ShipSkill
         m_EffectObjLoop = null;
     }
 
-    internal readonly Dictionary<SkillKind, Routine> RunningKinds = [];
+    /// <summary>What it does in each kind of skills that takes time.</summary>
+    internal readonly List<SkillKind.Run> RunningKinds;
 
     static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
 
@@ -129,11 +129,15 @@ public partial class ShipSkill
         int Muzzle
     );
 
-    readonly List<LinkedSkill> listSkillNext = [];
+    readonly List<LinkedSkill> listSkillNext = new(MostLinks);
 
     /// <summary>When each running function ends, by its row.</summary>
-    readonly Dictionary<int, double> m_DoingFuncTimes = [];
+    readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
     bool isLinking;
+
+    readonly Steps<SkillStarting> warning;
+    readonly Steps<SkillUse> starting;
+    readonly Steps<float> moving;
 
     int AimOfLinks =>
         this is not EnemyAI { data_enemy: { } row } ? -1
@@ -164,16 +168,17 @@ public partial class ShipSkill
         data.type == PLAYER_TYPE.Player && this is Player { data_ship: { } row } && row.vimra_skill == skill.id;
 
     /// <summary>A line warns of the attack before it begins, as long as somebody is left to begin it.</summary>
-    IEnumerator<Wait> PrecursorLine(SkillStarting start)
+    IEnumerable<Wait> PrecursorLine(Steps<SkillStarting> its)
     {
+        var start = its.Given;
         var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
         var launcher = modelinterface.OrNull()?.tranMissile is [var first, ..] ? first : tranBody;
-        var line = ShownEffect.Ask(this, WarningLineEffect, launcher.Position, it => it.HangOn(launcher));
+        var line = ShownEffect.Ask(this, WarningLineEffect, launcher);
         Routine? mark = null;
         bool isDue = false;
         try
         {
-            yield return Wait.For(line);
+            yield return line.Arrival;
             line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )
@@ -228,7 +233,7 @@ public partial class ShipSkill
         }
         else
             m_DoingFuncTimes[fnc.Id] = GetTime() + time;
-        StartRoutine(CoSkillStart(fnc, start.Skill, start.OrgSkill));
+        StartRoutine(starting.With(new(fnc, start.Skill, start.OrgSkill)));
     }
 
     /// <summary>A skill that does nothing but shoot.</summary>
@@ -256,8 +261,10 @@ public partial class ShipSkill
         }
     }
 
-    IEnumerator<Wait> CoSkillStart(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> CoSkillStart(Steps<SkillUse> its)
     {
+        var use = its.Given;
+        var (fnc, skill, org_skill) = use;
         bool isVimra = IsVimraSkill(skill),
             isLast = isVimra && m_IsLastSkillMode != 0;
         m_IsInvincible = true;
@@ -279,9 +286,9 @@ public partial class ShipSkill
             StartRoutine(FrontShield(-1));
         float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data, org_skill)) ?? 0;
         if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
-            StartRoutine(PlaySkillAni(aniTime));
+            StartRoutine(moving.With(aniTime));
 
-        var running = SkillKind.Of(fnc.Func)?.Start(this, fnc, skill, org_skill);
+        var running = SkillKind.Of(fnc.Func)?.Start(this, use) ?? default;
 
         var action = m_SkillAction;
         m_SkillAction = null;
@@ -296,8 +303,7 @@ public partial class ShipSkill
 
         if (!isLast || m_IsLastSkillMode != 1)
             yield break;
-        if (running is not null)
-            yield return Wait.For(running);
+        yield return Wait.For(running);
         m_IsLastSkillMode = 2;
     }
 
@@ -306,16 +312,16 @@ public partial class ShipSkill
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is { } lead)
-            ShownEffect.HangOn(lead, VimraStartEffect);
+            ShownEffect.Ask(lead, VimraStartEffect, lead.tran);
         battle.mgrBullet.BombEnemyBullet();
     }
 
-    IEnumerator<Wait> PlaySkillAni(float time)
+    IEnumerable<Wait> PlaySkillAni(Steps<float> its)
     {
         m_IsPlaySkillAni = true;
         try
         {
-            yield return Wait.Seconds(time);
+            yield return Wait.Seconds(its.Given);
         }
         finally
         {

@@ -75,8 +75,9 @@ public partial class ShipSkill
 
     /// <summary>The gauge of the special skill gains more for a while.</summary>
     [SkillKind(FUNCTION.AllVimraGainUp)]
-    IEnumerator<Wait> AllVimraGainUp(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> AllVimraGainUp(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);
         data.m_HitGainPer = GetPercent(SKILLFNC_VALUE_TYPE.HitGainPer, fnc, org_skill);
         data.m_KillGainPer = GetPercent(SKILLFNC_VALUE_TYPE.KillGainPer, fnc, org_skill);
@@ -132,47 +133,79 @@ public partial class ShipSkill
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
-            ShownEffect.HangOn(ship, effect);
+            ShownEffect.Ask(ship, effect, ship.tran);
     }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
         GetSkillFncValue(type, fnc, org_skill) * 0.01f;
 
-    IEnumerable<FieldShip> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
+    /// <summary>Whom a skill helps, until the next question.</summary>
+    List<FieldShip> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
     {
         var battle = PlayManager.ins;
+        helped.Clear();
         switch (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill))
         {
             case <= 0:
-                return [this];
+                helped.Add(this);
+                break;
             case ToSquad:
-                return [this, .. GetPartners()];
+                helped.Add(this);
+                helped.AddRange(GetPartners());
+                break;
             case ToFleet:
-                return [.. battle.list_player.Concat(battle.list_squad).Where(IsFlying)!];
+                AddFlying(battle.list_player);
+                AddFlying(battle.list_squad);
+                break;
             case ToEnemiesNear:
                 float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyArea, fnc, org_skill);
                 if (ShipModelInterface.IsTopView)
                     area *= fnc.AreaRatio;
                 int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyNum, fnc, org_skill);
-                return battle.mgrEnemy.GetFieldSelList(tran.Position, area, Anybody)?.Take(most).ToArray() ?? [];
-            default:
-                return [];
+                battle.mgrEnemy.GetFieldSelList(tran.Position, area, Anybody, near);
+                for (int i = 0; i < Math.Min(near.Count, most); i++)
+                    helped.Add(near[i]);
+                break;
         }
-        static bool IsFlying(Player? it) => it != null && it.data.hp > 0;
+        return helped;
+
+        static void AddFlying(Player?[] ships)
+        {
+            foreach (var it in ships)
+                if (it != null && it.data.hp > 0)
+                    helped.Add(it);
+        }
     }
 
-    /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman.</summary>
-    internal IEnumerable<Player> GetPartners()
+    static readonly List<FieldShip> helped = new(16);
+    static readonly List<Enemy> near = new(16);
+    static readonly List<Player> partners = new(2);
+
+    /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman. So until the next question.</summary>
+    internal List<Player> GetPartners()
     {
+        partners.Clear();
         if (this is not Player { pos_index: var place })
-            return [];
+            return partners;
         var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
         int wing = place - FirstWingman;
-        Player?[] partners =
-            place is >= 0 and < 3 ? [wingmen.ElementAtOrDefault(2 * place), wingmen.ElementAtOrDefault(2 * place + 1)]
-            : wing >= 0 ? [leads.ElementAtOrDefault(wing / 2), wingmen.ElementAtOrDefault(wing ^ 1)]
-            : [];
-        return partners.Where(static it => it != null)!;
+        if (place is >= 0 and < 3)
+        {
+            Add(wingmen, 2 * place);
+            Add(wingmen, 2 * place + 1);
+        }
+        else if (wing >= 0)
+        {
+            Add(leads, wing / 2);
+            Add(wingmen, wing ^ 1);
+        }
+        return partners;
+
+        static void Add(Player?[] ships, int at)
+        {
+            if (at < ships.Length && ships[at].OrNull() is { } ship)
+                partners.Add(ship);
+        }
     }
 
     const int FirstWingman = 10;

@@ -20,8 +20,9 @@ public partial class ShipSkill
 
     /// <summary>Groups of missiles, one after the other. Most bow out to the sides first.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissileStep, FUNCTION.Novadart)]
-    IEnumerator<Wait> MultiGuidedMissileStep(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    IEnumerable<Wait> MultiGuidedMissileStep(Steps<SkillUse> its)
     {
+        var (fnc, skill, org_skill) = its.Given;
         int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill),
             groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
@@ -62,7 +63,7 @@ public partial class ShipSkill
     /// Missiles that go out one by one: first one for each enemy ahead, then those that are left over, without a target. Those of
     /// enemies all go for the ship's own target.
     /// </summary>
-    sealed class Volley(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    struct Volley(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         /// <summary>Those without a target all leave from the muzzle whose turn it is, not one after the other.</summary>
         public bool StraysShareMuzzle { get; init; }

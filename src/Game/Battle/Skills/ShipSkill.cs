@@ -50,6 +50,14 @@ public partial class ShipSkill : FieldShip, IClock
 
     public bool IsPlaySkillAni => m_IsPlaySkillAni;
 
+    public ShipSkill()
+    {
+        (buffs, debuffs) = (new(this), new(this));
+        // A skill starts others, which start one after the other.
+        (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
+        RunningKinds = SkillKind.RunsOf(this);
+    }
+
     double IClock.Now => GetTime();
     float IClock.Delta => GetDeltaTime();
 

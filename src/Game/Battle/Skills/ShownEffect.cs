@@ -3,86 +3,98 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An effect that a skill has asked for. It may come some frames later; routines wait for it.</summary>
-sealed class ShownEffect : ILoad
+/// <summary>An effect that a skill has asked for. It may come some frames later, when its file isn't there yet.</summary>
+readonly struct ShownEffect
 {
-    /// <summary>It has come, or there is none.</summary>
-    public bool IsDone { get; private set; }
+    public EffectObject? Effect => coming is null ? effect : coming.Shown.effect;
 
-    public EffectObject? Effect { get; private set; }
+    /// <summary>A routine waits for this until it has come, or there is none.</summary>
+    public Wait Arrival => coming is null ? Wait.For(default(Routine)) : Wait.For(coming);
 
     /// <param name="owner">Whoever wants it. An effect that comes when they are gone hides again.</param>
     /// <param name="id">Its row in the table of effects.</param>
-    /// <param name="dress">Told when it has come, before it is seen from its begin.</param>
-    public static ShownEffect Ask(Component owner, int id, Vector3 place, Action<EffectObject>? dress = null) =>
-        Ask(owner, Utility.GetEffectName(id), place, dress);
+    /// <param name="dress">Handed <paramref name="with"/> when it has come, before it is seen from its begin.</param>
+    public static ShownEffect Ask<T>(Component owner, int id, Vector3 place, T with, Action<T, EffectObject> dress) =>
+        Ask(owner, Utility.GetEffectName(id), place, with, dress);
 
-    public static ShownEffect Ask(Component owner, string key, Vector3 place, Action<EffectObject>? dress = null)
+    public static ShownEffect Ask<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> dress)
     {
-        var shown = new ShownEffect();
+        var effects = PlayManager.ins.mgrEffect;
         if (key.Length == 0)
-            shown.IsDone = true;
-        else
-            PlayManager.ins.mgrEffect.ShowEffectBundle(key, place, it => shown.Take(it, owner, dress));
-        return shown;
+            return default;
+        return effects.IsHere(key)
+            ? Dress(effects.ShowEffect(key, place), owner, with, dress)
+            : Fetch(owner, key, place, with, dress);
     }
 
-    /// <summary>Hangs one on a ship until it ends by itself.</summary>
-    public static void HangOn(FieldShip ship, int id)
-    {
-        string key = Utility.GetEffectName(id);
-        if (key.Length > 0)
-            PlayManager.ins.mgrEffect.ShowEffectBundle(
-                key,
-                ship.tran.Position,
-                ship,
-                static (ship, it) =>
-                {
-                    if (it == null)
-                        return;
-                    if (!ship.IsShown)
-                    {
-                        it.Hide(false);
-                        return;
-                    }
-                    it.HangOn(ship.tran);
-                    it.Restart();
-                }
-            );
-    }
+    /// <summary>One that hangs on something.</summary>
+    public static ShownEffect Ask(Component owner, int id, Node on) =>
+        Ask(owner, id, on.Position, on, static (on, it) => it.HangOn(on));
 
     /// <summary>Hides one that hangs on something, or sees to it that it doesn't come any more.</summary>
     /// <param name="runsOut">It fades, and nothing follows it.</param>
     public void End(bool runsOut = false)
     {
-        hasEnded = true;
+        if (coming is not null)
+        {
+            coming.HasEnded = true;
+            coming.Shown.End(runsOut);
+        }
         // Once it has run out, it hangs elsewhere or nowhere.
-        bool isOurs = Effect != null && Effect.IsShown && Effect.Node.Parent == hangsOn;
-        if (isOurs && runsOut)
-            Effect!.LoopCancelHide();
-        else if (isOurs)
-            Effect!.Hide(true);
-        Effect = null;
+        if (effect == null || !effect.IsShown || effect.Node.Parent != hangsOn)
+            return;
+        if (runsOut)
+            effect.LoopCancelHide();
+        else
+            effect.Hide(true);
     }
 
-    bool hasEnded;
-    Node? hangsOn;
+    readonly EffectObject? effect;
+    readonly Node? hangsOn;
+    readonly Coming? coming;
 
-    void Take(EffectObject? it, Component owner, Action<EffectObject>? dress)
+    ShownEffect(EffectObject effect) => (this.effect, hangsOn) = (effect, effect.Node.Parent);
+
+    ShownEffect(Coming coming) => this.coming = coming;
+
+    sealed class Coming : ILoad
     {
-        IsDone = true;
+        public bool IsDone { get; set; }
+        public bool HasEnded;
+        public ShownEffect Shown;
+    }
+
+    static ShownEffect Fetch<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> dress)
+    {
+        var coming = new Coming();
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            key,
+            place,
+            it =>
+            {
+                coming.IsDone = true;
+                if (coming.HasEnded)
+                    it.OrNull()?.Hide(false);
+                else
+                    coming.Shown = Dress(it, owner, with, dress);
+            }
+        );
+        return new(coming);
+    }
+
+    static ShownEffect Dress<T>(EffectObject? it, Component owner, T with, Action<T, EffectObject> dress)
+    {
         if (it == null)
-            return;
-        if (hasEnded || !owner.IsShown)
+            return default;
+        if (!owner.IsShown)
         {
             it.Hide(false);
-            return;
+            return default;
         }
-        Effect = it;
-        dress?.Invoke(it);
-        hangsOn = it.Node.Parent;
+        dress(with, it);
         if (it.IsShown)
             it.Restart();
+        return new(it);
     }
 }
 
@@ -114,7 +126,7 @@ static class SkillEffects
             effect.tran.LocalScale *= ship.widthCol / HullWidth / effect.tran.Scale.X;
         effect.SetMeshScale(ship.tranAct.LocalScale * model.tranModel.LocalScale);
         if (model.m_ShipEffectMesh is { } hull)
-            foreach (var particles in effect.Node.GetAllBelow<Particles>())
+            foreach (var particles in effect.pars)
                 particles.Mesh = hull;
     }
 }

@@ -9,7 +9,7 @@ public partial class SkillObject
 {
     /// <summary>A net that burns for a while.</summary>
     [SkillKind(FUNCTION.MissileBombNet)]
-    IEnumerator<Wait> MissileBombNet()
+    IEnumerable<Wait> MissileBombNet()
     {
         NetDemage();
         float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area),
@@ -18,13 +18,13 @@ public partial class SkillObject
         AddLevelAbility(ref time, SKILLFNC_VALUE_TYPE.AreaTime);
         int group = GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup);
         var start = Show(Utility.GetExplosionGroup(group), size, NetSound);
-        yield return Wait.For(start);
+        yield return start.Arrival;
         if (start.Effect.OrNull() is { SHOW_TIME: > Overlap } begin)
             yield return Wait.Seconds(begin.SHOW_TIME - Overlap, Clock);
         var burning = ShowLoop(Utility.GetExplosionGroupLoop(group), size);
         try
         {
-            yield return Wait.For(burning);
+            yield return burning.Arrival;
             double now = GetTime(),
                 end = now + time;
             for (double next = now + pause; now < end; now = GetTime())
@@ -41,12 +41,12 @@ public partial class SkillObject
         {
             burning.End();
         }
-        yield return Wait.For(Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound));
+        yield return Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound).Arrival;
     }
 
     /// <summary>Draws enemies together. It doesn't hurt them.</summary>
     [SkillKind(FUNCTION.MissileGField, FUNCTION.HitAbsorbGFieldObject)]
-    IEnumerator<Wait> GravityField()
+    IEnumerable<Wait> GravityField()
     {
         float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         // The levels of the missile's skill count twice.
@@ -55,7 +55,7 @@ public partial class SkillObject
         string key = Utility.GetExplosionGroup(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup));
         if (key.Length > 0)
         {
-            yield return Wait.For(Show(key, MathF.Floor(size / 2), m_IsDamage ? GravitySound : 0));
+            yield return Show(key, MathF.Floor(size / 2), m_IsDamage ? GravitySound : 0).Arrival;
             yield return Wait.Seconds(GravityStarts, Clock);
         }
         var caught = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, size, EnemyManager.GRIVITY) ?? [];
@@ -70,11 +70,11 @@ public partial class SkillObject
 
     /// <summary>Pulses that hurt all around.</summary>
     [SkillKind(FUNCTION.QuakeburstCharge)]
-    IEnumerator<Wait> QuakeburstCharge()
+    IEnumerable<Wait> QuakeburstCharge()
     {
         m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
-        yield return Wait.For(Show(193, m_BombRadius, QuakeSound));
+        yield return Show(193, m_BombRadius, QuakeSound).Arrival;
         yield return Wait.Seconds(QuakeStarts, Clock);
         for (double end = GetTime() + GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime); GetTime() < end; )
         {
@@ -85,7 +85,7 @@ public partial class SkillObject
 
     /// <summary>Stuns whoever is near, once.</summary>
     [SkillKind(FUNCTION.MissileEMP)]
-    IEnumerator<Wait> MissileEMP()
+    IEnumerable<Wait> MissileEMP()
     {
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         if (ShipModelInterface.IsTopView)
@@ -93,7 +93,7 @@ public partial class SkillObject
         var burst = Show(233, radius, StunSound);
         if (m_AgentShip.OrNull() is ShipSkill ship)
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
-        yield return Wait.For(burst);
+        yield return burst.Arrival;
     }
 
     const int StunSound = 2002,

@@ -13,7 +13,7 @@ public partial class SkillObject
 
     /// <summary>Catches bullets that fly into it, and bursts with them.</summary>
     [SkillKind(FUNCTION.Telekinetic)]
-    IEnumerator<Wait> Telekinetic()
+    IEnumerable<Wait> Telekinetic()
     {
         m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.StopLine));
@@ -30,7 +30,7 @@ public partial class SkillObject
                 bullets.CheckSpeedZero(m_IsPlayer, tran.Position.Z);
                 yield return Wait.Frame;
             }
-            yield return Wait.For(Show(202, m_BombRadius, WallBurstSound));
+            yield return Show(202, m_BombRadius, WallBurstSound).Arrival;
             BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
             foreach (var it in near)
                 if (it is SetupObject || IsBefore(it))
@@ -50,7 +50,7 @@ public partial class SkillObject
 
     /// <summary>Somebody else bombs the field before the ship. No great enemy escapes that.</summary>
     [SkillKind(FUNCTION.SupportBombing)]
-    IEnumerator<Wait> SupportBombing()
+    IEnumerable<Wait> SupportBombing()
     {
         m_BombRadius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
         float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
@@ -117,7 +117,7 @@ public partial class SkillObject
 
     void EndAura(ShownEffect? aura)
     {
-        if (aura is not null)
-            (m_AgentShip.OrNull() as Player)?.EndHullGlow(aura);
+        if (aura is { } glow)
+            (m_AgentShip.OrNull() as Player)?.EndHullGlow(glow);
     }
 }

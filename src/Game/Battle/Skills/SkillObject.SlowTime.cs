@@ -27,7 +27,7 @@ public partial class SkillObject
     public static int m_TimeScaleCount;
 
     [SkillKind(FUNCTION.EnemySlowMotion)]
-    IEnumerator<Wait> EnemySlowMotion()
+    IEnumerable<Wait> EnemySlowMotion()
     {
         double end = GetTime() + Duration;
         var edge = PlayManager.ins.mgrUI.m_X1PanelEffect;
@@ -57,7 +57,7 @@ public partial class SkillObject
 
     /// <summary>Lifts the enemies before the ship, and throws them in the end.</summary>
     [SkillKind(FUNCTION.VimraStasis)]
-    IEnumerator<Wait> VimraStasis()
+    IEnumerable<Wait> VimraStasis()
     {
         var battle = PlayManager.ins;
         float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
@@ -100,7 +100,7 @@ public partial class SkillObject
                 it.OrNull()?.SetVimraStasisBoom(tran.Position);
         }
         if (caught.Count > 0)
-            yield return Wait.For(Show(165, radius, StasisEndSound));
+            yield return Show(165, radius, StasisEndSound).Arrival;
     }
 
     const int StasisSound = 2026,

@@ -9,48 +9,43 @@ namespace Vimra.Game;
 public partial class SkillObject
 {
     [SkillKind(FUNCTION.AllBulletEraseArea)]
-    IEnumerator<Wait> AllBulletEraseArea() =>
-        EraseWave(163, GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area), PlayManager.ins.mgrBullet.AllEraseAreaHide);
+    IEnumerable<Wait> AllBulletEraseArea() =>
+        EraseWave(163, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
 
     [SkillKind(FUNCTION.LaserEraseArea)]
-    IEnumerator<Wait> LaserEraseArea() =>
-        EraseWave(
-            164,
-            SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area)),
-            PlayManager.ins.mgrBullet.LaserEraseAreaHide
-        );
+    IEnumerable<Wait> LaserEraseArea() =>
+        EraseWave(164, static (it, place, radius, isPlayer) => it.LaserEraseAreaHide(place, radius, isPlayer));
 
     [SkillKind(FUNCTION.MissileEraseArea)]
-    IEnumerator<Wait> MissileEraseArea() =>
-        EraseWave(
-            225,
-            SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area)),
-            PlayManager.ins.mgrBullet.MissileEraseAreaHide
-        );
+    IEnumerable<Wait> MissileEraseArea() =>
+        EraseWave(225, static (it, place, radius, isPlayer) => it.MissileEraseAreaHide(place, radius, isPlayer));
 
     /// <summary>Wipes out bullets of the other side as it passes them.</summary>
-    IEnumerator<Wait> EraseWave(int effect, float length, Action<Vector3, float, bool> erase)
+    IEnumerable<Wait> EraseWave(int effect, Action<BulletManager, Vector3, float, bool> erase)
     {
+        float length = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        if (m_Func.Func != FUNCTION.AllBulletEraseArea)
+            length = SeenFromAbove(length);
         AddLevelAbility(ref length, SKILLFNC_VALUE_TYPE.Area);
-        yield return Wait.For(Show(effect, length, WaveSound));
+        yield return Show(effect, length, WaveSound).Arrival;
         double start = GetTime();
         for (float share = 0; share < 1; )
         {
             yield return Wait.Frame;
             share = (float)(GetTime() - start) / WaveTime;
-            erase(tran.Position, MathF.Min(share, 1) * length, m_IsPlayer);
+            erase(PlayManager.ins.mgrBullet, tran.Position, MathF.Min(share, 1) * length, m_IsPlayer);
         }
     }
 
     /// <summary>Hurts the enemies that it has reached. Only ships of the player make it.</summary>
     [SkillKind(FUNCTION.DamageWave)]
-    IEnumerator<Wait> DamageWave()
+    IEnumerable<Wait> DamageWave()
     {
         if (!m_IsPlayer)
             yield break;
         m_BombRadius = SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area));
         AddLevelAbility(ref m_BombRadius, SKILLFNC_VALUE_TYPE.Area);
-        yield return Wait.For(Show(240, m_BombRadius, WaveSound));
+        yield return Show(240, m_BombRadius, WaveSound).Arrival;
         yield return Wait.Seconds(WaveTime / 2, Clock);
         string burst = Utility.GetEffectName(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffect));
         BattleSides.FindOpponents(true, tran.Position, m_BombRadius, near);

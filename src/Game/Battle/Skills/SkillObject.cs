@@ -64,10 +64,19 @@ public sealed partial class SkillObject : FieldObject
 
     static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
-    static readonly Dictionary<FUNCTION, Func<SkillObject, IEnumerator<Wait>>> kinds = SkillKind.Find(
+    static readonly Dictionary<FUNCTION, Func<SkillObject, IEnumerable<Wait>>> kinds = SkillKind.Find(
         typeof(SkillObject),
-        static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerator<Wait>>>()
+        static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerable<Wait>>>()
     );
+
+    readonly Dictionary<FUNCTION, IEnumerable<Wait>> steps;
+    readonly Steps<Routine> hiding;
+
+    public SkillObject()
+    {
+        steps = kinds.ToDictionary(static it => it.Key, it => it.Value(this));
+        hiding = new(HideAfter);
+    }
 
     // The skill whose levels count, the side that it is good for, and how hard it hurts.
     int m_Orgskill;
@@ -84,16 +93,16 @@ public sealed partial class SkillObject : FieldObject
 
     void Begin(Vector3 place)
     {
-        if (!kinds.TryGetValue(m_Func.Func, out var steps))
+        if (!steps.TryGetValue(m_Func.Func, out var work))
             return;
         (tran.Position, tran.Rotation) = (place, Quaternion.Identity);
         obj.SetActive(true);
-        StartRoutine(HideAfter(StartRoutine(steps(this))));
+        StartRoutine(hiding.With(StartRoutine(work)));
     }
 
-    IEnumerator<Wait> HideAfter(Routine steps)
+    IEnumerable<Wait> HideAfter(Steps<Routine> its)
     {
-        yield return Wait.For(steps);
+        yield return Wait.For(its.Given);
         Hide();
     }
 
@@ -190,13 +199,14 @@ public sealed partial class SkillObject : FieldObject
             this,
             key,
             tran.Position,
-            it =>
+            (Area: this, Radius: radius, Sound: sound),
+            static (on, it) =>
             {
-                it.tran.Position = tran.Position;
-                if (radius > 0)
-                    it.SetScale(radius);
-                if (sound > 0)
-                    PlaySound(sound);
+                it.tran.Position = on.Area.tran.Position;
+                if (on.Radius > 0)
+                    it.SetScale(on.Radius);
+                if (on.Sound > 0)
+                    on.Area.PlaySound(on.Sound);
             }
         );
 
@@ -206,12 +216,13 @@ public sealed partial class SkillObject : FieldObject
             this,
             key,
             tran.Position,
-            it =>
+            (Area: this, Radius: radius),
+            static (on, it) =>
             {
-                it.HangOn(tran);
+                it.HangOn(on.Area.tran);
                 it.time_hide = -1;
-                if (radius > 0)
-                    it.SetScale(radius);
+                if (on.Radius > 0)
+                    it.SetScale(on.Radius);
             }
         );
 }

@@ -65,9 +65,9 @@ public sealed class LandObjectManager : Component
     /// <summary>Hides all, for another place.</summary>
     public void Reset()
     {
-        foreach (var pool in pools.Values)
-        foreach (var it in pool.All)
-            it.OrNull()?.Hideinit();
+        foreach (var (_, pool) in pools)
+            for (int i = 0; i < pool.All.Count; i++)
+                pool.All[i].OrNull()?.Hideinit();
         SetData();
     }
 
@@ -179,7 +179,10 @@ public sealed class LandObjectManager : Component
         if (m_LandmarkList is not { Count: > 0 } rows)
             return null;
         int drawn = PlayManager.Dice.Whole(rows[0].BeforRate, rows[^1].Rate);
-        return rows.Find(it => drawn >= it.BeforRate && drawn < it.Rate);
+        foreach (var it in rows)
+            if (drawn >= it.BeforRate && drawn < it.Rate)
+                return it;
+        return null;
     }
 
     LandObject? ShowLandObject(LANDMARK_DATA row, BackgroundSpace map)

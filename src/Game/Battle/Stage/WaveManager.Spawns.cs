@@ -247,11 +247,7 @@ public partial class WaveManager
             return enemy;
         enemy.m_CallAgentId = caller.data.id;
         if (row.mohter_index == 0)
-        {
-            if (!Battle.m_SummonChildDestroyList.TryGetValue(caller.data.id, out int[]? children))
-                Battle.m_SummonChildDestroyList.Add(caller.data.id, children = new int[2]);
-            children[1]++;
-        }
+            Battle.CountChild(caller.data.id);
         return enemy;
     }
 

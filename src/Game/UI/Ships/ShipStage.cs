@@ -72,7 +72,7 @@ public sealed class ShipStage : Component
 
     ShipModel? model;
     Node? place;
-    Routine? coming;
+    Routine coming;
     Action? follow;
 
     ShipStageSet? Set => place.OrNull()?.Get<ShipStageSet>();

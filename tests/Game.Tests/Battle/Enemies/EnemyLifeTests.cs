@@ -178,4 +178,33 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Same(fallen, Bring(RowOf("Gorse")));
         Assert.Null(Battle.mgrBoss.emgBoss);
     }
+
+    [Fact]
+    public void The_places_of_a_great_one_are_no_ships_of_their_own()
+    {
+        var great = Bring(RowOf("Garland"));
+        var places = great.listMultiTarget.Select(static it => it.tran.LocalPosition).ToArray();
+        for (int frame = 0; frame < 60; frame++)
+            Battle.mgrEnemy.UpdateIntro(false);
+        Assert.Equal(places, great.listMultiTarget.Select(static it => it.tran.LocalPosition));
+        great.actType = Enemy.ACT.BATTLE;
+        // What mends ships would mend it once for each.
+        Assert.Equal([great], Battle.mgrEnemy.GetFieldSelList(great.tran.Position, 3000, "0"));
+    }
+
+    [Fact]
+    public void One_that_jumps_in_late_is_seen_when_it_comes()
+    {
+        var enemy = Bring(
+            RowOf("Mite"),
+            new()
+            {
+                act_type = ACT_TYPE.EnemyHyper,
+                Stype = SHOW_ENEMY_DATA.STYPE.HyperAni,
+                Svalue = PLAY_DATA.ins.dataAnimation.dic.Keys.First(),
+                enemy_show_delay = 6,
+            }
+        );
+        Until(() => enemy is { actType: Enemy.ACT.BATTLE, IsOnField: true }, "Nobody sees it.", 12);
+    }
 }

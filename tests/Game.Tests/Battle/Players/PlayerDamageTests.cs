@@ -121,6 +121,21 @@ public sealed class PlayerDamageTests : BattleRig
         Assert.NotEqual(place.X, Lead.tran.LocalPosition.X);
     }
 
+    [Fact]
+    public void A_wingman_comes_to_again_too()
+    {
+        var wingman = Battle.list_squad[0]!;
+        wingman.SetActive(false);
+        wingman.SetEMPApply(1);
+        Assert.False(wingman.m_IsEMP);
+        wingman.SetActive(true);
+        wingman.SetEMPApply(1);
+        Step(30);
+        Assert.True(wingman.m_IsEMP);
+        Step(60);
+        Assert.False(wingman.m_IsEMP);
+    }
+
     static float Lost(float power, string? model = null, Player? from = null)
     {
         var ship = from ?? Lead;

@@ -140,4 +140,16 @@ public sealed class ShipChangeTests : BattleRig
         ship.m_IsPlaySkillAni = ship.is_front_shield = false;
         ship.DamageReal(1e9f, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
     }
+
+    [Fact]
+    public void Who_is_sent_off_twice_is_still_waited_for()
+    {
+        int gone = 0;
+        var lead = Battle.player!;
+        lead.SetOut(() => gone++);
+        Step(5);
+        lead.OuttroMotion();
+        Step(200);
+        Assert.Equal(1, gone);
+    }
 }
