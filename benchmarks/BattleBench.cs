@@ -89,7 +89,7 @@ static class BattleBench
         // A skill, a speech or a show takes some bytes when it begins, and each ship once for what it does for the first time.
         Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 3, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 2, "%");
-        Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 50, "B");
+        Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 3, "B");
     }
 
     static (double Garbage, double Share) Fly(string stage)

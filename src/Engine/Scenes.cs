@@ -6,6 +6,9 @@ public sealed class Scene(string name)
     public string Name { get; } = name;
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>It stands ready, but nothing in it is shown.</summary>
+    public bool IsAsleep { get; private set; }
+
     public IReadOnlyList<Node> Nodes => Roots;
 
     /// <summary>The first component of a kind in it, hidden ones too.</summary>
@@ -19,6 +22,19 @@ public sealed class Scene(string name)
     }
 
     internal readonly List<Node> Roots = [];
+
+    internal void Sleep(bool asleep)
+    {
+        IsAsleep = asleep;
+        for (int i = 0; i < Roots.Count; i++)
+            Roots[i].SyncShown();
+    }
+}
+
+/// <summary>Makes now what it makes otherwise when it is first seen, for scenes that are built ahead.</summary>
+internal interface IPrepared
+{
+    void Prepare();
 }
 
 /// <summary>Where scenes come from: the files of the content, or a test's own.</summary>
@@ -74,20 +90,56 @@ public static class Scenes
     public static SceneLoad Open(string name) => Ask(name, false);
 
     /// <summary>Opens a scene beside those that are open. When these go before it is there, it doesn't come.</summary>
-    public static SceneLoad OpenOnTop(string name) => Ask(name, true);
+    public static SceneLoad OpenOnTop(string name)
+    {
+        if (FindReady(name) is not { } load)
+            return Ask(name, true);
+        load.IsAhead = false;
+        if (load.IsDone && load.Scene is not { IsAsleep: false })
+        {
+            load.BeginAgain();
+            asked.Add(load);
+        }
+        return load;
+    }
+
+    /// <summary>
+    /// Builds a scene ahead that will lie on the present one, maybe more than once: it sleeps until it is opened, and again when it is
+    /// closed, and goes with the present one. Where there is no such scene, nothing happens.
+    /// </summary>
+    public static void Prepare(string name)
+    {
+        if (FindReady(name) is not null || Source?.Read(PlainName(name)) is not { } plan)
+            return;
+        var load = new SceneLoad(PlainName(name), open.FirstOrDefault(Current), plan) { IsAhead = true };
+        ready.Add(load);
+        asked.Add(load);
+    }
+
+    /// <summary>Whether it can be opened without being built.</summary>
+    public static bool IsReady(string name) => FindReady(name) is { Scene: not null };
 
     public static void Close(string name)
     {
         if (Find(name) is not { } scene)
             return;
-        Empty(scene);
+        if (FindReady(name) is null)
+            Empty(scene);
+        else
+            scene.Sleep(true);
         open.Remove(scene);
         if (ReferenceEquals(Current, scene))
             Current = open.Count > 0 ? open[^1] : NewEmpty();
     }
 
     /// <summary>The open scene of this name, whatever folder it is asked with.</summary>
-    public static Scene? Find(string name) => open.Find(it => SameName(it.Name, name));
+    public static Scene? Find(string name)
+    {
+        foreach (var it in open)
+            if (SameName(it.Name, name))
+                return it;
+        return null;
+    }
 
     public static void SetCurrent(Scene scene) => Current = scene;
 
@@ -108,7 +160,7 @@ public static class Scenes
             if (scene.Find<T>() is { } found)
                 return found;
         var kept = Kept.Find<T>();
-        if (kept is null)
+        if (kept is null && !ready.Exists(static it => it.Scene?.Find<T>() is not null))
             Absent.Add(typeof(T));
         return kept;
     }
@@ -116,9 +168,20 @@ public static class Scenes
     static readonly List<Scene> open = [Current];
     static readonly List<SceneLoad> asked = [];
 
+    // What has been built ahead, whether it is open now or not.
+    static readonly List<SceneLoad> ready = [];
+
     internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     static bool SameName(string a, string b) => PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
+
+    static SceneLoad? FindReady(string name)
+    {
+        foreach (var it in ready)
+            if (SameName(it.Name, name))
+                return it;
+        return null;
+    }
 
     static SceneLoad Ask(string name, bool onTop)
     {
@@ -157,7 +220,7 @@ public static class Scenes
                 Drop(load);
             }
             load.Finish();
-            if (load.HasFailed)
+            if (load is { HasFailed: true, IsAhead: false })
                 Signal<SceneLoad>.TellAll(Failed, load);
             if (!load.IsOnTop)
                 break;
@@ -166,19 +229,33 @@ public static class Scenes
 
     static void Open(SceneLoad load)
     {
+        if (load.Scene is { } asleep)
+        {
+            open.Add(asleep);
+            asleep.Sleep(false);
+            Signal<Scene>.TellAll(Loaded, asleep);
+            return;
+        }
         var scene = new Scene(load.Name);
         if (!load.IsOnTop)
         {
-            foreach (var old in open.ToArray())
-                Empty(old);
-            open.Clear();
+            EmptyAll();
             Current = scene;
             Signal.TellAll(Emptied);
         }
-        open.Add(scene);
         load.Scene = scene;
         scene.IsLoaded = true;
+        scene.Sleep(load.IsAhead);
+        if (!load.IsAhead)
+            open.Add(scene);
         load.Plan!.Build(scene);
+        if (load.IsAhead)
+        {
+            foreach (var root in scene.Roots)
+            foreach (var it in root.GetAllBelow<IPrepared>())
+                it.Prepare();
+            return;
+        }
         Signal<Scene>.TellAll(Loaded, scene);
         // What lies on top comes while the rest is seen, which can't stand still for it.
         if (!load.IsOnTop)
@@ -195,6 +272,7 @@ public static class Scenes
         Empty(half);
         if (load.IsOnTop)
             open.Remove(half);
+        ready.Remove(load);
     }
 
     /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
@@ -213,6 +291,17 @@ public static class Scenes
         scene.Roots.Clear();
     }
 
+    static void EmptyAll()
+    {
+        foreach (var scene in open.ToArray())
+            Empty(scene);
+        open.Clear();
+        foreach (var load in ready)
+            if (load.Scene is { } scene)
+                Empty(scene);
+        ready.Clear();
+    }
+
     static Scene NewEmpty()
     {
         var scene = new Scene("") { IsLoaded = true };
@@ -223,10 +312,8 @@ public static class Scenes
     internal static void Clear()
     {
         asked.Clear();
-        foreach (var scene in open.ToArray())
-            Empty(scene);
+        EmptyAll();
         Empty(Kept);
-        open.Clear();
         Kept = new Scene("Kept") { IsLoaded = true };
         Current = NewEmpty();
     }
@@ -267,8 +354,13 @@ public sealed class SceneLoad : ILoad
     /// <summary>The scene that it is to lie on.</summary>
     internal Scene? Below { get; }
     internal bool IsCancelled { get; private set; }
+
+    /// <summary>It is built, but nobody has asked to see it yet.</summary>
+    internal bool IsAhead { get; set; }
     internal IScenePlan? Plan { get; }
     internal bool MayOpen => MayFinish && Plan!.IsReady;
 
     internal void Finish() => IsDone = true;
+
+    internal void BeginAgain() => IsDone = HasFailed = IsCancelled = false;
 }

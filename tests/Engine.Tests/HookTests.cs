@@ -57,6 +57,30 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void What_sleeps_has_no_updates_until_it_is_shown_again()
+    {
+        var it = new Node("a").Add<Sleeper>();
+        Step();
+        Step();
+        Assert.Equal(1, it.Updates);
+        it.SetActive(false);
+        it.SetActive(true);
+        Step();
+        Assert.Equal(2, it.Updates);
+    }
+
+    sealed class Sleeper : Component
+    {
+        public int Updates;
+
+        protected internal override void OnUpdate()
+        {
+            Updates++;
+            Sleep();
+        }
+    }
+
+    [Fact]
     public void A_disabled_hook_may_move_children_out_of_the_tree_that_is_being_hidden()
     {
         var pool = new Node("pool");
@@ -280,6 +304,69 @@ public class HookTests : EngineTest
         Scenes.OpenOnTop("cut");
         Step();
         Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
+    }
+
+    [Fact]
+    public void A_scene_that_was_built_ahead_opens_as_often_as_it_is_asked_for_and_goes_with_the_one_below()
+    {
+        Scenes.Source = new SceneOf("set");
+        Scenes.Prepare("cut");
+        Step();
+        Assert.Equal("set created", Diarist.Read());
+        Assert.True(Scenes.IsReady("cut"));
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Null(Scenes.FindAnywhere<Diarist>());
+            var load = Scenes.OpenOnTop("cut");
+            Step();
+            Assert.Equal((true, false), (load.IsDone, load.HasFailed));
+            string first = i == 0 ? "set first, set enabled, set started" : "set enabled";
+            Assert.Equal($"{first}, set update, set late", Diarist.Read());
+            Assert.NotNull(Scenes.FindAnywhere<Diarist>());
+            Scenes.Close("cut");
+            Step();
+            Assert.Equal("set disabled", Diarist.Read());
+        }
+        Scenes.OpenOnTop("cut").Cancel();
+        Step();
+        Assert.Equal("", Diarist.Read());
+        Scenes.Open("next");
+        Step();
+        Assert.EndsWith("set destroyed", Diarist.Read());
+        Assert.False(Scenes.IsReady("cut"));
+    }
+
+    [Fact]
+    public void A_scene_that_is_wanted_while_it_is_built_ahead_opens_at_once()
+    {
+        Scenes.Source = new SceneOf("set");
+        Scenes.Prepare("cut");
+        Scenes.OpenOnTop("cut");
+        Step();
+        Assert.StartsWith("set created, set first, set enabled, set started", Diarist.Read());
+        Scenes.Close("cut");
+        Assert.Equal("set disabled", Diarist.Read());
+        Assert.True(Scenes.IsReady("cut"));
+    }
+
+    [Theory]
+    [InlineData("nowhere", 0)]
+    [InlineData("broken", 1)]
+    public void A_scene_that_cannot_be_built_ahead_is_only_missed_when_it_is_asked_for(string name, int errors)
+    {
+        ExpectedErrors = errors + 1;
+        Scenes.Source = new SceneOf("set");
+        int told = 0;
+        void Count(SceneLoad load) => told++;
+        Scenes.Failed += Count;
+        Scenes.Prepare(name);
+        Step();
+        Assert.Equal((0, false), (told, Scenes.IsReady(name)));
+        var load = Scenes.OpenOnTop(name);
+        Step();
+        Scenes.Failed -= Count;
+        Assert.Equal((1, true), (told, load.HasFailed));
+        Assert.Null(Scenes.FindAnywhere<Diarist>());
     }
 
     [Fact]

@@ -39,6 +39,37 @@ public class PoseTests : EngineTest
     }
 
     [Fact]
+    public void World_poses_stay_right_whatever_is_changed_moved_and_read()
+    {
+        var dice = new Dice(1);
+        var all = new List<Node> { new("top") };
+        for (int i = 0; i < 30; i++)
+            all.Add(new Node("it", Any()));
+        for (int i = 0; i < 3000; i++)
+        {
+            var it = Any();
+            if (dice.Next() < 0.9f)
+                (it.LocalPosition, it.LocalEuler) = (dice.Direction(), dice.Direction() * 90);
+            else if (Any() is var to && !IsBelow(to, it))
+                it.SetParent(to, keepPlace: false);
+            var read = Any();
+            Assert.Equal(0, Vector3.Distance(PlaceOf(read), read.Position), 3);
+        }
+
+        Node Any() => all[(int)(dice.Next() * all.Count)];
+
+        static bool IsBelow(Node? it, Node above) => it is not null && (it == above || IsBelow(it.Parent, above));
+
+        static Vector3 PlaceOf(Node it)
+        {
+            var place = Vector3.Zero;
+            for (Node? at = it; at is not null; at = at.Parent)
+                place = at.LocalPosition + Vector3.Transform(place, at.LocalRotation);
+            return place;
+        }
+    }
+
+    [Fact]
     public void Moving_below_another_node_keeps_the_visible_place_unless_told_otherwise()
     {
         var a = new Node("a")

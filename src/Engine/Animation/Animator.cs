@@ -7,7 +7,7 @@ namespace Vimra.Engine;
 /// anew. What a clip has no track for stays free for code and tweens.
 /// </summary>
 [Holder]
-public sealed class Animator : Component
+public sealed class Animator : Component, IPrepared
 {
     /// <summary>The clips; may be changed while running.</summary>
     public ClipSet Clips
@@ -41,6 +41,7 @@ public sealed class Animator : Component
             Log.Once(LogKind.Info, $"{this} has no state \"{state}\".");
             return;
         }
+        isMoving = true;
         var playing = LayerAt(layer);
         playing.Begin(clip, Bind(clip), Math.Clamp(from, 0, 1) * clip.Length, fade);
         playing.Write();
@@ -56,6 +57,8 @@ public sealed class Animator : Component
         LayerAt(layers - 1);
         parameters.EnsureCapacity(2);
     }
+
+    void IPrepared.Prepare() => Prepare();
 
     /// <summary>Ends all movement where it is.</summary>
     public void Stop()
@@ -130,11 +133,17 @@ public sealed class Animator : Component
 
     static readonly AnimatorList All = new();
 
+    // Hundreds of ships have one that has long come to its end.
+    bool isMoving;
+
     internal void Step()
     {
+        if (!isMoving)
+            return;
         float seconds = Node.Clock.Delta * Speed;
         if (seconds != 0)
             Advance(seconds);
+        isMoving = layers.Exists(static it => it.IsMoving);
     }
 
     Playing LayerAt(int index)

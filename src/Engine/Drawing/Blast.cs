@@ -24,7 +24,10 @@ public sealed class Blast : Component
     {
         age += Node.Clock.Delta;
         if (age > Step * (Count - 1) + Explosion.Seconds)
+        {
+            Sleep();
             return;
+        }
         var dice = new Dice(seed);
         float size = Radius * Node.Scale.X;
         for (int i = 1; i <= Count; i++)

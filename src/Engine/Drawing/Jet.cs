@@ -47,21 +47,18 @@ public sealed class Jet : Component
 }
 
 /// <summary>Lights all engines of the models below.</summary>
-public sealed class EngineFlames : Component
+public sealed class EngineFlames : Component, IPrepared
 {
     /// <summary>0 is off, 1 full thrust; more for a boost.</summary>
     public float Thrust = 1;
 
-    /// <summary>Finds them, which it does otherwise when it is first seen.</summary>
-    public void Prepare()
-    {
-        if (jets.Count == 0)
-            Find(Node);
-    }
+    /// <summary>Finds them: all at once when it is first seen, and those of each model that comes later.</summary>
+    public void Prepare() => Find(Node);
 
     protected internal override void OnLateUpdate()
     {
-        Prepare();
+        if (jets.Count == 0)
+            Prepare();
         foreach (var jet in jets)
             (jet.StartSpeed, jet.Strength) = (Thrust, MathF.Min(Thrust, 1));
     }
@@ -74,7 +71,8 @@ public sealed class EngineFlames : Component
         {
             var jet = at.Get<Jet>() ?? at.Add<Jet>();
             jet.IsGlow = at.Name == "particles";
-            jets.Add(jet);
+            if (!jets.Contains(jet))
+                jets.Add(jet);
         }
         foreach (var child in at.Children)
             Find(child);

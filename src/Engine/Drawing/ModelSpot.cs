@@ -46,7 +46,7 @@ public sealed class ModelSpot : Component
                 placed.GetLandingGear()?.SetActive(true);
             Look ??= look;
         }
-        Get<EngineFlames>().OrNull()?.Prepare();
+        GetAbove<EngineFlames>().OrNull()?.Prepare();
     }
 
     Vector3 AlongRow(float far) =>

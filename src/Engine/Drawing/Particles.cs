@@ -19,7 +19,7 @@ public enum EmitterShape
 /// Many small lights or puffs with a life of their own. Hiding and showing it begins anew. Under a canvas they are painted at the
 /// node's place among the widgets; elsewhere they fly through the world.
 /// </summary>
-public sealed class Particles : Graphic
+public sealed class Particles : Graphic, IPrepared
 {
     public Particles() => TakesPresses = false;
 
@@ -79,7 +79,9 @@ public sealed class Particles : Graphic
     /// <summary>How many fly now.</summary>
     public int Count => count;
 
-    public bool IsAlive => count > 0 || !isRunningOut && (Loops || age < Duration);
+    public bool IsAlive => count > 0 || IsGiving;
+
+    bool IsGiving => !isRunningOut && Rate > 0 && (Loops || age < Duration);
 
     /// <summary>Below a canvas, with a rectangle of its own or without.</summary>
     bool IsOnCanvas => Node.Watcher is Canvas;
@@ -101,10 +103,16 @@ public sealed class Particles : Graphic
     bool isRunningOut;
     Dice dice;
 
-    protected internal override void OnEnabled()
+    /// <summary>Makes room for all of them.</summary>
+    public void Prepare()
     {
         if (all.Length < Most)
             all = new One[Most];
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Prepare();
         dice = new Dice((int)Serial);
         (count, age, due, isRunningOut) = (0, 0, 0, false);
         for (int i = 0; i < Burst; i++)
@@ -114,10 +122,13 @@ public sealed class Particles : Graphic
     protected internal override void OnLateUpdate()
     {
         if (!IsAlive)
+        {
+            Sleep();
             return;
+        }
         float delta = Node.Clock.Delta * PlaySpeed;
         age += delta;
-        if (!isRunningOut && (Loops || age < Duration))
+        if (IsGiving)
             for (due += delta * Rate; due >= 1; due--)
                 Emit();
         for (int i = count - 1; i >= 0; i--)

@@ -7,7 +7,7 @@ namespace Vimra.Engine;
 /// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only looks
 /// them up. Colours are linear.
 /// </summary>
-public sealed unsafe class Space : Component
+public sealed unsafe class Space : Component, IPrepared
 {
     /// <summary>The axis about which the band of gas runs.</summary>
     public Vector3 Band = new(0.35f, 0.9f, 0.2f);
@@ -43,7 +43,17 @@ public sealed unsafe class Space : Component
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
     /// <summary>What things mirror.</summary>
-    internal uint Surroundings => (gas ??= PaintGas()).Id;
+    internal uint Surroundings =>
+        (gas ??= SharedSides.Of((Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
+
+    void IPrepared.Prepare()
+    {
+        if (!Gpu.IsOpen || !Gpu.IsDrawing)
+            return;
+        _ = Surroundings;
+        if (PlanetRadius > 0)
+            _ = Globe;
+    }
 
     protected internal override void OnEnabled() => shown.Add(this);
 
@@ -53,8 +63,8 @@ public sealed unsafe class Space : Component
 
     protected internal override void OnDestroyed()
     {
-        gas?.Dispose();
-        globe?.Dispose();
+        gas?.Leave();
+        globe?.Leave();
     }
 
     /// <summary>Draws it behind all that stands in the picture.</summary>
@@ -79,8 +89,11 @@ public sealed unsafe class Space : Component
 
     // In radians about the planet.
     float flown;
-    SixSides? gas;
-    SixSides? globe;
+    SharedSides? gas;
+    SharedSides? globe;
+
+    uint Globe =>
+        (globe ??= SharedSides.Of((Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe)).Picture.Id;
 
     static Space() => Gpu.Opened += static () => stars = 0;
 
@@ -132,8 +145,7 @@ public sealed unsafe class Space : Component
 
     void DrawPlanet(View view)
     {
-        globe ??= PaintGlobe();
-        Gpu.Bind(0, TextureTarget.TextureCubeMap, globe.Id);
+        Gpu.Bind(0, TextureTarget.TextureCubeMap, Globe);
         var shader = Shaders
             .Get("sky.vert", "planet.frag")
             .Use()

@@ -46,6 +46,13 @@ public abstract partial class Component : EngineObject
     public T? GetAbove<T>()
         where T : class => Node.GetAbove<T>();
 
+    /// <summary>Ends its updates until it is shown or switched on again: what has burnt out costs nothing any more.</summary>
+    protected void Sleep()
+    {
+        World.Updating.Remove(this);
+        World.LateUpdating.Remove(this);
+    }
+
     /// <summary>Once, inside the call that adds, loads or copies this, when the whole file stands and is linked; also while hidden.</summary>
     protected internal virtual void OnCreated() { }
 

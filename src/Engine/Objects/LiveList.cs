@@ -12,20 +12,23 @@ internal sealed class LiveList(Hook hook)
 
     public void Add(Component it)
     {
-        if (ordered == items.Count && (items.Count == 0 || items[^1] is { } last && last.Serial < it.Serial))
-            ordered++;
-        Slot(it) = items.Count;
-        items.Add(it);
+        LateSlot(it) = late.Count;
+        late.Add(new Entry(it));
         Count++;
     }
 
     public void Remove(Component it)
     {
-        int at = Slot(it);
-        if (at >= items.Count || !ReferenceEquals(items[at], it))
+        int at = LateSlot(it);
+        if (at < late.Count && ReferenceEquals(late[at].It, it))
+            late[at] = default;
+        else if (Find(it) is var place and >= 0)
+        {
+            items[place] = items[place] with { It = null };
+            gaps = true;
+        }
+        else
             return;
-        items[at] = null;
-        gaps = true;
         Count--;
     }
 
@@ -34,8 +37,12 @@ internal sealed class LiveList(Hook hook)
     {
         Tidy();
         for (int i = 0, end = items.Count; i < end; i++)
-            if (items[i] is { WasStarted: true } it)
+        {
+            if (i + 16 < end)
+                Ahead.Fetch(items[i + 16].It, items[i + 8].It);
+            if (items[i].It is { WasStarted: true } it)
                 it.Guard(hook);
+        }
     }
 
     /// <summary>Takes all out and gives them their first frame. Those that come in meanwhile have theirs in the same frame too.</summary>
@@ -46,7 +53,7 @@ internal sealed class LiveList(Hook hook)
             Tidy();
             for (int i = 0, end = items.Count; i < end; i++)
             {
-                if (items[i] is not { } it)
+                if (items[i].It is not { } it)
                     continue;
                 Remove(it);
                 it.WasStarted = true;
@@ -58,19 +65,25 @@ internal sealed class LiveList(Hook hook)
     public void Clear()
     {
         items.Clear();
-        Count = ordered = 0;
+        late.Clear();
+        Count = 0;
     }
 
-    static readonly Comparison<Component> byCreation = static (a, b) => a.Serial.CompareTo(b.Serial);
+    /// <summary>The number stands beside its component, so that putting thousands in order doesn't fetch them all from memory.</summary>
+    readonly record struct Entry(Component? It, long Serial)
+    {
+        public Entry(Component it)
+            : this(it, it.Serial) { }
+    }
 
-    readonly List<Component?> items = [];
-    readonly List<Component> late = [];
+    static readonly Comparison<Entry> byCreation = static (a, b) => a.Serial.CompareTo(b.Serial);
 
-    // So many are in order; behind them stand those that have come in since.
-    int ordered;
+    // In order. Those that have come in since the last walk stand apart.
+    readonly List<Entry> items = [];
+    readonly List<Entry> late = [];
     bool gaps;
 
-    ref int Slot(Component it)
+    ref int LateSlot(Component it)
     {
         if (hook == Hook.Update)
             return ref it.UpdateSlot;
@@ -79,34 +92,36 @@ internal sealed class LiveList(Hook hook)
         return ref it.StartSlot;
     }
 
+    /// <summary>Its place among those in order; below 0 when it isn't there.</summary>
+    int Find(Component it)
+    {
+        int at = CollectionsMarshal.AsSpan(items).BinarySearch(new Sought(it.Serial));
+        return at >= 0 && items[at].It is null ? -1 : at;
+    }
+
+    readonly record struct Sought(long Serial) : IComparable<Entry>
+    {
+        public int CompareTo(Entry other) => Serial.CompareTo(other.Serial);
+    }
+
     void Tidy()
     {
-        if (!gaps && ordered == items.Count)
-            return;
-        var all = CollectionsMarshal.AsSpan(items);
-        foreach (var it in all[ordered..])
-            if (it is not null)
-                late.Add(it);
-        int kept = 0;
-        foreach (var it in all[..ordered])
-            if (it is not null)
-                all[kept++] = it;
-        items.RemoveRange(kept, items.Count - kept);
-        TakeInLate();
-        for (int i = 0; i < items.Count; i++)
-            Slot(items[i]!) = i;
+        if (gaps)
+            items.RemoveAll(static it => it.It is null);
         gaps = false;
-        ordered = items.Count;
+        if (late.Count > 0)
+            TakeInLate();
     }
 
     /// <summary>In a battle hundreds come in and leave in every frame: only they are sorted, not all.</summary>
     void TakeInLate()
     {
+        late.RemoveAll(static it => it.It is null);
         late.Sort(byCreation);
         int from = items.Count - 1;
         items.AddRange(late);
         for (int to = items.Count - 1, next = late.Count - 1; next >= 0; to--)
-            items[to] = from >= 0 && items[from]!.Serial > late[next].Serial ? items[from--] : late[next--];
+            items[to] = from >= 0 && items[from].Serial > late[next].Serial ? items[from--] : late[next--];
         late.Clear();
     }
 }

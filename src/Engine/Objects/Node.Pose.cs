@@ -92,10 +92,8 @@ public sealed partial class Node
     {
         get
         {
-            var scale = localScale;
-            for (var above = parent; above is not null; above = above.parent)
-                scale *= above.localScale;
-            return scale;
+            Settle();
+            return worldScale;
         }
     }
 
@@ -172,6 +170,7 @@ public sealed partial class Node
 
     Matrix4x4 world = Matrix4x4.Identity;
     Quaternion worldRotation = Quaternion.Identity;
+    Vector3 worldScale = Vector3.One;
     int version;
 
     // All below a stale node are stale too, so that marking can stop at the first one.
@@ -184,9 +183,21 @@ public sealed partial class Node
         stale = true;
         if (shown)
             watcher?.Changed(this, TreeChange.Place);
+        // Most of a battle's nodes lie far away in memory: those that nobody has read need no mark.
+        if (!ReferenceEquals(follower, this))
+        {
+            follower?.Touch();
+            return;
+        }
+        follower = null;
         foreach (var child in CollectionsMarshal.AsSpan(children))
-            if (!child.stale)
-                child.Touch();
+            child.Touch();
+    }
+
+    void Follow(Node child)
+    {
+        if (!ReferenceEquals(follower, child))
+            follower = follower is null ? child : this;
     }
 
     void Settle()
@@ -199,10 +210,13 @@ public sealed partial class Node
         world = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         world.Translation = localPosition;
         worldRotation = localRotation;
+        worldScale = localScale;
         if (parent is not null)
         {
             world *= parent.world;
             worldRotation = parent.worldRotation * localRotation;
+            worldScale *= parent.worldScale;
+            parent.Follow(this);
         }
         version++;
         stale = false;

@@ -69,6 +69,8 @@ public sealed partial class Node
         while (!ReferenceEquals(siblings[at], this))
             at--;
         siblings.RemoveAt(at);
+        if (ReferenceEquals(parent?.follower, this))
+            parent.follower = null;
         parent = null;
         scene = null;
     }
@@ -94,7 +96,6 @@ public sealed partial class Node
     /// <summary>How many presses there had been when it was last shown, or began to mean something else.</summary>
     internal int NewAfter;
 
-    ITreeWatcher? watcher;
     bool ownsWatcher;
 
     // It is being destroyed: nothing shows it any more.
@@ -103,7 +104,7 @@ public sealed partial class Node
     /// <summary>Brings "shown" and the hooks in line, for this node and all below.</summary>
     internal void SyncShown()
     {
-        bool above = parent is not null ? parent.shown : scene is not null;
+        bool above = parent is not null ? parent.shown : scene is { IsAsleep: false };
         if ((above && activeSelf && !leaving) == shown)
             return;
         var changed = World.Lists.Rent();

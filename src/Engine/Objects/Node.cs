@@ -8,6 +8,15 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed partial class Node : EngineObject
 {
+    // What each frame reads of thousands of nodes stands first, side by side in memory.
+    Node? parent;
+    IClock? clock;
+    ITreeWatcher? watcher;
+
+    // Which child has been settled since this was last marked stale; this node itself when there are several.
+    Node? follower;
+    internal readonly List<Node> children = [];
+
     /// <summary>A new node below another, or at the top of the current scene.</summary>
     public Node(string name, Node? parent = null)
     {
@@ -256,15 +265,12 @@ public sealed partial class Node : EngineObject
 
     public override string ToString() => Path;
 
-    internal readonly List<Node> children = [];
     internal readonly List<Component> components = [];
 
-    Node? parent;
     Scene? scene;
     int layer;
     bool activeSelf = true;
     bool shown;
-    IClock? clock;
 
     List<Node> Siblings => parent?.children ?? scene?.Roots ?? [this];
 

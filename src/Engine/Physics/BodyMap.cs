@@ -12,9 +12,15 @@ public sealed class BodyMap
     {
         (count, widest) = (0, 0);
         for (int left = layers; left != 0; left &= left - 1)
-            foreach (var it in Physics.OnLayer(BitOperations.TrailingZeroCount(left)))
-                if (!it.IsTrigger)
-                    Add(new Ball(it.Middle, it.Reach));
+        {
+            var all = Physics.OnLayer(BitOperations.TrailingZeroCount(left));
+            for (int i = 0; i < all.Count; i++)
+            {
+                Ahead.Fetch(all, i);
+                if (!all[i].IsTrigger)
+                    Add(new Ball(all[i].Middle, all[i].Reach));
+            }
+        }
         balls.AsSpan(0, count).Sort(static (a, b) => a.Middle.Z.CompareTo(b.Middle.Z));
     }
 

@@ -77,9 +77,13 @@ public static class Physics
     /// <summary>Adds all that a ball touches, triggers too, in the order of their creation.</summary>
     public static void InSphere(Vector3 middle, float radius, int layers, List<Collider> into)
     {
-        foreach (var it in Of(layers))
-            if (IsWanted(it, layers, true) && Touches(it, middle, radius))
-                into.Add(it);
+        var all = Of(layers);
+        for (int i = 0; i < all.Count; i++)
+        {
+            Ahead.Fetch(all, i);
+            if (IsWanted(all[i], layers, true) && Touches(all[i], middle, radius))
+                into.Add(all[i]);
+        }
     }
 
     /// <summary>Adds all that a turned box touches, triggers too, in the order of their creation.</summary>

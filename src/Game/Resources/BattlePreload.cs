@@ -43,6 +43,7 @@ public sealed class BattlePreload
                 from.BundleLoadAsyncShipModel(it, isChallenge: m_ChallengeShipList.Contains(it))
             ),
             .. m_LoadData.m_LandObjs.Select(from.BundleLoadAsyncPlayLandObj),
+            .. new StageStory(data).Films.Select(from.BundleLoadAsyncSceneModels),
         ];
 
     readonly PLAY_DATA data;

@@ -15,10 +15,11 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     /// <summary>Those in use and those that are free.</summary>
     public IReadOnlyList<T> All => all;
 
-    /// <summary>Makes as many as a battle may take, at least one.</summary>
-    public void MakeReady()
+    /// <summary>Makes as many as a battle may take.</summary>
+    /// <param name="least">So many also when no battle has taken any: 1 or 0.</param>
+    public void MakeReady(int least = 1)
     {
-        if (all.Count == 0)
+        if (all.Count < least)
             Free();
         all.EnsureCapacity(all.Count + reserve.MakeReady());
     }

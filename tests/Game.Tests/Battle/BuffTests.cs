@@ -130,6 +130,38 @@ public sealed class BuffTests : BattleRig
         Assert.Equal([990001], foe.m_DeBuffList.Select(static it => it.m_BuffData.id));
     }
 
+    [Fact]
+    public void A_buff_that_is_over_lets_go_of_its_light()
+    {
+        Open();
+        Give(Lit(1, PowerAura));
+        var light = Lead.m_EffectObjLoopBuff!;
+        Assert.True(light.IsShown);
+        Pass(1.1f);
+        Until(() => !light.Node.IsActive, "The light stays.");
+        // Somebody else has it now.
+        string key = Utility.GetEffectName(PowerAura);
+        for (int i = 0; !light.IsShown; i++)
+        {
+            Assert.True(i < 100);
+            Battle.mgrEffect.ShowEffect(key, default);
+        }
+        Give(Lit(2, QuickAura));
+        Assert.True(light.IsShown);
+    }
+
+    const int PowerAura = 310,
+        QuickAura = 311;
+
+    static BUFF_DATA Lit(int id, int effect) =>
+        new()
+        {
+            id = id,
+            Group = id,
+            Time = 1,
+            effectID = effect,
+        };
+
     static BUFF_DATA Power(int id, int percent, float seconds, int priority = 1, int to = 0) =>
         new()
         {

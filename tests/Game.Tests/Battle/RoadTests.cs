@@ -76,6 +76,21 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void What_passes_by_stands_still_while_the_battle_is_held()
+    {
+        Begin();
+        var rows = Battle.mgrStage.bgSpace!.m_ListAnis.Select(static it => it.Node).ToArray();
+        Vector3[] Places() => [.. rows.Select(static it => it.LocalPosition)];
+        Battle.HoldStill();
+        var before = Places();
+        Step(30);
+        Assert.Equal(before, Places());
+        Battle.GoOn();
+        Step(2);
+        Assert.NotEqual(before, Places());
+    }
+
+    [Fact]
     public void Tiles_follow_each_other_as_their_names_say()
     {
         static Node Tile(string name, Node below) => new(name, below);
@@ -97,6 +112,48 @@ public sealed class RoadTests : BattleRig
             Assert.All(map.objShowTile.Zip(map.showTileName), static it => Assert.Equal(it.Second, it.First!.Name));
             map.SetTileNext();
         }
+    }
+
+    [Fact]
+    public void A_landmark_stands_on_the_tile_that_brings_it()
+    {
+        Begin();
+        var map = Place(static map =>
+        {
+            map.tranTile = new Node("tiles", map.tranGround);
+            map.objTile = [new Node("A", map.tranTile)];
+            (map.TILE_DEPTH, map.LOOP_START, map.LOOP_EDIT) = (400, -100, 400);
+            var marks = new Node("A", map);
+            map.tranLandMarkPosition = [new Node("mark", marks) { LocalPosition = new(30, 5, 50) }];
+        });
+        var lands = Battle.mgrLand;
+        Step(2);
+        lands.CheckLandMarkCreate();
+        Until(() => lands.m_ShowLand is not null, "None comes.");
+        var wanted = map.objShowTile[^1]!.ToWorld(new(30, 5, 50));
+        Assert.InRange(Vector3.Distance(wanted, lands.m_ShowLand!.tran.Position), 0, 20);
+    }
+
+    [Fact]
+    public void An_epic_road_has_its_guns_from_the_first_wave_on()
+    {
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        int kind = PLAY_DATA.ins.groupEnemy.Keys.First();
+        PLAY_DATA
+            .ins.stage!.wave[0]
+            .enemys.Add(
+                new()
+                {
+                    act_type = ACT_TYPE.Vorlance,
+                    enemy_index = kind,
+                    enemy_dir_x = 40,
+                    enemy_dir_z = 700,
+                }
+            );
+        Open();
+        var road = Battle.mgrBoss.stage.tranRotGround;
+        var gun = Battle.mgrEnemy.list.Find(static it => it.show_data is { act_type: ACT_TYPE.Vorlance });
+        Assert.Equal((true, road), (gun?.IsShown, gun?.tran.Parent));
     }
 
     [Fact]

@@ -98,9 +98,45 @@ public sealed class ShowTests : BattleRig
             2
         );
         Until(static () => Battle.is_clear, "The flight isn't won.", 5);
-
-        static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
     }
+
+    [Fact]
+    public void A_great_one_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15);
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
+        var show = Battle.mgrIntro.endAni;
+        Until(() => show.obj.IsActive, "Nobody is presented.");
+        var great = show.m_EndEnemy!;
+        Until(() => great.getAct() == Enemy.ACT.BATTLE && Battle.is_play, "It never fights.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 2, true, false);
+        great.Bomb(Lead, false);
+        Until(() => !show.obj.IsActive, "Its end has no end.");
+        Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
+        Pass(6);
+        Assert.Equal((false, false, true), (Battle.is_play, Battle.mgrUI.uiresult.is_clear, show.obj.IsActive));
+    }
+
+    [Fact]
+    public void Who_gives_up_while_a_great_one_is_presented_doesnt_find_himself_in_the_fight_again()
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15);
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
+        var show = Battle.mgrIntro.endAni;
+        Until(() => show.obj.IsActive, "Nobody is presented.");
+        Pass(2);
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Pass(5);
+        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+    }
+
+    static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
 
     [Fact]
     public void The_leader_may_leave_alone_at_full_speed()

@@ -144,6 +144,24 @@ public sealed class SkillTests : BattleRig
         Assert.Equal((false, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
     }
 
+    [Fact]
+    public void A_beam_burns_as_long_also_when_the_ships_clock_is_behind()
+    {
+        Begin();
+        Lead.StartTimeScale(0);
+        Step(90);
+        Lead.EndTimeScale();
+        Step(90);
+        var skill = SkillKindTests.SkillOf(FUNCTION.ChargeBeam);
+        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Until(IsBurning, "There is no beam.");
+        double start = Lead.GetTime();
+        Until(() => !IsBurning(), "It doesn't end.");
+        Assert.Equal(0.5, Lead.GetTime() - start, 0.1);
+
+        bool IsBurning() => Battle.Node.Root.GetAllBelow<Bullet>().Any(it => it.IsShown && it.shotData?.data == skill);
+    }
+
     static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
         PLAY_DATA.ins.dataSkill.dic[id] = new()
         {

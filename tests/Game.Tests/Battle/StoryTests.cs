@@ -58,6 +58,21 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
+    public void A_scene_that_follows_at_once_stays_behind_the_frame_until_it_is_there()
+    {
+        Begin();
+        var films = CutSceneManager.Instance;
+        films.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Step(20);
+        films.CancelCutScene();
+        Until(static () => Battle.is_play, "The battle doesn't go on.");
+        Step(10);
+        films.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+        Pass(1.3);
+        Assert.Equal((false, true), (Battle.is_play, Battle.mgrIntro.obj.IsActive));
+    }
+
+    [Fact]
     public void A_battle_that_is_won_while_a_scene_plays_stays_won()
     {
         Begin();
@@ -96,6 +111,39 @@ public sealed class StoryTests : BattleRig
         Begin();
         Battle.mgrEpic.SetEpicStage();
         Battle.mgrEpic.SetEpicEvent(task);
+    }
+
+    /// <summary>Its scenes come without a pause, however often, and so does the ship that they bring.</summary>
+    [Fact]
+    public void What_a_great_battle_tells_stands_ready_before_it_begins()
+    {
+        SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        Assert.All(
+            ["CutSolaceBridge", "CutSolaceBridgeHolds", "CutSolaceBridgeFails"],
+            static it => Assert.True(Scenes.IsReady(it))
+        );
+        var guest = Battle.GetPlayer(PLAY_DATA.ins.PLAY_EVENT_SHIP);
+        var seen = new List<CutSceneObject?>();
+        for (int i = 0; i < 2; i++)
+        {
+            Pass(1);
+            CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
+            Until(
+                static () => Scenes.FindAnywhere<CutSceneObject>() is { m_Animator.IsLive: true },
+                "It doesn't come.",
+                5
+            );
+            Assert.True(Scenes.FindAnywhere<CutSceneObject>()!.m_Animator.ShareNow() < 0.1f);
+            seen.Add(Scenes.FindAnywhere<CutSceneObject>());
+            Until(static () => Battle.is_play && !Battle.is_Pause, "The battle never goes on.", 20);
+            Assert.Null(Scenes.FindAnywhere<CutSceneObject>());
+        }
+        Assert.Same(seen[0], seen[1]);
+        Battle.mgrEpic.ChangeShip();
+        Assert.Same(guest, Lead);
+        Assert.Equal((true, PLAY_DATA.ins.PLAY_EVENT_SHIP), (Lead.IsShown, Lead.data_ship.id));
+        Assert.Equal(Lead, Lead.uiUserHP!.player);
     }
 
     [Theory]

@@ -160,6 +160,9 @@ public sealed class WaveManagerTests : BattleRig
         Pass(0.3f);
         Assert.Equal(-1, Waves.cur);
         Assert.False(Battle.is_clear);
+        // Nor does a second success, now that what follows the first is played.
+        Waves.NextWaveGameEnd(GameResult.Succese, 0, true, false);
+        Assert.False(Waves.m_ClearAndFail);
         Pass(2);
         Assert.True(Battle.is_clear);
     }

@@ -26,18 +26,18 @@ public sealed class UIGameEpicEventDark01 : Component
     public float rotMax = 45;
 
     // For each enemy in turn; a short list's first entry holds for the rest.
-    public List<int> EnemyIndex = [];
-    public List<float> EnemyInSpeed = [];
-    public List<float> EnemyOutSpeed = [];
-    public List<float> EnemyWidthMax = [];
-    public List<float> EnemyWidthMin = [];
-    public List<float> EnemyShowTime = [];
-    public List<float> EnemyMoveSpeed = [];
-    public List<Vector3> EnemyMoveSize = [];
-    public List<Vector3> EnemyMovePosition = [];
-    public List<float> EnemyShotDelay = [];
-    public List<float> EnemyLockDelay = [];
-    public List<float> EnemyShotSpeed = [];
+    public List<int> EnemyIndex = new(UsualCount);
+    public List<float> EnemyInSpeed = new(UsualCount);
+    public List<float> EnemyOutSpeed = new(UsualCount);
+    public List<float> EnemyWidthMax = new(UsualCount);
+    public List<float> EnemyWidthMin = new(UsualCount);
+    public List<float> EnemyShowTime = new(UsualCount);
+    public List<float> EnemyMoveSpeed = new(UsualCount);
+    public List<Vector3> EnemyMoveSize = new(UsualCount);
+    public List<Vector3> EnemyMovePosition = new(UsualCount);
+    public List<float> EnemyShotDelay = new(UsualCount);
+    public List<float> EnemyLockDelay = new(UsualCount);
+    public List<float> EnemyShotSpeed = new(UsualCount);
 
     /// <summary>The ring's diameter.</summary>
     public float EventWidth;
@@ -244,6 +244,7 @@ public sealed class UIGameEpicEventDark01 : Component
         Later,
     }
 
+    const int UsualCount = 4;
     const float LeadBelow = -10;
     const float LookAbove = 14;
     const float DropFrom = 500;

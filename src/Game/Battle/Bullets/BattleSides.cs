@@ -53,7 +53,8 @@ static class BattleSides
         var battle = PlayManager.ins;
         if (!isPlayer)
         {
-            into.AddRange(battle.mgrEnemy.list);
+            foreach (var enemy in battle.mgrEnemy.list)
+                into.Add(enemy);
             return;
         }
         Add(battle.list_player);

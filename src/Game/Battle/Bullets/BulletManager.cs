@@ -119,8 +119,11 @@ public sealed partial class BulletManager : Component
         {
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
+            {
+                Ahead.Fetch(all, n, 640);
                 if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
                     all[n].SetActive(false);
+            }
         }
     }
 

@@ -11,14 +11,14 @@ public partial class EffectManager
     public void ShowEffectEnemyBundle(
         string strKey,
         Enemy value,
-        Action<EffectObject?>? result = null,
+        Action<Enemy, EffectObject?>? result = null,
         bool isCheck = true
     )
     {
         if (Find(strKey) is { } pool)
         {
             var shown = PlaceOn(pool, value, isCheck);
-            result?.Invoke(shown);
+            result?.Invoke(value, shown);
         }
         else
             Fetch(strKey, value, result);
@@ -37,7 +37,7 @@ public partial class EffectManager
             ? PlayManager.ins.player!.tran.Position
             : enemy.GetColTarget();
 
-    void Fetch(string key, Enemy enemy, Action<EffectObject?>? result)
+    void Fetch(string key, Enemy enemy, Action<Enemy, EffectObject?>? result)
     {
         // It may be gone when the effect comes.
         var (place, size) = (PlaceOf(enemy), enemy.tranBody.LocalScale);
@@ -48,7 +48,7 @@ public partial class EffectManager
                 var shown = enemy.IsShown ? ShowEffectEnemy(key, enemy) : ShowEffect(key, place);
                 if (shown != null && !enemy.IsShown)
                     shown.tran.LocalScale *= size;
-                result?.Invoke(shown);
+                result?.Invoke(enemy, shown);
             }
         );
     }

@@ -96,8 +96,11 @@ public sealed partial class EffectManager : Component
         {
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
+            {
+                Ahead.Fetch(all, n);
                 if (all[n].OrNull() is { Node.IsActive: true } it && !Safely.Step(it, static it => it.UpdateEffect()))
                     it.SetActive(false);
+            }
         }
     }
 

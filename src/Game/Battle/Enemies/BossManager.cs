@@ -72,7 +72,7 @@ public partial class BossManager : Component
     public void SetPlayers()
     {
         var battle = PlayManager.ins;
-        (player, list_player, playerFriend) = (battle.player!, [.. battle.list_player], battle.playerFriend);
+        (player, list_player, playerFriend) = (battle.player!, battle.list_player, battle.playerFriend);
     }
 
     public void SetMission(int value) => SetMissionID(value);

@@ -70,10 +70,12 @@ public partial class Enemy
         }
         is_intro = true;
         SwitchEngines(false);
-        CancelCall(PlayThuster);
-        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), PlayThuster);
+        CancelCall(playThuster);
+        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
     }
+
+    static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
 
     /// <summary>It is there, and fights.</summary>
     public void PlayThuster()

@@ -17,10 +17,10 @@ public partial class Enemy
             PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(
                 first,
                 this,
-                it =>
+                static (enemy, it) =>
                 {
                     if (it == null)
-                        ShowUsualExplosion();
+                        enemy.ShowUsualExplosion();
                 }
             );
         else
@@ -81,15 +81,12 @@ public partial class Enemy
         else if (!isPart && !isGreat)
             effects.ShowEffectEnemyBundle(Utility.GetEffectName(Explosion), this);
         else
-            effects.ShowEffectEnemyBundle(
-                Utility.GetEffectName(GreatExplosion),
-                this,
-                isGreat ? static it => Limit(it, LargestGreat) : static it => Limit(it, LargestPart)
-            );
+            effects.ShowEffectEnemyBundle(Utility.GetEffectName(GreatExplosion), this, Limit);
     }
 
-    static void Limit(EffectObject? explosion, float size)
+    static void Limit(Enemy enemy, EffectObject? explosion)
     {
+        float size = enemy.data_enemy!.Grade == Great ? LargestGreat : LargestPart;
         // It may hang on the enemy, and be enlarged with it.
         if (explosion != null)
             explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);

@@ -181,7 +181,7 @@ public partial class Enemy
     void WaitForTurn(float seconds)
     {
         // It jumps in when it comes.
-        CancelCall(PlayThuster);
+        CancelCall(playThuster);
         (actType, is_intro) = (ACT.WAIT, false);
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
@@ -267,9 +267,8 @@ public partial class Enemy
                 actType = ACT.STANBY;
                 return false;
             case EnemyCall or EnemyHyper:
-                if (mother.listWeapon.Exists(it => it != null && it.enemy_dir == enemy_dir))
+                if (IsTaken(mother))
                 {
-                    // Somebody is there already.
                     Hide(true);
                     return false;
                 }
@@ -288,6 +287,15 @@ public partial class Enemy
                 break;
         }
         return true;
+    }
+
+    /// <summary>Somebody is there already.</summary>
+    bool IsTaken(Enemy mother)
+    {
+        foreach (var it in mother.listWeapon)
+            if (it != null && it.enemy_dir == enemy_dir)
+                return true;
+        return false;
     }
 
     static void PutOn(Node mount, Node it)

@@ -17,8 +17,11 @@ public partial class EnemyManager
             aim.CheckStartAim();
         target_enemy_count = 0;
         for (int i = 0; i < list.Count; i++)
+        {
+            Ahead.Fetch(list, i, 1280);
             if (IsThere(list[i]) && list[i].data_enemy is not null)
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
+        }
         // What lies there at the end holds the battle open until it has come to the player.
         if (battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy)
         {

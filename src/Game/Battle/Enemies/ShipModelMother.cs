@@ -42,7 +42,7 @@ public sealed class ShipModelMother : Component
         if (value < EffectDamage.Length)
             PlayManager.ins.mgrEffect.ShowEffectEnemyBundle(EffectDamage[value], ship, Sound);
 
-        static void Sound(EffectObject? shown)
+        static void Sound(Enemy ship, EffectObject? shown)
         {
             if (shown != null)
                 SoundManager

@@ -76,13 +76,13 @@ public sealed class ConcentratedAttack_UIController : Component
 
     public void SoundPause()
     {
-        foreach (var it in uiDic.Values)
+        foreach (var (_, it) in uiDic)
             it.SoundPause();
     }
 
     public void SoundUnPause()
     {
-        foreach (var it in uiDic.Values)
+        foreach (var (_, it) in uiDic)
             it.SoundUnPause();
     }
 

@@ -156,12 +156,12 @@ public sealed partial class UIChange : Component
     /// <param name="isShow">They come back soon.</param>
     public void HideChangeBtn(bool isShow)
     {
-        CancelCall(ShowChangeBtn);
+        CancelCall(showButtons);
         for (int i = 0; i < btnChange.Length; i++)
             if (i != cur_idx)
                 Place(i, SideOf(i) * Hidden);
         if (isShow)
-            After(0.31f, ShowChangeBtn);
+            After(0.31f, this, showButtons);
     }
 
     public void ShowChangeBtn()
@@ -183,7 +183,7 @@ public sealed partial class UIChange : Component
     /// <summary>Takes them out while something else is shown.</summary>
     public void PauseChangeBtn(float time)
     {
-        CancelCall(ShowChangeBtn);
+        CancelCall(showButtons);
         for (int i = 0; i < btnChange.Length; i++)
             if (i != cur_idx)
                 Slide(i, btnChange[i].tran.Rect.Anchored with { X = SideOf(i) * Hidden }, time);
@@ -312,6 +312,8 @@ public sealed partial class UIChange : Component
         Tween.Cancel(btnChange[lead].obj);
         btnChange[lead].tran.Rect.Anchored = new Vector2(x, Height);
     }
+
+    static readonly Action<UIChange> showButtons = static it => it.ShowChangeBtn();
 
     void Slide(int lead, Vector2 to, float seconds)
     {

@@ -79,8 +79,8 @@ public sealed class UIManager : Component
     public List<Group> m_WaveActHideObjs = [];
 
     // Which of them were shown when they went last; none before the first time.
-    public bool[]? m_HideObjActives;
-    public bool[]? m_WaveACtHideObjActives;
+    public bool[] m_HideObjActives = [];
+    public bool[] m_WaveACtHideObjActives = [];
     public UIX1PanelEffect? m_X1PanelEffect;
     public GetShip? m_GetShip;
     public UIClearMission? m_UIClearMission;
@@ -137,6 +137,8 @@ public sealed class UIManager : Component
         m_UIMissionTargets.OrNull()?.Init();
         m_UIChallengeNextStage.OrNull()?.Init();
         m_UIComboMessage.OrNull()?.Init();
+        m_HideObjActives = new bool[m_HideObjs.Count];
+        m_WaveACtHideObjActives = new bool[m_WaveActHideObjs.Count];
     }
 
     /// <summary>The league flies on into its next stage.</summary>
@@ -159,7 +161,7 @@ public sealed class UIManager : Component
         // While it opens, time still goes on.
         if (IsPending(ShowPause) || pause.obj.IsActive)
             return;
-        m_HideObjActives = FadeOut(m_HideObjs);
+        FadeOut(m_HideObjs, m_HideObjActives);
         status.ShowPause();
         change.PauseChangeBtn(0.8f);
         After(FadeOutTime, ShowPause);
@@ -186,7 +188,7 @@ public sealed class UIManager : Component
 
     public void CutSceneHide()
     {
-        m_HideObjActives = FadeOut(m_HideObjs);
+        FadeOut(m_HideObjs, m_HideObjActives);
         status.ShowPause();
         change.PauseChangeBtn(0.8f);
         Silence();
@@ -196,7 +198,7 @@ public sealed class UIManager : Component
     public void CutSceneShow() => HidePause();
 
     /// <summary>The script of the stage wants the field alone.</summary>
-    public void HideUI() => m_WaveACtHideObjActives = FadeOut(m_WaveActHideObjs);
+    public void HideUI() => FadeOut(m_WaveActHideObjs, m_WaveACtHideObjActives);
 
     public void ShowUI() => FadeIn(m_WaveActHideObjs, m_WaveACtHideObjActives);
 
@@ -265,10 +267,9 @@ public sealed class UIManager : Component
         concentratedAttackController.SoundPause();
     }
 
-    /// <returns>Which of them were there.</returns>
-    static bool[] FadeOut(List<Group> groups)
+    /// <param name="wereShown">Takes which of them were there.</param>
+    static void FadeOut(List<Group> groups, bool[] wereShown)
     {
-        var wereShown = new bool[groups.Count];
         for (int i = 0; i < wereShown.Length; i++)
         {
             wereShown[i] = groups[i].Node.IsActive;
@@ -277,12 +278,11 @@ public sealed class UIManager : Component
             Tween.Cancel(groups[i]);
             Tween.Alpha(groups[i], 0, FadeOutTime, Ease.OutQuart);
         }
-        return wereShown;
     }
 
-    static void FadeIn(List<Group> groups, bool[]? wereShown)
+    static void FadeIn(List<Group> groups, bool[] wereShown)
     {
-        for (int i = 0; i < groups.Count && i < wereShown?.Length; i++)
+        for (int i = 0; i < wereShown.Length; i++)
             if (wereShown[i])
             {
                 Tween.Cancel(groups[i]);

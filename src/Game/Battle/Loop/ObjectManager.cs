@@ -94,14 +94,14 @@ public sealed class ObjectManager : Component
 
     static Node Place => PlayManager.ins.mgrStage.m_SkillAndSetupObjectTran;
 
-    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
+    /// <summary>Those that earlier battles have needed, while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
         foreach (var row in PLAY_DATA.ins.dataSetupObject.m_Dic.Values)
         {
             yield return Wait.Frame;
-            BulletsOf(row.model_bullet)?.MakeReady();
-            ModelsOf(row.model)?.MakeReady();
+            BulletsOf(row.model_bullet)?.MakeReady(least: 0);
+            ModelsOf(row.model)?.MakeReady(least: 0);
         }
     }
 

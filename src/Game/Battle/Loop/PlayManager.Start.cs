@@ -74,6 +74,7 @@ public sealed partial class PlayManager
         mgrWave.Init();
         mgrEpic.Init();
         CutSceneManager.Instance.Forget();
+        CutSceneManager.Instance.MakeReady(new StageStory(Data).Films);
         Open();
         mgrCon.Init();
         mgrObject.Init();

@@ -53,7 +53,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     // What is counted for missions and the result: by enemy, by target, by item.
     public Dictionary<string, int> DestroyList = new(64);
     public Dictionary<string, int> CrashList = new(64);
-    public Dictionary<string, int> ProbList = [];
+    public Dictionary<string, int> ProbList = new(16);
     public Dictionary<string, int> BreakAwayList = new(64);
     public Dictionary<string, int> DropItemList = new(16);
     public int DropItemCount;

@@ -180,7 +180,7 @@ public partial class Player
         Tween.Cancel(objBody);
         var place = objBody.LocalPosition;
         if (Option(OP_KEY.IS_AUTO_Y) != 0)
-            Tween.Y(objBody, 0, MathF.Abs(place.Y / (2 * m_BoundPer)), done: LoopMotion);
+            Tween.Y(objBody, 0, MathF.Abs(place.Y / (2 * m_BoundPer))).Then(this, static it => it.LoopMotion());
         if (IsWingman)
             Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer)), done: completeSquad ??= CompleteSquad);
     }

@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using static Vimra.Game.BUFF_DATA_LIST;
+using Buffs = System.Collections.Generic.Dictionary<Vimra.Game.BUFF_DATA_LIST.BUFF_CODE, int[]>;
 
 namespace Vimra.Game;
 
@@ -7,11 +8,11 @@ namespace Vimra.Game;
 public sealed partial class StageManager
 {
     // Two values by buff, for each ship: the leaders, the friend, the wingmen. The first list counts, the others are shown.
-    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicPassive = [];
-    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicShipPassive = [];
-    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicBoostPassive = [];
-    public readonly List<Dictionary<BUFF_CODE, int[]>> m_DicLeaderPassive = [];
-    public readonly Dictionary<BUFF_CODE, int[]> m_DicGuildPassive = [];
+    public List<Buffs> m_DicPassive = [];
+    public List<Buffs> m_DicShipPassive = [];
+    public List<Buffs> m_DicBoostPassive = [];
+    public List<Buffs> m_DicLeaderPassive = [];
+    public Buffs m_DicGuildPassive = [];
 
     // Places in these lists.
     const int FirstWingmanPassive = 4;
@@ -22,17 +23,10 @@ public sealed partial class StageManager
 
     void ClearPassives()
     {
-        m_DicShipPassive.Clear();
-        m_DicGuildPassive.Clear();
-        foreach (
-            var list in (ReadOnlySpan<List<Dictionary<BUFF_CODE, int[]>>>)
-                [m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive]
-        )
-        {
-            list.Clear();
-            for (int i = 0; i < Ships; i++)
-                list.Add([]);
-        }
+        (m_DicShipPassive, m_DicGuildPassive) = ([], []);
+        (m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive) = (ForEachShip(), ForEachShip(), ForEachShip());
+
+        static List<Buffs> ForEachShip() => [.. Enumerable.Range(0, Ships).Select(static _ => new Buffs())];
     }
 
     void AddPassives()

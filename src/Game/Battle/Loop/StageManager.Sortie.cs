@@ -9,9 +9,7 @@ public sealed partial class StageManager
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
     {
-        foreach (var it in Play.list_squad)
-            if (it != null)
-                World.Destroy(it.Node);
+        RemoveWingmen();
         Play.list_player = new Player?[3];
         Play.list_squad = new Player?[6];
         if (Data.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
@@ -20,6 +18,13 @@ public sealed partial class StageManager
             BuildTestFlight();
         else
             BuildSortie();
+    }
+
+    static void RemoveWingmen()
+    {
+        foreach (var it in Play.list_squad)
+            if (it != null)
+                World.Destroy(it.Node);
     }
 
     /// <summary>Makes the enemies stronger or weaker, from 1 to 5.</summary>
@@ -187,7 +192,8 @@ public sealed partial class StageManager
     void BuildEventShip()
     {
         if (
-            Data is not { m_PlayMode: PLAYMODE.EPIC, COMMON_STAGE_DATA: not null }
+            Play.playerEvent != null
+            || Data is not { m_PlayMode: PLAYMODE.EPIC, COMMON_STAGE_DATA: not null }
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
             || ShipsPrefabs.SetSummonPlayer(row.model, row.id, false).OrNull() is not { } ship
         )

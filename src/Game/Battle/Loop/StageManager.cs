@@ -56,6 +56,7 @@ public sealed partial class StageManager : Component
     public void Init()
     {
         enemy_power = ENEMY_POWER.NORMAL;
+        PrepareGuests();
         InitPlayer();
         speedEffect.OrNull()?.Init();
         ChooseStage();

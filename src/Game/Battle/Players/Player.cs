@@ -287,6 +287,14 @@ public partial class Player : ShipSkill
             shot.Init(GetTime());
     }
 
+    /// <summary>It was built before the battle, and flies from now on.</summary>
+    public void TakeOver()
+    {
+        boost?.TakeBar();
+        SetOptionData();
+        InitShot();
+    }
+
     /// <summary>Follows the options, also while the battle rests.</summary>
     public void SetOptionData()
     {

@@ -15,9 +15,15 @@ public sealed class PlayerBoostCard
     {
         player = value;
         listData.Clear();
+        TakeBar();
+    }
+
+    /// <summary>From now on the display shows this ship.</summary>
+    public void TakeBar()
+    {
         var bar = GetUI();
-        bar.player = value;
-        value.uiUserHP = bar;
+        bar.player = player;
+        player.uiUserHP = bar;
     }
 
     /// <summary>The ship's bar on the display.</summary>

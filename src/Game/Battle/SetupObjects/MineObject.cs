@@ -66,7 +66,7 @@ public sealed class MineObject : Component, IClock
         Node.LocalPosition = m_MovePos;
         m_ObjectStep = MineStep.Battle;
         SoundManager.PlayAt(2037, Node.Position);
-        StartRoutine(ReactAreaCheck());
+        StartRoutine(waiting);
     }
 
     /// <param name="iseffect">It goes without bursting.</param>
@@ -86,6 +86,8 @@ public sealed class MineObject : Component, IClock
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
     public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, Node);
+
+    public MineObject() => waiting = ReactAreaCheck();
 
     // Units a second.
     const float ThrowSpeed = 250;
@@ -108,8 +110,9 @@ public sealed class MineObject : Component, IClock
     float m_MoveSpeed;
     float m_ReactExplosionTime;
     string m_EndEffect = "";
+    readonly IEnumerable<Wait> waiting;
 
-    IEnumerator<Wait> ReactAreaCheck()
+    IEnumerable<Wait> ReactAreaCheck()
     {
         var light = ShownEffect.Ask(this, Armed, Node);
         try
@@ -143,9 +146,13 @@ public sealed class MineObject : Component, IClock
 
     void Burst()
     {
-        float area = m_DeamgeArea;
         var effects = PlayManager.ins.mgrEffect;
-        effects.ShowEffectBundle(Utility.GetEffectName(Bursts), Node.Position, it => it.OrNull()?.SetScale(area));
+        effects.ShowEffectBundle(
+            Utility.GetEffectName(Bursts),
+            Node.Position,
+            m_DeamgeArea,
+            static (area, it) => it.OrNull()?.SetScale(area)
+        );
         SoundManager.PlayAt(2039, Node.Position);
         string flash = Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectHitPlayer);
         BattleSides.FindOpponents(true, Node.Position, m_DeamgeArea, near);

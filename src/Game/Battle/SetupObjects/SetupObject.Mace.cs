@@ -12,7 +12,7 @@ public partial class SetupObject
     // Units a second, back to its post.
     const float ReturnSpeed = 600;
 
-    IEnumerator<Wait> StartIonMaceObject()
+    IEnumerable<Wait> StartIonMaceObject()
     {
         float reach = Value(SKILLFNC_VALUE_TYPE.ReactArea);
         var post = tran.LocalPosition;

@@ -9,12 +9,12 @@ public partial class SetupObject
 {
     public void RemoveMine(MineObject obj) => m_Mines.Remove(obj);
 
-    readonly List<MineObject> m_Mines = [];
+    readonly List<MineObject> m_Mines = new(16);
 
     // Degrees between two mines.
     const float MineStep = 45;
 
-    IEnumerator<Wait> SetMineObject()
+    IEnumerable<Wait> SetMineObject()
     {
         int count = Value(SKILLFNC_VALUE_TYPE.MineCount);
         ref var dice = ref PlayManager.Dice;

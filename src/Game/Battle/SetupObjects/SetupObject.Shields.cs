@@ -21,20 +21,21 @@ public partial class SetupObject
     const int StunWave = 161;
     const int IonBlast = 175;
 
-    IEnumerator<Wait> ShieldGenerator()
+    IEnumerable<Wait> ShieldGenerator()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
         SoundManager.PlayAt(2035, tran.Position);
         yield return Wait.Seconds(1, this);
-        StartRoutine(KeepShield());
+        StartRoutine(shielding);
     }
 
-    IEnumerator<Wait> KeepShield()
+    IEnumerable<Wait> KeepShield()
     {
         var shield = Shine(ShieldStands);
         try
         {
-            yield return Wait.Until(() => m_IsDestroy);
+            while (!m_IsDestroy)
+                yield return Wait.Frame;
         }
         finally
         {
@@ -43,7 +44,7 @@ public partial class SetupObject
     }
 
     /// <summary>Glows more with every hit, warns when it is nearly full, and lets it all out at once.</summary>
-    IEnumerator<Wait> HitAbsorbBombObject()
+    IEnumerable<Wait> HitAbsorbBombObject()
     {
         m_MaxHitCount = Value(SKILLFNC_VALUE_TYPE.MaxHitCount);
         var hum = SoundManager.PlayAt(2041, tran.Position, tran);

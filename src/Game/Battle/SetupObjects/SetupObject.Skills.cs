@@ -23,32 +23,36 @@ public partial class SetupObject
     {
         var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
         if (row.skill_buff_id != 0)
-            StartRoutine(BuffObject());
+            StartRoutine(strengthening);
         if (
             !tables.dataSkill.dic.TryGetValue(row.setup_skill, out var found)
             || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
         )
             return;
         (m_Skill, function) = (found, work);
-        if (Steps() is { } steps)
+        if (works.TryGetValue(Kind, out var steps))
             StartRoutine(steps);
     }
 
-    IEnumerator<Wait>? Steps() =>
-        Kind switch
+    readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
+
+    Dictionary<FUNCTION, IEnumerable<Wait>> Works() =>
+        new()
         {
-            FUNCTION.ChargeBeamTarget => ChargeBeam(),
-            FUNCTION.MissileTarget => MissileTarget(),
-            FUNCTION.HPRepairObject => HPRepairObject(),
-            FUNCTION.ShieldRecoveryObject => ShieldRecoveryObject(),
-            FUNCTION.SPGainObject => SPGainObject(),
-            FUNCTION.MineObject => SetMineObject(),
-            FUNCTION.IonMaceObject => StartIonMaceObject(),
-            FUNCTION.AllBulletEraseAreaObject => AllBulletEraseAreaObject(),
-            FUNCTION.PowerUpObject => PowerUpObject(),
-            FUNCTION.NormalSpeedUpObject => NormalSpeedUpObject(),
-            _ when IsAbsorber => HitAbsorbBombObject(),
-            _ => null,
+            [FUNCTION.ChargeBeamTarget] = ChargeBeam(),
+            [FUNCTION.MissileTarget] = MissileTarget(),
+            [FUNCTION.HPRepairObject] = HPRepairObject(),
+            [FUNCTION.ShieldRecoveryObject] = ShieldRecoveryObject(),
+            [FUNCTION.SPGainObject] = SPGainObject(),
+            [FUNCTION.MineObject] = SetMineObject(),
+            [FUNCTION.IonMaceObject] = StartIonMaceObject(),
+            [FUNCTION.AllBulletEraseAreaObject] = AllBulletEraseAreaObject(),
+            [FUNCTION.PowerUpObject] = PowerUpObject(),
+            [FUNCTION.NormalSpeedUpObject] = NormalSpeedUpObject(),
+            [FUNCTION.HitAbsorbBombObject] = HitAbsorbBombObject(),
+            [FUNCTION.HitAbsorbEMPObject] = HitAbsorbBombObject(),
+            [FUNCTION.HitAbsorbIonType3Object] = HitAbsorbBombObject(),
+            [FUNCTION.HitAbsorbGFieldObject] = HitAbsorbBombObject(),
         };
 
     int Value(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type, function);

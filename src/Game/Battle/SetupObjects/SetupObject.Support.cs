@@ -25,16 +25,16 @@ public partial class SetupObject
     float m_NormalSpeedUp1Delay;
     float m_NormalSpeedUp2Delay;
 
-    IEnumerator<Wait> HPRepairObject() =>
+    IEnumerable<Wait> HPRepairObject() =>
         Mend(SKILLFNC_VALUE_TYPE.HPRepairPer, static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share));
 
-    IEnumerator<Wait> ShieldRecoveryObject() =>
+    IEnumerable<Wait> ShieldRecoveryObject() =>
         Mend(
             SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
             static (it, share) => ShipSkill.MendShield(it, it.data.shieldmax * share)
         );
 
-    IEnumerator<Wait> Mend(SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
+    IEnumerable<Wait> Mend(SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
     {
         float share = Value(figure) * Fine;
         while (FindMended())
@@ -46,7 +46,7 @@ public partial class SetupObject
     }
 
     /// <summary>Fills the gauge of the special skill, which enemies don't have.</summary>
-    IEnumerator<Wait> SPGainObject()
+    IEnumerable<Wait> SPGainObject()
     {
         float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
         while (data.is_player)
@@ -57,22 +57,28 @@ public partial class SetupObject
         }
     }
 
-    IEnumerator<Wait> PowerUpObject()
-    {
-        m_RatePower = Value(SKILLFNC_VALUE_TYPE.PowerUpPer) * 0.01f;
-        return Lend(PowerAura, it => it.SetObjectPowerUp(this, m_RatePower));
-    }
+    IEnumerable<Wait> PowerUpObject() =>
+        Lend(
+            PowerAura,
+            () => m_RatePower = Value(SKILLFNC_VALUE_TYPE.PowerUpPer) * 0.01f,
+            it => it.SetObjectPowerUp(this, m_RatePower)
+        );
 
-    IEnumerator<Wait> NormalSpeedUpObject()
-    {
-        m_NormalSpeedUp1Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelayPer) * 0.01f;
-        m_NormalSpeedUp2Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelay2Per) * 0.01f;
-        return Lend(SpeedAura, it => it.SetObjectNormalSpeedUp(this, m_NormalSpeedUp1Delay, m_NormalSpeedUp2Delay));
-    }
+    IEnumerable<Wait> NormalSpeedUpObject() =>
+        Lend(
+            SpeedAura,
+            () =>
+            {
+                m_NormalSpeedUp1Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelayPer) * 0.01f;
+                m_NormalSpeedUp2Delay = Value(SKILLFNC_VALUE_TYPE.SpeedUpDelay2Per) * 0.01f;
+            },
+            it => it.SetObjectNormalSpeedUp(this, m_NormalSpeedUp1Delay, m_NormalSpeedUp2Delay)
+        );
 
     /// <summary>Also reaches those who come later. Each ship takes it once.</summary>
-    IEnumerator<Wait> Lend(int effect, Action<ShipSkill> give)
+    IEnumerable<Wait> Lend(int effect, Action measure, Action<ShipSkill> give)
     {
+        measure();
         var aura = Shine(effect);
         try
         {
@@ -92,7 +98,7 @@ public partial class SetupObject
     }
 
     /// <summary>A buff for who flies in front, and for all who help.</summary>
-    IEnumerator<Wait> BuffObject()
+    IEnumerable<Wait> BuffObject()
     {
         while (true)
         {

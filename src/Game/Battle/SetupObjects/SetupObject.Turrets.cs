@@ -15,7 +15,7 @@ public partial class SetupObject
     const float BeamStart = 10;
 
     /// <summary>Light gathers in its muzzles, then a beam burns and follows its target; then it rests.</summary>
-    IEnumerator<Wait> ChargeBeam()
+    IEnumerable<Wait> ChargeBeam()
     {
         float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
             interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
@@ -64,7 +64,7 @@ public partial class SetupObject
 
     readonly List<ShownEffect> lights = new(4);
 
-    IEnumerator<Wait> MissileTarget()
+    IEnumerable<Wait> MissileTarget()
     {
         while (true)
         {
@@ -72,7 +72,7 @@ public partial class SetupObject
             if (function.Func == FUNCTION.MissileGuidedBomb)
                 MissileGuidedBomb();
             else if (function.Func == FUNCTION.MultiGuidedMissileStep)
-                StartRoutine(MultiGuideMissileStep());
+                StartRoutine(volley);
             yield return Wait.Seconds(m_SeupObjectData!.setup_skill_CallTime, this);
         }
     }
@@ -91,7 +91,7 @@ public partial class SetupObject
     }
 
     /// <summary>Groups of missiles that bow out to the sides: one for each enemy ahead, then those that are left over.</summary>
-    IEnumerator<Wait> MultiGuideMissileStep()
+    IEnumerable<Wait> MultiGuideMissileStep()
     {
         int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
             groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);

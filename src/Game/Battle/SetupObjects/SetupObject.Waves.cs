@@ -11,17 +11,18 @@ public partial class SetupObject
     // Seconds in which a wave reaches its full radius.
     const float WaveSeconds = 0.5f;
 
-    IEnumerator<Wait> AllBulletEraseAreaObject()
+    IEnumerable<Wait> AllBulletEraseAreaObject()
     {
         while (true)
         {
-            StartRoutine(BulletEraseArea(Area));
+            StartRoutine(wave.With(Area));
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
         }
     }
 
-    IEnumerator<Wait> BulletEraseArea(float length)
+    IEnumerable<Wait> BulletEraseArea(Steps<float> its)
     {
+        float length = its.Given;
         double start = GetTime();
         ShownEffect.Ask(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
         SoundManager.PlayAt(2040, tran.Position);

@@ -47,6 +47,21 @@ public sealed partial class SetupObject : FieldShip, IClock
     [Fresh]
     public bool m_IsTopMainTarget;
 
+    // All that it does again and again, in the order of its life.
+    readonly IEnumerable<Wait> unfolding;
+    readonly IEnumerable<Wait> opening;
+    readonly IEnumerable<Wait> shielding;
+    readonly IEnumerable<Wait> strengthening;
+    readonly IEnumerable<Wait> volley;
+    readonly Steps<float> wave;
+
+    public SetupObject()
+    {
+        (unfolding, opening, shielding) = (ModelChange(), ShieldGenerator(), KeepShield());
+        (strengthening, volley, wave) = (BuffObject(), MultiGuideMissileStep(), new(BulletEraseArea));
+        works = Works();
+    }
+
     public override void Init()
     {
         base.Init();
@@ -205,17 +220,17 @@ public sealed partial class SetupObject : FieldShip, IClock
         if (left > step + 0.5f)
             return;
         m_ObjectStep = ObjectStep.ModelChange;
-        StartRoutine(ModelChange());
+        StartRoutine(unfolding);
     }
 
-    IEnumerator<Wait> ModelChange()
+    IEnumerable<Wait> ModelChange()
     {
         Release(ref m_Bullet);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Unfolding), tran.Position);
         yield return Wait.Seconds(UnfoldSeconds, this);
         SetModel();
         if (Kind == FUNCTION.ShieldGenerator)
-            yield return Wait.For(StartRoutine(ShieldGenerator()));
+            yield return Wait.For(StartRoutine(opening));
         if (Active_time != -1)
             m_ShowTime = GetTime() + Active_time;
         m_ObjectStep = ObjectStep.Battle;

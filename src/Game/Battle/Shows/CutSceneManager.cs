@@ -55,6 +55,24 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>The scene ends as soon as it has come.</summary>
     public bool m_IsSkip;
 
+    public CutSceneManager() =>
+        (loading, unloading, speaking) = (
+            CutSceneLoad(),
+            CutSceneUnLoad(),
+            new Steps<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
+        );
+
+    /// <summary>Builds the scenes that a battle may play, so that they come without a pause, each time.</summary>
+    public void MakeReady(IEnumerable<string> scenes)
+    {
+        lines.Clear();
+        foreach (string it in scenes)
+        {
+            Scenes.Prepare(it);
+            LinesOf(it);
+        }
+    }
+
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
         (m_SceneName, m_Mode, m_Step) = (scenename, mode, CutSceneStep.CutScene_Load);
@@ -70,8 +88,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             if (mode != CUTSCNEN_MODE.INTRO)
                 battle.mgrIntro.StartCutScene();
         }
-        m_SpeechCoroutine = null;
-        StartRoutine(CutSceneLoad());
+        m_SpeechCoroutine = default;
+        StartRoutine(loading);
     }
 
     /// <summary>The scene to play after the running one.</summary>
@@ -107,7 +125,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SoundEvnt = null;
         m_CutSceneObject = null;
         if (isUnload)
-            StartRoutine(CutSceneUnLoad());
+            StartRoutine(unloading);
         else
             StopRoutine(m_SpeechCoroutine);
         if (PlayManager.ins is not { } battle)
@@ -121,7 +139,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         {
             if (m_Mode == CUTSCNEN_MODE.INTRO && IsFirstTutorial)
                 Preferences.Set("FIRST_TUTORIAL_KEY", 1);
-            After(0.5f, AllSpeechHide);
+            After(0.5f, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
                 battle.mgrIntro.HideCutSceneIntroEnd(1);
             else
@@ -164,20 +182,35 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     const float AfterUnloading = 0.2f;
     const float BeforeShowing = 1;
 
-    Routine? m_SpeechCoroutine;
+    readonly IEnumerable<Wait> loading;
+    readonly IEnumerable<Wait> unloading;
+    readonly Steps<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
+
+    // Who speaks in a scene and when, by its name.
+    readonly Dictionary<string, List<CUT_SCENE_TIMECLIP_DATA>> lines = [];
+
+    Routine m_SpeechCoroutine;
     SoundAnimatorEvent? m_SoundEvnt;
     SceneLoad? load;
 
     static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
     bool IsLastOfFirstTutorial => IsFirstTutorial && m_Mode == CUTSCNEN_MODE.END;
 
-    IEnumerator<Wait> CutSceneLoad()
+    List<CUT_SCENE_TIMECLIP_DATA> LinesOf(string scene)
+    {
+        if (lines.TryGetValue(scene, out var known))
+            return known;
+        var read = new CUT_SCENE_TIMECLIP_DATA_LIST();
+        read.Init(scene);
+        return lines[scene] = [.. read.m_List.OrderBy(static it => it.Time)];
+    }
+
+    IEnumerable<Wait> CutSceneLoad()
     {
         string name = m_SceneName;
         yield return Wait.Seconds(0.1f);
-        var lines = new CUT_SCENE_TIMECLIP_DATA_LIST();
-        lines.Init(name);
-        yield return Wait.For(StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(name)));
+        if (!Scenes.IsReady(name))
+            yield return Wait.For(StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(name)));
         if (m_Mode != CUTSCNEN_MODE.INTRO)
             yield return Wait.Seconds(BeforeShowing);
         load = Scenes.OpenOnTop(name);
@@ -190,16 +223,15 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
         if (m_Step != CutSceneStep.CutScene_Play)
             yield break;
-        if (lines.m_List.Count > 0)
-            m_SpeechCoroutine = StartRoutine(ClipCheck(lines.m_List));
+        m_SpeechCoroutine = StartRoutine(speaking.With(LinesOf(name)));
         RunOnce(listActPlay);
     }
 
     /// <summary>Somebody speaks, one line a frame at most.</summary>
-    IEnumerator<Wait> ClipCheck(List<CUT_SCENE_TIMECLIP_DATA> lines)
+    static IEnumerable<Wait> ClipCheck(Steps<List<CUT_SCENE_TIMECLIP_DATA>> its)
     {
         double start = Time.Now;
-        foreach (var line in lines.OrderBy(it => it.Time))
+        foreach (var line in its.Given)
         {
             while (line.Time >= Time.Now - start)
                 yield return Wait.EndOfFrame;
@@ -208,20 +240,21 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
-    IEnumerator<Wait> CutSceneUnLoad()
+    IEnumerable<Wait> CutSceneUnLoad()
     {
         yield return Wait.Seconds(BeforeUnloading);
         m_Step = CutSceneStep.CutScene_UnLoad;
         Scenes.Close(m_SceneName);
         yield return Wait.Frame;
         m_Step = CutSceneStep.CutScene_UnLoadEnd;
-        After(AfterUnloading, UnLoadEnd);
+        After(AfterUnloading, this, static it => it.UnLoadEnd());
     }
 
     void UnLoadEnd()
     {
         m_IsCutSnenePlay = false;
-        ResourceManager.Instance.UnloadScene(m_SceneName);
+        if (!Scenes.IsReady(m_SceneName))
+            ResourceManager.Instance.UnloadScene(m_SceneName);
         StopRoutine(m_SpeechCoroutine);
         AllSpeechHide();
         if (m_NextScene.Length > 0)
@@ -238,7 +271,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>The scene is not going to play. What belongs to it happens all the same.</summary>
     void Abandon()
     {
-        m_SpeechCoroutine = null;
+        m_SpeechCoroutine = default;
         load?.Cancel();
         Scenes.Close(m_SceneName);
         After(0.5f, AllSpeechHide);
@@ -316,9 +349,12 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     static void RunOnce(List<Action> actions)
     {
-        Action[] due = [.. actions];
-        actions.Clear();
-        foreach (var it in due)
-            it();
+        // They may add others for the next scene.
+        for (int left = actions.Count; left > 0; left--)
+        {
+            var act = actions[0];
+            actions.RemoveAt(0);
+            Safely.Step(act, static it => it());
+        }
     }
 }

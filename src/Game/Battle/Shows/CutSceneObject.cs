@@ -25,13 +25,13 @@ public sealed class CutSceneObject : Component
     {
         m_Obj.SetActive(false);
         m_Animator.Enabled = false;
-        var manager = CutSceneManager.Instance;
         if (m_Animator.Get<AnimatorStateCheck>() is { } end)
-            end.m_Action = () =>
+            end.m_Action = static () =>
             {
                 if (PlayManager.ins != null)
-                    manager.EndCutScene(true);
+                    CutSceneManager.Instance.EndCutScene(true);
             };
-        manager.SetCutSceneObject(this);
     }
+
+    protected override void OnEnabled() => CutSceneManager.Instance.SetCutSceneObject(this);
 }

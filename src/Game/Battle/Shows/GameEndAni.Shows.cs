@@ -71,6 +71,16 @@ public partial class GameEndAni
     /// <summary>Ends whatever is shown: the battle goes on.</summary>
     public void EndBossEnemy() => EndBossEnemy(true);
 
+    /// <summary>The player has given the battle up: nobody is shown any more.</summary>
+    public void BreakOff()
+    {
+        if (show is not { IsRunning: true })
+            return;
+        var fallen = m_EndEnemy.OrNull() is { data.hp: <= 0 } it ? it : null;
+        EndBossEnemy(isIntro: fallen is null);
+        fallen?.Hide(false);
+    }
+
     // Seconds: the warning before a show, and the eye's way back to the battle; after a fall nobody waits there.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
@@ -97,8 +107,7 @@ public partial class GameEndAni
 
     void DelayShowBossEnemy()
     {
-        // The battle may have ended while it was announced.
-        if (Battle.mgrIntro.IsOutro)
+        if (IsDecided)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -108,7 +117,7 @@ public partial class GameEndAni
 
     void DelayShowEnemy()
     {
-        if (Battle.mgrIntro.IsOutro)
+        if (IsDecided)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();
@@ -223,6 +232,9 @@ public partial class GameEndAni
         EndBossEnemy(true);
     }
 
+    /// <summary>The battle has ended while somebody was announced.</summary>
+    static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
+
     static bool IsShortIntro =>
         PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
         && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) == 0;
@@ -334,7 +346,7 @@ public partial class GameEndAni
 
     void GoOn()
     {
-        Battle.is_play = true;
+        Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
         Lead.EnableHpWarning();
         After(0.1f, ReturnDisplay);
@@ -348,7 +360,7 @@ public partial class GameEndAni
     /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
     static void ReturnDisplay()
     {
-        if (Battle.mgrWave.cur >= 0)
+        if (Battle.mgrWave.cur >= 0 && !Battle.mgrIntro.IsOutro)
             Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
     }
 

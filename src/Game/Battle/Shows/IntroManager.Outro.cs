@@ -61,6 +61,7 @@ public sealed partial class IntroManager
     /// <param name="isChange">Another stage follows.</param>
     public void FinishBase(bool isChange)
     {
+        endAni.BreakOff();
         obj.SetActive(true);
         Battle.mgrCon.SetActiveBtn(isChange);
         HideDisplay();

@@ -29,15 +29,16 @@ public partial class ShipSkill
                     this,
                     light,
                     muzzle.Position,
-                    (Muzzle: muzzle, End: end),
-                    static (on, it) =>
+                    muzzle,
+                    static (muzzle, it) =>
                     {
-                        it.HangOn(on.Muzzle);
-                        it.time_hide = on.End;
+                        it.HangOn(muzzle);
+                        it.time_hide = -1;
                     }
                 )
             );
         Bullet? beam = null;
+        double beamEnd = 0;
         SoundHandle sound = default;
         try
         {
@@ -46,13 +47,15 @@ public partial class ShipSkill
             beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
             if (beam != null)
             {
+                // The ship's clock may be behind.
+                beamEnd = beam.GetTime() + end - GetTime();
                 beam.ShowBeam(
                     this,
                     tranAct,
                     tranAct.Position + tranAct.Forward * BeamStart,
                     tran.Forward,
                     ShotOf(skill, org_skill),
-                    end,
+                    beamEnd,
                     GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
                     GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
                 );
@@ -70,7 +73,7 @@ public partial class ShipSkill
                 it.End();
             sound.OrNull()?.Hide();
             // It may have ended by itself, and fly for somebody else.
-            if (beam != null && beam.fieldAgent == this && beam.hide_time == end)
+            if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
                 beam.Hide(false);
             foreach (var gun in shotData)
                 gun.is_do = true;

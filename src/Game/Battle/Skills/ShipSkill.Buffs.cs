@@ -326,11 +326,16 @@ public partial class ShipSkill
     {
         var row = buff.m_BuffData;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, -1);
-        // Another one's light may have taken its place.
-        if (buff.Effect != null && (buff.Effect == m_EffectObjLoopBuff || buff.Effect == m_EffectObjLoopDebuff))
-            buff.Effect.LoopCancelHide();
+        // Another one's light may have taken its place. Once out, it is free for other ships.
+        ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
+        if (buff.Effect != null && buff.Effect == shown)
+        {
+            shown.LoopCancelHide();
+            shown = null;
+        }
         buff.Effect = null;
         buff.Sound.OrNull()?.Hide();
+        buff.Sound = default;
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
         if (IsLead)

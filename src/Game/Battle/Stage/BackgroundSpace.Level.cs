@@ -76,7 +76,10 @@ public partial class BackgroundSpace
         if (aniEndTime != -1)
         {
             if (Time.Now >= aniEndTime)
+            {
                 EndManoeuvre();
+                WinAtEnd();
+            }
             return true;
         }
         var point = Road[currentMove];
@@ -85,8 +88,7 @@ public partial class BackgroundSpace
             LookAlong(point);
         if (IsReached(point))
             Reach(point);
-        if (currentMove >= Road.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        WinAtEnd();
         if (is_intro && !Battle.mgrIntro.is_intro)
         {
             is_intro = false;
@@ -265,6 +267,12 @@ public partial class BackgroundSpace
             float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / MathF.Max(point_distance, 1));
             pivot.Rotation = Turn.Blend(rot_point, goal, share);
         }
+    }
+
+    void WinAtEnd()
+    {
+        if (currentMove >= Road.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
 
     /// <summary>Camera and controls follow the road.</summary>

@@ -78,6 +78,13 @@ public partial class BackgroundSpace
                 child.Clock = passing;
     }
 
+    // While the battle is held, no frame of the ground would tell them.
+    void Pause(bool isOn)
+    {
+        isPaused = isOn;
+        Pass();
+    }
+
     void Pass() =>
         passing.Speed =
             isPaused ? 0

@@ -112,9 +112,9 @@ public sealed partial class BackgroundSpace : Component
     public float GetBackgroundY() => tranGroundSpace.OrNull()?.LocalPosition.Y ?? 0;
 
     // Somebody speaks in the middle of the picture, or a lesson holds the battle.
-    public void MovePause() => isPaused = true;
+    public void MovePause() => Pause(true);
 
-    public void MoveResume() => isPaused = false;
+    public void MoveResume() => Pause(false);
 
     /// <param name="rotType">0 turns about x, 1 about y, 2 about z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
@@ -205,7 +205,8 @@ public sealed partial class BackgroundSpace : Component
             Battle.mgrWave.CreateTurret();
             return;
         }
-        ResetLevel(-1, true);
+        if (MAP_MOVES != null)
+            ResetLevel(-1, true);
         CreateEnemy(-2);
     }
 

@@ -98,7 +98,7 @@ public sealed class EpicManager : Component
                 Set(scene.arrType[i], points, screen);
         screen.Show(scene);
         if (screen.isIntroCutScene && is_change_ship)
-            CutSceneManager.Instance.listActPlay.Add(ChangeShip);
+            CutSceneManager.Instance.listActPlay.Add(static () => Battle.mgrEpic.ChangeShip());
     }
 
     public void SetLoopBackground(int value)
@@ -134,8 +134,6 @@ public sealed class EpicManager : Component
             Log.Warning("The scene brings no ship of its own, so the squad flies on.");
             return;
         }
-        int[] squad = PLAY_DATA.ins.PLAY_SHIP;
-        (squad[0], squad[1], squad[2]) = (PLAY_DATA.ins.PLAY_EVENT_SHIP, -1, -1);
         for (int i = 0; i < Battle.list_player.Length; i++)
         {
             Battle.list_player[i].OrNull()?.obj.SetActive(false);
@@ -143,7 +141,7 @@ public sealed class EpicManager : Component
         }
         foreach (var button in Battle.mgrUI.btnChange)
             button.obj.SetActive(false);
-        Battle.mgrStage.InitPlayer();
+        Battle.mgrStage.ChangeSquad();
         var ship = Battle.player = Battle.list_player[0];
         Battle.mgrBoss.SetPlayers();
         if (ship == null)
@@ -169,7 +167,6 @@ public sealed class EpicManager : Component
     {
         int first = values[0];
         var ring = screen.dark01;
-        List<float> Each(float scale = 1) => [.. values.Select(it => it * scale)];
         // Times stand in the table in milliseconds.
         const float Seconds = 0.001f;
         switch (setting)
@@ -208,34 +205,34 @@ public sealed class EpicManager : Component
                 screen.ShotTime = first * Seconds;
                 break;
             case TYPE.EnemyIndex:
-                ring.EnemyIndex = [.. values];
+                Fill(ring.EnemyIndex, values);
                 break;
             case TYPE.EnemyInSpeed:
-                ring.EnemyInSpeed = Each();
+                Fill(ring.EnemyInSpeed, values);
                 break;
             case TYPE.EnemyOutSpeed:
-                ring.EnemyOutSpeed = Each();
+                Fill(ring.EnemyOutSpeed, values);
                 break;
             case TYPE.EnemyWidthMax:
-                ring.EnemyWidthMax = Each();
+                Fill(ring.EnemyWidthMax, values);
                 break;
             case TYPE.EnemyWidthMin:
-                ring.EnemyWidthMin = Each();
+                Fill(ring.EnemyWidthMin, values);
                 break;
             case TYPE.EnemyShowTime:
-                ring.EnemyShowTime = Each(Seconds);
+                Fill(ring.EnemyShowTime, values, Seconds);
                 break;
             case TYPE.EnemyMoveSpeed:
-                ring.EnemyMoveSpeed = Each();
+                Fill(ring.EnemyMoveSpeed, values);
                 break;
             case TYPE.EnemyShotDelay:
-                ring.EnemyShotDelay = Each(Seconds);
+                Fill(ring.EnemyShotDelay, values, Seconds);
                 break;
             case TYPE.EnemyLockDelay:
-                ring.EnemyLockDelay = Each(Seconds);
+                Fill(ring.EnemyLockDelay, values, Seconds);
                 break;
             case TYPE.EnemyShotSpeed:
-                ring.EnemyShotSpeed = Each();
+                Fill(ring.EnemyShotSpeed, values);
                 break;
         }
     }
@@ -243,9 +240,22 @@ public sealed class EpicManager : Component
     static void Set(TYPE setting, Vector3[] points, UIGameEpicEvent screen)
     {
         if (setting == TYPE.EnemyMoveSize)
-            screen.dark01.EnemyMoveSize = [.. points];
+            Fill(screen.dark01.EnemyMoveSize, points);
         else if (setting == TYPE.EnemyMovePosition)
-            screen.dark01.EnemyMovePosition = [.. points];
+            Fill(screen.dark01.EnemyMovePosition, points);
+    }
+
+    static void Fill<T>(List<T> list, T[] values)
+    {
+        list.Clear();
+        list.AddRange(values);
+    }
+
+    static void Fill(List<float> list, int[] values, float scale = 1)
+    {
+        list.Clear();
+        foreach (int it in values)
+            list.Add(it * scale);
     }
 
     static void PlayIntro(int film, UIGameEpicEvent screen)
@@ -255,6 +265,6 @@ public sealed class EpicManager : Component
         Battle.mgrUI.status.Hide();
         screen.isIntroCutScene = true;
         CutSceneManager.Instance.StartCutScene(row.SceneName, CUTSCNEN_MODE.MIDDLE);
-        CutSceneManager.Instance.listActEnd.Add(screen.ShowIntroSceneEnd);
+        CutSceneManager.Instance.listActEnd.Add(static () => Battle.mgrEpic.epicEvent.OrNull()?.ShowIntroSceneEnd());
     }
 }

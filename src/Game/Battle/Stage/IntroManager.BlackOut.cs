@@ -9,6 +9,7 @@ public partial class IntroManager
     public void BlackOutClose(float time)
     {
         m_IsLock = true;
+        ForgetLastOpening();
         CancelFrame();
         if (m_BlackOutMode == BLACKOUT_MODE.FADE_MODE)
         {
@@ -32,8 +33,8 @@ public partial class IntroManager
         else
             OpenFrame(time);
         if (isShowSkipBtn)
-            After(time, EnableTutorialSkipBtn);
-        After(time, LockRelese);
+            After(time, this, offerSkip);
+        After(time, this, release);
     }
 
     public void LockRelese() => m_IsLock = false;
@@ -50,6 +51,7 @@ public partial class IntroManager
     public void ShowMapChangeStart(int mapid)
     {
         PLAY_DATA.ins.SetTimeScaleOne();
+        ForgetLastOpening();
         m_ChangeMapId = mapid;
         obj.SetActive(true);
         objPlane.SetActive(true);
@@ -61,7 +63,7 @@ public partial class IntroManager
             CancelFrame();
             CloseFrame(1);
         }
-        After(1, ShowMapChangeEnd);
+        After(1, this, static it => it.ShowMapChangeEnd());
     }
 
     public void ShowMapChangeEnd()
@@ -91,7 +93,7 @@ public partial class IntroManager
         CancelFrame();
         PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
         MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
-        After(0.9f, HideMapChangeEnd);
+        After(0.9f, this, endMapChange);
     }
 
     public void HideMapChangeEnd()
@@ -106,6 +108,13 @@ public partial class IntroManager
         is_HideEndCutScene = false;
     }
 
+    // What follows when the frame has opened.
+    static readonly Action<IntroManager> release = static it => it.LockRelese();
+    static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
+    static readonly Action<IntroManager> finishIntro = static it => it.FinishIntro();
+    static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
+    static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
+
     // How far out the bars are when the frame is open, and how far when only a window is.
     const float OpenBar = CIRCLE_BASE * Window;
     const float Window = 50;
@@ -119,6 +128,16 @@ public partial class IntroManager
     {
         foreach (var it in (ReadOnlySpan<Node>)[objCircle, objLeft, objRight, objTop, objBottom])
             Tween.Cancel(it);
+    }
+
+    /// <summary>What was to follow when the frame had opened would open it again.</summary>
+    void ForgetLastOpening()
+    {
+        CancelCall(release);
+        CancelCall(offerSkip);
+        CancelCall(finishIntro);
+        CancelCall(finishIntroObj);
+        CancelCall(endMapChange);
     }
 
     internal void CloseFrame(float time)

@@ -199,7 +199,7 @@ public sealed class LandObjectManager : Component
         land.tran.SetParent(map);
         (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale * row.Size, place.LocalPosition);
         if (tile is not null)
-            land.tran.Position = tile.ToWorld(place.LocalPosition) + new System.Numerics.Vector3(0, 0, map.LOOP_EDIT);
+            land.tran.Position = tile.ToWorld(place.LocalPosition);
         land.tran.Rotation = place.Rotation;
         land.Show(row);
         m_CreateLandObjectCnt++;

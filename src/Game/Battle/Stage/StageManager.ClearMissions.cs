@@ -354,6 +354,9 @@ public partial class StageManager
 
     static void Celebrate()
     {
+        // The battle is decided without it.
+        if (PlayManager.ins.mgrWave.cur < 0)
+            return;
         PlayManager.ins.mgrEnemy.WaitEnemyHide();
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.ClearAni();
     }

@@ -5,14 +5,17 @@ namespace Vimra.Game;
 // How a battle ends.
 public partial class WaveManager
 {
+    public WaveManager() => ending = new(End);
+
     /// <summary>Every end goes through here; only the first counts.</summary>
     /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
     public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
     {
-        if (m_ClearAndFail)
+        // What is won or lost already can only be lost any more.
+        if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
             return;
         m_ClearAndFail = true;
-        StartRoutine(End(result, delay, isDesyoty));
+        StartRoutine(ending.With((result, delay, isDesyoty)));
     }
 
     public void DelayGameClear(float delay)
@@ -33,6 +36,11 @@ public partial class WaveManager
 
     public void GameClear()
     {
+        if (HasShow)
+        {
+            After(Moment, GameClear);
+            return;
+        }
         Battle.is_clear = true;
         Battle.is_play = false;
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
@@ -43,6 +51,11 @@ public partial class WaveManager
 
     public void GameFail()
     {
+        if (HasShow)
+        {
+            After(Moment, GameFail);
+            return;
+        }
         Battle.is_play = Battle.is_clear = false;
         Battle.mgrIntro.OutSquad();
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
@@ -61,11 +74,19 @@ public partial class WaveManager
     // How long the last items may take to reach the player, by the battle's clock.
     const float ItemPatience = 30;
 
+    const float Moment = 0.1f;
+
+    /// <summary>An enemy is presented, or seen falling: the end of the battle waits for that.</summary>
+    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
+
     // The wave after the battle has begun.
     bool hasEnded;
 
-    IEnumerator<Wait> End(GameResult result, float delay, bool isDestroyed)
+    readonly Steps<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+
+    IEnumerable<Wait> End(Steps<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
+        var (result, delay, isDestroyed) = its.Given;
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
@@ -78,7 +99,7 @@ public partial class WaveManager
         // Whoever has just seen a great one fall needs no more time to see it.
         if (show.HasShownFall)
             delay = 0;
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(Moment);
         FollowItemAll();
         double deadline = Now + ItemPatience;
         // After a last cut scene the battle stands still, and no item would ever arrive.

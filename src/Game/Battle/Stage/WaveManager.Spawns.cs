@@ -89,15 +89,17 @@ public partial class WaveManager
     /// <summary>Puts the guns of the wave on the road that leads past a great enemy.</summary>
     public void CreateTurret()
     {
-        if (wave is null)
+        // The road is ready before its first wave begins.
+        if ((wave ?? Script?.wave.FirstOrDefault()) is not { } guns)
             return;
         var ground = Battle.mgrBoss.stage.tranRotGround;
-        foreach (var row in wave.enemys)
+        foreach (var row in guns.enemys)
         {
             if (row.act_type != Vorlance || row.id < m_GoToID)
                 continue;
             if (CreateEnemy(row.enemy_index, ground, Vorlance) is not { } gun)
                 continue;
+            gun.tran.SetParent(ground, keepPlace: false);
             gun.tran.LocalPosition = new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z);
             gun.tran.LocalEuler = new(row.move_index, row.intro_index, row.outtro_index);
             gun.actType = Enemy.ACT.BATTLE;

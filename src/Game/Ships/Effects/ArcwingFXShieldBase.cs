@@ -79,7 +79,7 @@ public sealed class ArcwingFXShieldBase : Component
     static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
 
     // So many can be seen at once in most fights.
-    const int UsualRipples = 4;
+    const int UsualRipples = 8;
 
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
     MeshRenderer? shell;

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 /// <summary>A ship lights up for a moment when it is hit: in red once little of it is left.</summary>
 public sealed class ArcwingFXSimpleAdditive : Component
 {
+    public ArcwingFXSimpleAdditive() => Enabled = false;
+
     public Color color = Color.White;
     public float playTime = 0.2f;
 
@@ -23,6 +25,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
         if (left > 0 || !IsShown)
             return;
         left = playTime;
+        Enabled = true;
         var setCol = value < RedBelow ? new Color(1, 0, 0) : color;
         foreach (var it in renderers)
         {
@@ -34,11 +37,9 @@ public sealed class ArcwingFXSimpleAdditive : Component
     // Others end all tweens of a ship: the flash must not stay on then.
     protected override void OnUpdate()
     {
-        if (left <= 0)
-            return;
         left -= Time.Delta;
         if (left <= 0)
-            End();
+            Enabled = false;
         else
             foreach (var it in renderers)
                 it.Values.Set("_HIT", left / playTime);
@@ -46,8 +47,12 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     protected override void OnDisabled()
     {
-        if (left > 0)
-            End();
+        left = 0;
+        foreach (var it in renderers)
+        {
+            it.Values.Remove("_HIT");
+            it.Values.Remove("_HitColor");
+        }
     }
 
     const float UsualRed = 30;
@@ -58,14 +63,4 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     // Seconds of the flash.
     float left;
-
-    void End()
-    {
-        left = 0;
-        foreach (var it in renderers)
-        {
-            it.Values.Remove("_HIT");
-            it.Values.Remove("_HitColor");
-        }
-    }
 }

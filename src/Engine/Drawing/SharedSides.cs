@@ -1,0 +1,34 @@
+namespace Vimra.Engine;
+
+/// <summary>A picture of all six directions that is painted once for all who want the same. It goes with the last of them.</summary>
+internal sealed class SharedSides
+{
+    public SixSides Picture { get; }
+
+    /// <param name="look">All that it depends on.</param>
+    public static SharedSides Of(object look, Func<SixSides> paint)
+    {
+        if (!known.TryGetValue(look, out var it))
+            known[look] = it = new SharedSides(look, paint());
+        it.users++;
+        return it;
+    }
+
+    public void Leave()
+    {
+        if (--users > 0)
+            return;
+        Picture.Dispose();
+        if (known.GetValueOrDefault(look) == this)
+            known.Remove(look);
+    }
+
+    readonly object look;
+    int users;
+
+    static readonly Dictionary<object, SharedSides> known = [];
+
+    static SharedSides() => Gpu.Opened += known.Clear;
+
+    SharedSides(object look, SixSides picture) => (this.look, Picture) = (look, picture);
+}

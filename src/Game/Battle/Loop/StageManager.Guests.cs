@@ -1,0 +1,73 @@
+using Vimra.Engine;
+using Buffs = System.Collections.Generic.Dictionary<Vimra.Game.BUFF_DATA_LIST.BUFF_CODE, int[]>;
+
+namespace Vimra.Game;
+
+// A ship of the story, which takes the place of the whole squad in the midst of a battle.
+public sealed partial class StageManager
+{
+    /// <summary>The ship of the story flies on, with the first ship's wingmen.</summary>
+    public void ChangeSquad()
+    {
+        int[] squad = Data.PLAY_SHIP;
+        (squad[0], squad[1], squad[2]) = (Data.PLAY_EVENT_SHIP, -1, -1);
+        if (guests is null)
+        {
+            InitPlayer();
+            return;
+        }
+        RemoveWingmen();
+        (
+            Play.list_player,
+            Play.list_squad,
+            Play.m_PlayerLeaderData,
+            m_DicPassive,
+            m_DicShipPassive,
+            m_DicBoostPassive,
+            m_DicLeaderPassive,
+            m_DicGuildPassive
+        ) = guests;
+        guests = null;
+        foreach (var it in Play.list_player)
+            it.OrNull()?.TakeOver();
+        foreach (var it in Play.list_squad)
+            it.OrNull()?.TakeOver();
+    }
+
+    /// <summary>A squad with all that was reckoned for it.</summary>
+    sealed record Squad(
+        Player?[] Leaders,
+        Player?[] Wingmen,
+        PlayerLeaderData LeaderData,
+        List<Buffs> Passive,
+        List<Buffs> ShipPassive,
+        List<Buffs> BoostPassive,
+        List<Buffs> LeaderPassive,
+        Buffs GuildPassive
+    );
+
+    Squad? guests;
+
+    /// <summary>Builds them while the battle loads, before the squad that flies first.</summary>
+    void PrepareGuests()
+    {
+        if (!new StageStory(Data).ChangesShip || !Data.dataShip.dic.ContainsKey(Data.PLAY_EVENT_SHIP))
+            return;
+        int[] squad = Data.PLAY_SHIP;
+        Data.PLAY_SHIP = [Data.PLAY_EVENT_SHIP, -1, -1];
+        InitPlayer();
+        Data.PLAY_SHIP = squad;
+        Play.player.OrNull()?.SetActive(false);
+        guests = new(
+            Play.list_player,
+            Play.list_squad,
+            Play.m_PlayerLeaderData,
+            m_DicPassive,
+            m_DicShipPassive,
+            m_DicBoostPassive,
+            m_DicLeaderPassive,
+            m_DicGuildPassive
+        );
+        (Play.list_squad, Play.m_PlayerLeaderData) = ([], new PlayerLeaderData());
+    }
+}
