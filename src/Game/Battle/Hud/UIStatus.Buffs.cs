@@ -31,6 +31,7 @@ public partial class UIStatus
         hud.uiMsg.Hide();
         hud.m_UIComboMessage.OrNull()?.Hide();
         hud.listHp.TotalHide();
+        hud.m_UIResearchRader.Get<Group>()!.Alpha = 0;
         hud.change.PauseChangeBtn(ButtonsTake);
     }
 
@@ -42,6 +43,7 @@ public partial class UIStatus
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();
         hud.listHp.TotalView();
+        hud.m_UIResearchRader.Get<Group>()!.Alpha = 1;
         hud.change.ShowChangeBtn(ButtonsTake);
     }
 
@@ -55,8 +57,8 @@ public partial class UIStatus
     public void SetShipTag()
     {
         SlideTo(SideWay, user.Rect.Height);
-        CancelCall(ReturnShipTag);
-        After(SlideTime, ReturnShipTag);
+        CancelCall(returnTag);
+        After(SlideTime, this, returnTag);
     }
 
     void ReturnShipTag()
@@ -66,6 +68,8 @@ public partial class UIStatus
         SlideTo(0, 0);
         battle.mgrUI.change.btnSpecial.SetData();
     }
+
+    static readonly Action<UIStatus> returnTag = static it => it.ReturnShipTag();
 
     // Seconds, and how far the panels slide.
     const float ButtonsTake = 0.8f,
