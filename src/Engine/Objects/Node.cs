@@ -15,6 +15,7 @@ public sealed partial class Node : EngineObject
 
     // Which child has been settled since this was last marked stale; this node itself when there are several.
     Node? follower;
+
     // With room for what a battle hangs on it later.
     internal readonly List<Node> children = new(4);
 

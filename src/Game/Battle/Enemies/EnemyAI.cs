@@ -26,14 +26,14 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public Enemy? target_mother;
 
     [Fresh]
-    public List<Enemy> listMultiTarget = [];
+    public List<Enemy> listMultiTarget = new(8);
 
     /// <summary>The ship that this one belongs to, and those that belong to this one: weapons, carried fighters.</summary>
     [Fresh]
     public Enemy? enemy_mother;
 
     [Fresh]
-    public List<Enemy?> listWeapon = [];
+    public List<Enemy?> listWeapon = new(8);
 
     /// <summary>It has sent out fighters, whose paths follow it.</summary>
     public bool is_mother_fighter;

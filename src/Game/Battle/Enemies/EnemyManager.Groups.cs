@@ -161,7 +161,8 @@ public partial class EnemyManager
             if (
                 IsThere(it)
                 && (
-                    mission.Value == "0" || data.m_MissionValues is { } ids && Array.IndexOf(ids, $"{it.ENEMY_ID}") >= 0
+                    mission.Value == "0"
+                    || data.m_MissionValues is { } ids && Array.IndexOf(ids, Utility.Kept($"{it.ENEMY_ID}")) >= 0
                 )
             )
                 it.m_MissionCheckType = ClearTypeCheck.ENEMY_DESTROY_AND_EVADE;

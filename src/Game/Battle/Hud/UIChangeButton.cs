@@ -52,7 +52,7 @@ public sealed class UIChangeButton : Component
 
     /// <summary>Lines that had to wait.</summary>
     [Fresh]
-    public List<string> waitSpeech = [];
+    public List<string> waitSpeech = new(8);
 
     /// <summary>The lead it is for.</summary>
     public int index;

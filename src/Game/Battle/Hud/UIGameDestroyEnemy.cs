@@ -14,7 +14,7 @@ public sealed class UIGameDestroyEnemy : Component
 
     /// <summary>What is shown, and what waits for its turn.</summary>
     [Fresh]
-    public readonly List<string> listString = [];
+    public readonly List<string> listString = new(8);
 
     /// <summary>From the foot upwards.</summary>
     [Fresh]

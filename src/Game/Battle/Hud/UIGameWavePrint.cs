@@ -14,7 +14,7 @@ public sealed class UIGameWavePrint : Component
     public UIObjectScroll lblComment;
 
     /// <summary>Texts of waves that wait for their turn.</summary>
-    public readonly List<int> listComment = [];
+    public readonly List<int> listComment = new(8);
 
     /// <summary>Seconds that one takes.</summary>
     public float comment_time = 1;

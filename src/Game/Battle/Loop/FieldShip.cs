@@ -39,7 +39,7 @@ public partial class FieldShip : FieldObject
 
     /// <summary>Effects that fly with it.</summary>
     [Fresh]
-    public List<Node> childEffects = [];
+    public List<Node> childEffects = new(8);
 
     [Fresh]
     public List<SHOT_DATA> shotData = [];

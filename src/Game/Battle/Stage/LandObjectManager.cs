@@ -206,6 +206,13 @@ public sealed class LandObjectManager : Component
         return land;
     }
 
+    static void MakeReady(LandObject made)
+    {
+        made.Init();
+        foreach (var it in made.Node.GetAllBelow<Particles>())
+            it.Prepare();
+    }
+
     TemplatePool<LandObject>? PoolOf(string model)
     {
         if (pools.TryGetValue(model, out var pool))
@@ -216,7 +223,7 @@ public sealed class LandObjectManager : Component
             Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");
             return null;
         }
-        pool = new(file, Battle.mgrStage.tranObjects, static it => it.Init());
+        pool = new(file, Battle.mgrStage.tranObjects, MakeReady);
         pools.Add(model, pool);
         return pool;
     }
