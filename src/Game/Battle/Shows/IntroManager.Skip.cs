@@ -142,7 +142,7 @@ public sealed partial class IntroManager
     {
         CancelCall(EndPoingpong);
         CancelCall(AniWingOpen);
-        CancelCall(FinishIntro);
+        CancelCall(finishIntro);
         CancelCall(StartGame);
         CancelCall(Intro);
         CancelCall(EndOutro);

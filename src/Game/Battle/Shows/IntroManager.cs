@@ -188,7 +188,7 @@ public sealed partial class IntroManager : Component
     {
         objPlane.SetActive(true);
         BlackOutOpen(1.2f, false);
-        After(1.1f, FinishIntro);
+        After(1.1f, this, finishIntro);
         if (HasWings)
             After(1.8f, AniWingOpen);
         // The clip has begun 0.2 seconds ago.
@@ -283,7 +283,7 @@ public sealed partial class IntroManager : Component
     {
         objPlane.SetActive(true);
         BlackOutOpen(1, false);
-        After(1.1f, FinishIntro);
+        After(1.1f, this, finishIntro);
     }
 
     public void HideCutSceneIntroEnd(float time)
@@ -297,7 +297,7 @@ public sealed partial class IntroManager : Component
         objPlane.SetActive(true);
         m_SkipBtn.SetActive(false);
         BlackOutOpen(time, IsFirstTutorial);
-        After(time - 0.1f, FinishIntro);
+        After(time - 0.1f, this, finishIntro);
         if (m_IsChallengeNextStageChagne)
         {
             SetCameraDefault();
@@ -311,7 +311,7 @@ public sealed partial class IntroManager : Component
                 ChallengeNextStageStart();
             else
                 StartGame(false);
-            After(time - 0.1f, FinishIntroObj);
+            After(time - 0.1f, this, finishIntroObj);
             return;
         }
         if (HasWings)
@@ -336,7 +336,7 @@ public sealed partial class IntroManager : Component
             Battle.mgrUI.CutSceneShow();
         BlackOutOpen(1.2f, IsFirstTutorial);
         ForgetOpening();
-        After(1.1f, this, static it => it.HideMapChangeEnd());
+        After(1.1f, this, endMapChange);
     }
 
     // A battle that has been decided during the show stays so.

@@ -33,8 +33,8 @@ public partial class IntroManager
         else
             OpenFrame(time);
         if (isShowSkipBtn)
-            After(time, this, static it => it.EnableTutorialSkipBtn());
-        After(time, this, static it => it.LockRelese());
+            After(time, this, offerSkip);
+        After(time, this, release);
     }
 
     public void LockRelese() => m_IsLock = false;
@@ -93,7 +93,7 @@ public partial class IntroManager
         CancelFrame();
         PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
         MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
-        After(0.9f, this, static it => it.HideMapChangeEnd());
+        After(0.9f, this, endMapChange);
     }
 
     public void HideMapChangeEnd()
@@ -107,6 +107,13 @@ public partial class IntroManager
         PlayManager.ins.player.OrNull()?.EnableHpWarning();
         is_HideEndCutScene = false;
     }
+
+    // What follows when the frame has opened.
+    static readonly Action<IntroManager> release = static it => it.LockRelese();
+    static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
+    static readonly Action<IntroManager> finishIntro = static it => it.FinishIntro();
+    static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
+    static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
 
     // How far out the bars are when the frame is open, and how far when only a window is.
     const float OpenBar = CIRCLE_BASE * Window;
@@ -126,11 +133,11 @@ public partial class IntroManager
     /// <summary>What was to follow when the frame had opened would open it again.</summary>
     void ForgetLastOpening()
     {
-        CancelCall(LockRelese);
-        CancelCall(EnableTutorialSkipBtn);
-        CancelCall(FinishIntro);
-        CancelCall(FinishIntroObj);
-        CancelCall(HideMapChangeEnd);
+        CancelCall(release);
+        CancelCall(offerSkip);
+        CancelCall(finishIntro);
+        CancelCall(finishIntroObj);
+        CancelCall(endMapChange);
     }
 
     internal void CloseFrame(float time)
