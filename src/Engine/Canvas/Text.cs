@@ -259,8 +259,9 @@ public sealed partial class Text : Graphic
     [Copied]
     string? value = "";
 
+    // With room for a number, so that the first one leaves no garbage either.
     [Copied]
-    char[] written = [];
+    char[] written = new char[16];
 
     [Copied]
     int writtenLength;

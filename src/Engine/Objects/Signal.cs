@@ -74,20 +74,20 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     public void Add(TAction listener)
     {
         added.Add(listener);
-        all = null;
+        Renew();
     }
 
     public void Remove(TAction listener)
     {
         added.Remove(listener);
-        all = null;
+        Renew();
     }
 
     /// <summary>Takes off all that code has added.</summary>
     public void Clear()
     {
         added.Clear();
-        all = null;
+        Renew();
     }
 
     /// <summary>Takes off all, also what the file has bound, and listens with this one alone.</summary>
@@ -97,7 +97,7 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
         added.Clear();
         if (listener is not null)
             added.Add(listener);
-        all = null;
+        Renew();
     }
 
     public void Write(Listener listener)
@@ -111,6 +111,9 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     /// <summary>The listeners as they are now: one that changes the list does not disturb the telling.</summary>
     protected TAction[] Snapshot() => all ??= Gather();
 
+    // Those of files are bound when they are told for the first time, as most never are.
+    void Renew() => all = written.Count > 0 ? null : [.. added];
+
     TAction[] Gather()
     {
         var found = new TAction[written.Count + added.Count];
@@ -122,7 +125,7 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
 
     readonly List<Listener> written = [];
     readonly List<TAction> added = [];
-    TAction[]? all;
+    TAction[]? all = [];
 
     void ITakesCopy.TakeFrom(object source, Copy copy)
     {

@@ -18,7 +18,16 @@ public static partial class Utility
         return known;
     }
 
+    /// <summary>The same for a table's text that is filled with the same name again and again.</summary>
+    public static string Kept(string text, string name)
+    {
+        if (!filled.TryGetValue((text, name), out string? known))
+            filled.Add((text, name), known = Fill(text, name));
+        return known;
+    }
+
     static readonly HashSet<string> kept = new(StringComparer.Ordinal);
+    static readonly Dictionary<(string, string), string> filled = [];
 
     /// <summary>Puts values into a table's text. A text that asks for more than there is, or is no format, does no harm.</summary>
     public static string Fill(string? text, params ReadOnlySpan<object?> values)

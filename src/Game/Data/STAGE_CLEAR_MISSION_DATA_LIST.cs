@@ -12,6 +12,9 @@ public class STAGE_CLEAR_MISSION_DATA
     public int Count;
     public string Icon = "";
     public STAGE_CLEAR_MISSION_DATA_LIST.ClearType Type;
+
+    /// <summary>The same enemies, one by one; none for all.</summary>
+    public string[]? Enemies => field ??= Value == "0" ? null : Value.Split('_');
 }
 
 /// <summary>All such conditions, by id.</summary>

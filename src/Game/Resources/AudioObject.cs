@@ -32,6 +32,8 @@ public class AudioObject : Component
     /// <summary>Its roll-off was changed, and is put right when it is given back.</summary>
     public bool m_IsCurveInit;
 
+    public AudioObject() => (watching, following, fading) = (new(CheckAgent), new(CheckTarget), new(Fade));
+
     public void Init(SoundClip? clip, bool isloop)
     {
         if (clip is not null)
@@ -54,28 +56,28 @@ public class AudioObject : Component
     public void AutoHide() => hidesAtEnd = true;
 
     /// <summary>Hides it after some seconds of the game.</summary>
-    public void AutoHide(float time) => Postpone(Hide, time);
+    public void AutoHide(float time) => Postpone(hide, time);
 
     public void AutoHideCancel()
     {
         hidesAtEnd = false;
-        CancelCall(Hide);
+        CancelCall(hide);
     }
 
     /// <summary>Falls silent after some seconds; an earlier date no longer counts.</summary>
-    public void AutoStop(float time) => Postpone(Stop, time);
+    public void AutoStop(float time) => Postpone(static it => it.Stop(), time);
 
     public void SetStartDelay(float delay)
     {
         Stop();
-        Postpone(Play, delay);
+        Postpone(play, delay);
     }
 
     /// <summary>The sound lives no longer than its owner is shown.</summary>
     public void SetAgent(Node obj)
     {
         StopRoutine(watch);
-        watch = StartRoutine(CheckAgent(obj));
+        watch = StartRoutine(watching.With(obj));
     }
 
     /// <summary>It stays at this node's place, and where that was last once it is gone.</summary>
@@ -83,7 +85,7 @@ public class AudioObject : Component
     {
         SetActive(true);
         StopRoutine(follow);
-        follow = StartRoutine(CheckTarget(tran));
+        follow = StartRoutine(following.With(tran));
     }
 
     /// <summary>Raises its own loudness to the full one. To come up from silence it begins at 0.</summary>
@@ -109,8 +111,12 @@ public class AudioObject : Component
     }
 
     /// <summary>Slides its own loudness while it plays.</summary>
-    public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide)
+    public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
+        fading.With((source, delay, fadetime, val, ishide)).GetEnumerator();
+
+    IEnumerable<Wait> Fade(Steps<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> its)
     {
+        var (source, delay, fadetime, val, ishide) = its.Given;
         if (delay > 0)
             yield return Wait.Seconds(delay);
         float start = m_Val;
@@ -136,7 +142,7 @@ public class AudioObject : Component
     {
         if (m_AudioSource.IsPlaying)
             FollowLevel();
-        else if (hidesAtEnd && !IsPending(Play))
+        else if (hidesAtEnd && !IsPending(play))
             Hide();
     }
 
@@ -150,6 +156,12 @@ public class AudioObject : Component
         CancelCalls();
     }
 
+    static readonly Action<AudioObject> hide = static it => it.Hide(),
+        play = static it => it.Play();
+
+    readonly Steps<Node> watching;
+    readonly Steps<Node> following;
+    readonly Steps<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> fading;
     Routine? watch;
     Routine? follow;
     bool hidesAtEnd;
@@ -160,21 +172,23 @@ public class AudioObject : Component
         m_AudioSource.Volume = (isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal) * m_Val;
     }
 
-    void Postpone(Action call, float time)
+    void Postpone(Action<AudioObject> call, float time)
     {
         CancelCall(call);
-        After(time, call);
+        After(time, this, call);
     }
 
-    IEnumerator<Wait> CheckAgent(Node agent)
+    IEnumerable<Wait> CheckAgent(Steps<Node> its)
     {
+        var agent = its.Given;
         while (agent != null && agent.IsShown)
             yield return Wait.EndOfFrame;
         Hide();
     }
 
-    IEnumerator<Wait> CheckTarget(Node target)
+    IEnumerable<Wait> CheckTarget(Steps<Node> its)
     {
+        var target = its.Given;
         while (target != null)
         {
             Node.Position = target.Position;

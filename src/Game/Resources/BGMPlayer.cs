@@ -29,8 +29,8 @@ public class BGMPlayer : Component
     public void SetPlayGroup(string list)
     {
         m_SoundDataList.Clear();
-        foreach (var row in RowsOf(list))
-            if (ResourceManager.LoadAudioClip(row.SoundName) is { } clip)
+        foreach (int id in IdsOf(list))
+            if (Rows.TryGetValue(id, out var row) && ResourceManager.LoadAudioClip(row.SoundName) is { } clip)
                 m_SoundDataList.Add(new Track(row, clip));
         if (m_SoundDataList.Count == 0)
             Log.Once(LogKind.Warning, $"There is no music for \"{list}\".");
@@ -39,8 +39,9 @@ public class BGMPlayer : Component
     /// <summary>Reads a group in the background that a moment will want which can't wait for it.</summary>
     public static void ReadAhead(string list)
     {
-        foreach (var row in RowsOf(list))
-            ResourceManager.ReadAhead(row.SoundName);
+        foreach (int id in IdsOf(list))
+            if (Rows.TryGetValue(id, out var row))
+                ResourceManager.ReadAhead(row.SoundName);
     }
 
     public void Play() => Play(0);
@@ -50,7 +51,7 @@ public class BGMPlayer : Component
     /// <summary>A group of the lobby ends with its last piece: then the service draws another.</summary>
     public void LobbyPlay(float fadein) => Begin(fadein, isLobby: true);
 
-    public void DelayPlay(float delay) => After(delay, Play);
+    public void DelayPlay(float delay) => After(delay, this, static it => it.Play());
 
     /// <summary>Ends at once and forgets the group.</summary>
     public void Hide()
@@ -64,7 +65,7 @@ public class BGMPlayer : Component
         Enabled = false;
     }
 
-    public void Hide(float delayTime) => After(delayTime, Hide);
+    public void Hide(float delayTime) => After(delayTime, this, static it => it.Hide());
 
     public void Pause()
     {
@@ -123,7 +124,7 @@ public class BGMPlayer : Component
         public float SwitchAt => Clip.Length - FadeOut;
     }
 
-    readonly List<Track> m_SoundDataList = [];
+    readonly List<Track> m_SoundDataList = new(4);
     AudioSource m_AudioSource;
     AudioSource m_AudioSourceSub;
     Ramp m_SourceVal = new(1);
@@ -139,11 +140,17 @@ public class BGMPlayer : Component
 
     int NextStep => (m_Step + 1) % m_SoundDataList.Count;
 
-    static IEnumerable<SOUND_DATA> RowsOf(string list) =>
-        from part in list.Split('_')
-        let row = PLAY_DATA.ins.dataSound.m_Dic.GetValueOrDefault(Utility.ToId(part))
-        where row is not null
-        select row;
+    // The same few groups are asked for again and again.
+    static readonly Dictionary<string, int[]> groups = [];
+
+    static int[] IdsOf(string list)
+    {
+        if (!groups.TryGetValue(list, out int[]? ids))
+            groups.Add(list, ids = [.. list.Split('_').Select(Utility.ToId)]);
+        return ids;
+    }
+
+    static OrderedDictionary<int, SOUND_DATA> Rows => PLAY_DATA.ins.dataSound.m_Dic;
 
     AudioSource NewSource()
     {

@@ -25,8 +25,8 @@ public partial class ResourceManager
     static string? FileOf(string sound)
     {
         foreach (string ending in (ReadOnlySpan<string>)[".wav", ".ogg"])
-            if (Assets.Has($"sounds/{sound}{ending}"))
-                return $"sounds/{sound}{ending}";
+            if (Utility.Kept($"sounds/{sound}{ending}") is var file && Assets.Has(file))
+                return file;
         return null;
     }
 }

@@ -50,7 +50,7 @@ public partial class SoundManager
     public void BGMPlayerChangeFadeInOutStageEnd(string list, float fadeinstart, float fadetime)
     {
         BGMPlayerChangeFadeInOut(list, fadeinstart, fadetime, first: true);
-        m_BGMPlayer.SetCallback(StageEndSoundCollback);
+        m_BGMPlayer.SetCallback(static () => Instance.StageEndSoundCollback());
     }
 
     public void StageEndSoundCollback()

@@ -67,7 +67,13 @@ public sealed class UIBuffFontManager : HUDTextManager
         return text;
     }
 
-    protected override void OnStarted() => Reserve.MakeReady();
+    protected override void OnStarted()
+    {
+        int most = Reserve.MakeReady();
+        foreach (var texts in (ReadOnlySpan<List<HUDTextObject>>)[listHud, reverselistHud, droplistHud])
+            texts.EnsureCapacity(most);
+        buffFonts.EnsureCapacity(most);
+    }
 
     Reserve<UIBuffFont> Reserve => field ??= new(buffFontObject.Name, _ => Node.Copy(buffFontObject, Node));
 

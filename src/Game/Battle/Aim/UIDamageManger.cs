@@ -83,7 +83,12 @@ public sealed class UIDamageManger : HUDTextManager
 
     Reserve<UIDamageObject> Reserve => field ??= new(damgeObject.Name, _ => Node.Copy(damgeObject, Node));
 
-    protected override void OnStarted() => Reserve.MakeReady();
+    protected override void OnStarted()
+    {
+        int most = Reserve.MakeReady();
+        damgeObjects.EnsureCapacity(most);
+        listHud.EnsureCapacity(most);
+    }
 
     UIDamageObject Take()
     {

@@ -20,11 +20,15 @@ public sealed class UIDropItemMoveManager : Component
             return;
         var item = m_ZentriteItemList.Find(static it => !it.m_Obj.IsActive);
         if (item == null)
-            m_ZentriteItemList.Add(item = Node.Copy(template, m_Tran));
+            m_ZentriteItemList.Add(item = Reserve.Take()!);
         PlayManager.ins.mgrCon.ConvertVecScreen(ref createpos);
         item.m_Tran.LocalPosition = createpos with { Z = 0 };
         item.SetMove(movepos, data);
     }
+
+    protected override void OnStarted() => m_ZentriteItemList.EnsureCapacity(Reserve.MakeReady());
+
+    Reserve<UIDropItemMoveObj> Reserve => field ??= new(template.Name, _ => Node.Copy(template, m_Tran));
 }
 
 /// <summary>A thing that flies there, slower and slower.</summary>
@@ -43,10 +47,10 @@ public sealed class UIDropItemMoveObj : Component
         m_Obj.SetActive(true);
         m_MovePos = pos;
         m_ItemData = data;
-        StartRoutine(UpdateMove());
+        StartRoutine(flight);
     }
 
-    public IEnumerator<Wait> UpdateMove()
+    public IEnumerable<Wait> UpdateMove()
     {
         while (Vector3.Distance(m_Tran.LocalPosition, m_MovePos) > Near)
         {
@@ -67,5 +71,9 @@ public sealed class UIDropItemMoveObj : Component
         m_Obj.SetActive(false);
     }
 
+    public UIDropItemMoveObj() => flight = UpdateMove();
+
     const float Near = 5;
+
+    readonly IEnumerable<Wait> flight;
 }

@@ -164,6 +164,8 @@ public sealed partial class UIHP : Component
         objHPMini.obj.SetActive(true);
     }
 
+    static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
+
     /// <summary>Something dangerous comes from it.</summary>
     public void ShowDangerAlarm()
     {
@@ -173,8 +175,8 @@ public sealed partial class UIHP : Component
         objParent.SetActive(true);
         Sign(objDangerAlarm, true);
         UpdateMove(ship.tran.Position);
-        if (!IsPending(HideDangerAlarm))
-            After(2, HideDangerAlarm);
+        if (!IsPending(hideAlarm))
+            After(2, this, hideAlarm);
     }
 
     /// <summary>The rest of the life of something that was set up, from 1 to 0.</summary>

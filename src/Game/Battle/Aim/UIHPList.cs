@@ -18,7 +18,7 @@ public sealed class UIHPList : Component
         objHP.Init();
         list.Clear();
         reserve = new(objHP.Name, MakeOne);
-        reserve.MakeReady();
+        list.EnsureCapacity(reserve.MakeReady());
     }
 
     /// <summary>A free marker, shown.</summary>

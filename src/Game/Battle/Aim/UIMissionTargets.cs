@@ -14,7 +14,7 @@ public sealed class UIMissionTargets : Component
     public void Init()
     {
         AllObjectHide();
-        Reserve.MakeReady();
+        m_MissionTargetObjs.EnsureCapacity(Reserve.MakeReady());
     }
 
     /// <summary>A free one. Whoever takes it sets its target and shows it.</summary>

@@ -112,9 +112,9 @@ public sealed class UIResearch : Component
         m_TargetObj = null;
     }
 
-    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, SuccessHide);
+    public void ShowResultMotion() => ShowEnd(m_SuccessObj, m_SuccessCanvasGroup, static it => it.SuccessHide());
 
-    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, FaillHide);
+    public void ShowResultFaillMotion() => ShowEnd(m_FaillObj, m_FaillCanvasGroup, static it => it.FaillHide());
 
     public void SuccessHide() => m_SuccessObj.SetActive(false);
 
@@ -200,11 +200,11 @@ public sealed class UIResearch : Component
     {
         m_IsCheck = false;
         SetWidth(1, width);
-        Tween.Alpha(group, 0, MotionTime, Ease.OutQuart, done: Hide);
+        Tween.Alpha(group, 0, MotionTime, Ease.OutQuart).Then(this, static it => it.Hide());
     }
 
     /// <summary>It opens above the place of the probe, and closes again.</summary>
-    void ShowEnd(Node banner, Group light, Action hide)
+    void ShowEnd(Node banner, Group light, Action<UIResearch> hide)
     {
         Tween.Cancel(banner);
         banner.SetActive(true);
@@ -213,7 +213,7 @@ public sealed class UIResearch : Component
         Tween.Scale(banner, Vector3.One, OpenTime);
         Tween.Alpha(light, 1, OpenTime);
         Tween.Scale(banner, new Vector3(1, 0, 1), OpenTime, Ease.Linear, OpenTime + StayTime);
-        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime, hide);
+        Tween.Alpha(light, 0, OpenTime, Ease.Linear, OpenTime + StayTime).Then(this, hide);
     }
 
     void SetWidth(float from, float to)
@@ -232,8 +232,8 @@ public sealed class UIResearch : Component
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
-        Utility.Fill(
-            PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name,
+        Utility.Kept(
+            PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
             PLAY_DATA.ins.setUI.GetUIString(outcome)
         );
 

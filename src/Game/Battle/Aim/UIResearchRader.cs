@@ -52,8 +52,8 @@ public sealed class UIResearchRader : Component
         if (!Battle.mgrLand.HasMore)
             return;
         m_ResearchStartBtn.SetActive(true);
-        CancelCall(HideStart);
-        After(OfferTime, HideStart);
+        CancelCall(hideStart);
+        After(OfferTime, this, hideStart);
     }
 
     /// <summary>It has found one, or nobody looks any more.</summary>
@@ -64,6 +64,8 @@ public sealed class UIResearchRader : Component
         m_RaderObj.SetActive(false);
         HideStart();
     }
+
+    static readonly Action<UIResearchRader> hideStart = static it => it.HideStart();
 
     // What turns in it stays in sight.
     const float Flash = 0.4f;

@@ -193,15 +193,17 @@ public partial class BossManager : Component
         if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_END && !is_clear)
         {
             is_clear = true;
-            After(1.2f, GameClear);
+            After(1.2f, this, static it => it.GameClear());
         }
         else if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY && delay_point_index == -1)
         {
             delay_point_index = stage.currentMove;
-            CancelCall(MoveNextWave);
-            After(1.5f, MoveNextWave);
+            CancelCall(moveOn);
+            After(1.5f, this, moveOn);
         }
     }
+
+    static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
 
     /// <summary>At the last point: the flight may leave its path, instead of flying it again.</summary>
     public bool CheckMissionPoint() =>
@@ -242,7 +244,7 @@ public partial class BossManager : Component
     /// <summary>The mission is done: the lead ship flies ahead, out of the picture.</summary>
     public void MoveNextWave()
     {
-        CancelCall(MoveNextWave);
+        CancelCall(moveOn);
         if (delay_point_index != -1)
             PlayManager.ins.player.OrNull()?.SetOut(MoveNextWaveOut);
     }
@@ -250,7 +252,7 @@ public partial class BossManager : Component
     /// <summary>It has left: the flight goes on along the path of the next wave.</summary>
     public void MoveNextWaveOut()
     {
-        CancelCall(MoveNextWave);
+        CancelCall(moveOn);
         if (delay_point_index == -1 || PlayManager.ins.player.OrNull() is not { } lead)
             return;
         lead.obj.SetActive(true);

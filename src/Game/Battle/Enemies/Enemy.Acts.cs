@@ -276,7 +276,7 @@ public partial class Enemy
     /// <summary>Some fly once for each of several rows.</summary>
     void TakeNextRow()
     {
-        if (!PlayManager.ins.mgrWave.dicLinkEnemy.TryGetValue(ENEMY_ID, out var rows))
+        if (PlayManager.ins.mgrWave.dicLinkEnemy.GetValueOrDefault(ENEMY_ID) is not { Count: > 0 } rows)
             return;
         if (loop_cnt >= rows.Count)
         {

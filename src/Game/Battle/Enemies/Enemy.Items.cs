@@ -55,10 +55,10 @@ public partial class Enemy
         Tween.Cancel(tranBody);
         var model = shipModel!.tran;
         Tween.Cancel(model);
-        Tween.Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart, 0, race ??= Race);
+        Tween
+            .Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart)
+            .Then(this, static it => it.Race());
     }
-
-    Action? race;
 
     void Race()
     {

@@ -73,7 +73,7 @@ public partial class Enemy
             it.SetParent(home);
             if (it.Get<EffectObject>() is not { } effect)
                 continue;
-            if (shipModel!.mother != null && Array.Exists(shipModel.mother.EffectDamage, name => name == it.Name))
+            if (shipModel!.mother != null && shipModel.mother.EffectDamage.Contains(it.Name))
                 effect.time_hide = effect.GetTime() + 1;
             // What has an end of its own, such as its explosion, burns out where it was.
             else if (effect.time_hide == -1)

@@ -97,11 +97,13 @@ public partial class EnemyManager : Component
         IEnumerator<Wait> Steps()
         {
             var models = PLAY_DATA.ins.groupEnemy.Values.Select(static it => it.model).Append(MULTIGARGET);
+            int all = list.Count;
             foreach (string model in models.Distinct().ToArray())
             {
                 yield return Wait.Frame;
                 int count = ReserveOf(model).MakeReady();
                 BuiltOf(model).EnsureCapacity(count + BuiltOf(model).Count);
+                list.EnsureCapacity(all += count);
             }
         }
     }

@@ -25,6 +25,6 @@ public sealed class DeathUIEffect : Component
         Tween.Cancel(m_Obj);
         m_Obj.SetActive(true);
         m_Img.Alpha = StartAlpha / 255;
-        Tween.Alpha(m_Img, 0, time, done: Hide).Swing(1);
+        Tween.Alpha(m_Img, 0, time).Swing(1).Then(this, static it => it.Hide());
     }
 }

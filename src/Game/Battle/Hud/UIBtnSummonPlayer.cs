@@ -59,7 +59,7 @@ public sealed class UIBtnSummonPlayer : Component
     {
         value = MathF.Max(value, 0);
         if (value == 0)
-            After(1, SetEndSummon);
+            After(1, this, static it => it.SetEndSummon());
         imgSummonLine.Fill = value;
     }
 

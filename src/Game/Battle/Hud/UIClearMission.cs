@@ -13,8 +13,6 @@ namespace Vimra.Game;
 [One]
 public sealed class UIClearMission : Component
 {
-    public const string STR_C_T = "{0}/{1}";
-
     public Node? m_MissionObj;
     public Rect? m_MissionTran;
 
@@ -91,7 +89,7 @@ public sealed class UIClearMission : Component
             SetPicture(data.Icon, isWay: false);
         }
         m_TitleObj.SetActive(false);
-        Print(string.Format(CultureInfo.InvariantCulture, STR_C_T, Math.Min(cnt, data.Count), data.Count));
+        Print(Math.Min(cnt, data.Count), data.Count);
     }
 
     public void SetSmallMision()
@@ -118,7 +116,7 @@ public sealed class UIClearMission : Component
         else
         {
             SetHeight(Small, Ease.InQuart);
-            Fold(ShowSmall);
+            Fold(static it => it.ShowMission(false));
         }
     }
 
@@ -127,7 +125,7 @@ public sealed class UIClearMission : Component
         Stamp(m_ClearObj);
         SoundManager.Instance.UIPlaySound(Fanfare);
         Paint(Side.COL_BLUE2, null, Side.COL_BLUE);
-        After(StampTime, ClearEnd);
+        After(StampTime, this, static it => it.ClearEnd());
         Battle.mgrUI.status.distancePoint.OrNull()?.SetClear();
     }
 
@@ -136,7 +134,7 @@ public sealed class UIClearMission : Component
         m_NextMission = null;
         Stamp(m_FailObj);
         Paint(col_fail, col_fail, col_fail);
-        After(StampTime, HideAni);
+        After(StampTime, this, static it => it.HideAni());
     }
 
     public void Hide()
@@ -183,7 +181,7 @@ public sealed class UIClearMission : Component
         m_TitleObj.SetActive(true);
         ShowMission(true);
         Unfold();
-        After(3, SetSmallMision);
+        After(3, this, shrink);
     }
 
     void ShowMission(bool isBig)
@@ -193,14 +191,12 @@ public sealed class UIClearMission : Component
         SetHeight(isBig ? Large : Small, isBig ? Ease.OutQuart : Ease.InQuart);
     }
 
-    void ShowSmall() => ShowMission(false);
-
     void SetHeight(float value, Ease ease)
     {
         if (m_MissionObj.OrNull() is not { } it || m_MissionTran.OrNull() is not { } rect)
             return;
         Tween.Cancel(it);
-        Tween.Value(it, rect.Height, value, 0.39f, UpdateHeight, ease);
+        Tween.Value(it, rect.Height, value, 0.39f, this, static (it, height) => it.UpdateHeight(height), ease);
     }
 
     void UpdateHeight(float value)
@@ -218,22 +214,24 @@ public sealed class UIClearMission : Component
 
     void Unfold(float delay)
     {
-        Tween.Value(m_AniObj, 0, 1, 0.3f, SetWidth, Ease.InOutQuart, delay);
-        Tween.Value(m_AniObj, Thin, 1, 0.3f, SetThickness, Ease.InOutQuart, delay + 0.2f);
+        Tween.Value(m_AniObj, 0, 1, 0.3f, this, setWidth, Ease.InOutQuart, delay);
+        Tween.Value(m_AniObj, Thin, 1, 0.3f, this, setThickness, Ease.InOutQuart, delay + 0.2f);
     }
 
-    void Fold(Action done)
+    void Fold(Action<UIClearMission> done)
     {
         Tween.Cancel(m_AniObj);
-        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, 0.3f, SetThickness, Ease.InOutQuart);
-        Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, SetWidth, Ease.InOutQuart, 0.2f, done);
+        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, 0.3f, this, setThickness, Ease.InOutQuart);
+        Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, this, setWidth, Ease.InOutQuart, 0.2f).Then(this, done);
     }
 
     const float Thin = 0.05f;
 
-    void SetWidth(float value) => m_AniObj.LocalScale = m_AniObj.LocalScale with { X = value };
+    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
+            it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value },
+        setThickness = static (it, value) => it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
 
-    void SetThickness(float value) => m_AniObj.LocalScale = m_AniObj.LocalScale with { Y = value };
+    static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
     void SetIcon(StageClearMission data, bool isWave)
     {
@@ -263,7 +261,7 @@ public sealed class UIClearMission : Component
         if (data.m_MissionData!.Type != STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE)
         {
             int wanted = data.m_MissionData.Count;
-            Print(string.Format(CultureInfo.InvariantCulture, STR_C_T, Math.Min(iValue, wanted), wanted));
+            Print(Math.Min(iValue, wanted), wanted);
             return;
         }
         float left = MathF.Max(0, fValue);
@@ -306,7 +304,11 @@ public sealed class UIClearMission : Component
     // The words before and behind the way that is left.
     string[]? aroundWay;
 
-    void Print(string text) => m_MissionCntText.Value = m_BtnSmallMission.txt!.Value = text;
+    void Print(int done, int wanted)
+    {
+        m_MissionCntText.Write($"{done}/{wanted}");
+        m_BtnSmallMission.txt!.Write($"{done}/{wanted}");
+    }
 
     /// <summary>Opens it, if it was folded, for its last moment.</summary>
     void Stamp(Node sign)
@@ -317,7 +319,7 @@ public sealed class UIClearMission : Component
             m_AniObj.LocalScale = Vector3.One;
             ShowMission(true);
         }
-        CancelCall(SetSmallMision);
+        CancelCall(shrink);
         sign.SetActive(true);
     }
 
@@ -336,7 +338,7 @@ public sealed class UIClearMission : Component
             HideAni();
             return;
         }
-        Fold(ChangeData);
+        Fold(static it => it.ChangeData());
         Unfold(0.8f);
     }
 
@@ -354,7 +356,7 @@ public sealed class UIClearMission : Component
 
     void HideAni()
     {
-        Fold(Leave);
+        Fold(static it => it.Leave());
         SetHeight(Folded, Ease.InQuart);
     }
 

@@ -49,7 +49,7 @@ public sealed class UIGameBossIntro : Component
         if (isHidden)
             return;
         isHidden = true;
-        StartRoutine(DoHide());
+        StartRoutine(closing);
     }
 
     const string Opens = "Popup_StageTarget_Open";
@@ -57,15 +57,20 @@ public sealed class UIGameBossIntro : Component
 
     string clip = Opens;
     bool isHidden = true;
+    readonly IEnumerable<Wait> closing;
+
+    public UIGameBossIntro() => closing = DoHide();
 
     static string NameOfEnemy =>
         PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy
             ? Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
             : "";
 
-    IEnumerator<Wait> DoHide()
+    IEnumerable<Wait> DoHide()
     {
-        string close = ani.Has(clip + "Hide") ? clip + "Hide" : Closes;
+        string close = Utility.Kept($"{clip}Hide");
+        if (!ani.Has(close))
+            close = Closes;
         ani.Speed = 1;
         ani.Play(close);
         yield return Wait.Seconds(ani.LengthOf(close));

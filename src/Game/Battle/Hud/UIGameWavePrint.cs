@@ -55,8 +55,8 @@ public sealed class UIGameWavePrint : Component
         lblComment.txt.Value = text.Value;
         if (text.Value.Length > 0)
             Status.ani.Play("WaveComment", layer: Comments);
-        CancelCall(NextWaveComment);
-        After(comment_time + 0.1f, NextWaveComment);
+        CancelCall(goOn);
+        After(comment_time + 0.1f, this, goOn);
     }
 
     /// <param name="value">Milliseconds.</param>
@@ -68,7 +68,7 @@ public sealed class UIGameWavePrint : Component
 
     public void CloseWarningSound()
     {
-        CancelCall(CloseWarningSound);
+        CancelCall(quieten);
         m_WarningSound.OrNull()?.Hide();
     }
 
@@ -110,6 +110,9 @@ public sealed class UIGameWavePrint : Component
             PlaySound();
     }
 
+    static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment(),
+        quieten = static it => it.CloseWarningSound();
+
     // Layers of the display's animator.
     const int Comments = 1;
     const int Warnings = 2;
@@ -125,7 +128,7 @@ public sealed class UIGameWavePrint : Component
         float seconds = milliseconds * 0.001f;
         PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, null);
         PlaySound();
-        After(seconds, CloseWarningSound);
+        After(seconds, this, quieten);
     }
 
     void PlaySound()

@@ -101,9 +101,11 @@ public sealed class UIMessageManger : Component
         return null;
     }
 
-    public Action ResetTop => field ??= () => activeTopMsg = null;
+    public Action ResetTop { get; }
 
-    public Action ResetCenter => field ??= () => activeCenterMsg = null;
+    public Action ResetCenter { get; }
+
+    public UIMessageManger() => (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
 
     // Nothing is shown for these.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }

@@ -73,7 +73,7 @@ public sealed class UIPanelEffect : Component
             return;
         }
         IS_SHOW_WARNING = false;
-        CancelCall(ShowWarningAni);
+        CancelCall(beat);
         Tween.Cancel(obj);
         obj.SetActive(false);
     }
@@ -93,8 +93,10 @@ public sealed class UIPanelEffect : Component
             return;
         Begin(Values.COLOR_HP_WARNING);
         Tween.Alpha(img, Values.ALPHA_HP_WARNING, Values.SHOW_SPEED_HP_WARNING).Swing(1);
-        After(Values.LOOP_HP_WARNING + 2 * Values.SHOW_SPEED_HP_WARNING, ShowWarningAni);
+        After(Values.LOOP_HP_WARNING + 2 * Values.SHOW_SPEED_HP_WARNING, this, beat);
     }
+
+    static readonly Action<UIPanelEffect> beat = static it => it.ShowWarningAni();
 
     static DESIGN_VALUES Values => DESIGN_VALUES.ins;
 

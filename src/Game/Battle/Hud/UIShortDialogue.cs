@@ -42,7 +42,7 @@ public sealed class UIShortDialogue : Component
 
     /// <summary>What is being said in the middle, and what waits for its turn.</summary>
     [Fresh]
-    public readonly List<SPEECH_DATA> m_DataCenterList = [];
+    public readonly List<SPEECH_DATA> m_DataCenterList = new(8);
 
     /// <summary>Somebody speaks in the middle, or is about to.</summary>
     [Fresh]
@@ -287,17 +287,16 @@ public sealed class UIShortDialogue : Component
 }
 
 /// <summary>A window at the side: it slides in, says its line, and goes. Of several that ask meanwhile, the last one speaks next.</summary>
-/// <param name="column">The buttons here are quiet meanwhile.</param>
-sealed class SpeechWindow(
-    UIShortDialogue owner,
-    Rect column,
-    Rect window,
-    Text name,
-    Text words,
-    Image pilot,
-    float way
-)
+sealed class SpeechWindow
 {
+    /// <param name="column">The buttons here are quiet meanwhile.</param>
+    public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
+    {
+        (this.owner, this.column, this.window, this.way) = (owner, column, window, way);
+        (this.name, this.words, this.pilot) = (name, words, pilot);
+        (Home, lines) = (window.Anchored, Speak());
+    }
+
     /// <summary>From the moment that a line is due until its window leaves.</summary>
     public bool IsSpeaking { get; private set; }
 
@@ -307,7 +306,7 @@ sealed class SpeechWindow(
         if (speaking is { IsRunning: true })
             isCut = true;
         else
-            speaking = owner.StartRoutine(Speak());
+            speaking = owner.StartRoutine(lines);
     }
 
     public void Hide()
@@ -326,14 +325,22 @@ sealed class SpeechWindow(
     // Seconds in which it slides, either way.
     const float SlideTime = 0.25f;
 
-    readonly Vector2 Home = window.Anchored;
+    readonly UIShortDialogue owner;
+    readonly Rect column;
+    readonly Rect window;
+    readonly Text name;
+    readonly Text words;
+    readonly Image pilot;
+    readonly float way;
+    readonly Vector2 Home;
+    readonly IEnumerable<Wait> lines;
     Routine? speaking;
     SPEECH_DATA? next;
     float wait;
     bool isCut;
     bool isOpen;
 
-    IEnumerator<Wait> Speak()
+    IEnumerable<Wait> Speak()
     {
         try
         {

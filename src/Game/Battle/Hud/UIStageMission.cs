@@ -17,7 +17,7 @@ public sealed class UIStageMission : Component
         SetVisible(true);
         SetMission();
         Slide(0, ComeSeconds, Ease.OutQuart, null);
-        After(ReadSeconds, HideMission);
+        After(ReadSeconds, this, static it => it.HideMission());
     }
 
     public void HideMission()

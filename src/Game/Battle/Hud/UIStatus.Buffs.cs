@@ -55,8 +55,8 @@ public partial class UIStatus
     public void SetShipTag()
     {
         SlideTo(SideWay, user.Rect.Height);
-        CancelCall(ReturnShipTag);
-        After(SlideTime, ReturnShipTag);
+        CancelCall(returnTag);
+        After(SlideTime, this, returnTag);
     }
 
     void ReturnShipTag()
@@ -66,6 +66,8 @@ public partial class UIStatus
         SlideTo(0, 0);
         battle.mgrUI.change.btnSpecial.SetData();
     }
+
+    static readonly Action<UIStatus> returnTag = static it => it.ReturnShipTag();
 
     // Seconds, and how far the panels slide.
     const float ButtonsTake = 0.8f,

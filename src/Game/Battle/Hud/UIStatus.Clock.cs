@@ -48,7 +48,9 @@ public partial class UIStatus
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);
         Tween.Alpha(m_AddTimeText, 0, 1, delay: 1);
-        Tween.Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2, done: AddTimeMoveEnd);
+        Tween
+            .Anchored(m_AddTimeObj, m_AddTimeTran.Anchored + new Vector2(0, -50), 2)
+            .Then(this, static it => it.AddTimeMoveEnd());
     }
 
     /// <summary>The same, without a word about it.</summary>
@@ -87,7 +89,7 @@ public partial class UIStatus
     }
 
     /// <summary>The last seconds flash.</summary>
-    public IEnumerator<Wait> StartTimeColorAni()
+    public IEnumerable<Wait> StartTimeColorAni()
     {
         while (true)
         {
@@ -182,7 +184,7 @@ public partial class UIStatus
     void Flash(bool isOn)
     {
         if (isOn && !m_IsFlashing)
-            m_StartTimeColorAni = StartRoutine(StartTimeColorAni());
+            m_StartTimeColorAni = StartRoutine(flashing);
         else if (!isOn)
         {
             if (m_IsFlashing)

@@ -5,15 +5,14 @@ namespace Vimra.Game;
 /// <summary>Gauges that fill up. These go on while the display is hidden: the battle runs them.</summary>
 public partial class UIStatus
 {
-    /// <param name="val">How much of the hull has just been mended.</param>
-    public IEnumerator<Wait> UpdateHPAni(AIR_DATA data, float delay, float duration, float val)
+    /// <summary>Lets the hull rise by what has just been mended.</summary>
+    public IEnumerable<Wait> UpdateHPAni(Steps<(AIR_DATA Data, float Mended)> its)
     {
-        if (delay > 0)
-            yield return Wait.Seconds(delay);
-        float from = data.hp - val;
+        var (data, mended) = its.Given;
+        float from = data.hp - mended;
         for (float time = Time.Delta; ; time += Time.Delta)
         {
-            float share = duration > 0 ? Math.Min(1, time / duration) : 1;
+            float share = Math.Min(1, time / RiseTime);
             UpdatePrintHP((from + share * (data.hp - from)) / data.hpmax, false);
             if (share >= 1 || sliderHP.Value >= data.hp / data.hpmax)
                 break;
@@ -22,14 +21,13 @@ public partial class UIStatus
         UpdatePrintHP(data.hp / data.hpmax, false);
     }
 
-    public IEnumerator<Wait> UpdateShildAni(AIR_DATA data, float delay, float duration, float val)
+    public IEnumerable<Wait> UpdateShildAni(Steps<(AIR_DATA Data, float Mended)> its)
     {
-        if (delay > 0)
-            yield return Wait.Seconds(delay);
-        float from = data.shield - val;
+        var (data, mended) = its.Given;
+        float from = data.shield - mended;
         for (float time = Time.Delta; data.shieldmax > 0; time += Time.Delta)
         {
-            float share = duration > 0 ? Math.Min(1, time / duration) : 1;
+            float share = Math.Min(1, time / RiseTime);
             UpdatePrintShild((from + share * (data.shield - from)) / data.shieldmax, false);
             if (share >= 1 || sliderShild.Value >= data.shield / data.shieldmax)
                 break;
@@ -40,7 +38,7 @@ public partial class UIStatus
     }
 
     /// <summary>Lets the special gauge rise to what it has, as long as the battle lasts.</summary>
-    public IEnumerator<Wait> UpdateVimraBtn()
+    public IEnumerable<Wait> UpdateVimraBtn()
     {
         var gauge = Battle.m_PlayerSpecialSkill;
         while (true)

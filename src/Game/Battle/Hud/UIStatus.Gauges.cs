@@ -84,14 +84,14 @@ public partial class UIStatus
     {
         m_HpAniCoroutine?.Stop();
         ShowRise(sliderHP, HullEffect);
-        m_HpAniCoroutine = PlayManager.ins.StartRoutine(UpdateHPAni(value, 0, RiseTime, val));
+        m_HpAniCoroutine = PlayManager.ins.StartRoutine(mending.With((value, val)));
     }
 
     public void UpdateShildAni(AIR_DATA value, float val)
     {
         m_ShildAniCoroutine?.Stop();
         ShowRise(sliderShild, ShieldEffect);
-        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(UpdateShildAni(value, 0, RiseTime, val));
+        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(shielding.With((value, val)));
     }
 
     public void AllStopCoroutine()
@@ -118,7 +118,7 @@ public partial class UIStatus
         else
             PrintVimra();
         if (m_VimraCorutine is not { IsRunning: true })
-            m_VimraCorutine = PlayManager.ins.StartRoutine(UpdateVimraBtn());
+            m_VimraCorutine = PlayManager.ins.StartRoutine(charging);
     }
 
     public void ShowVPGainEffect()

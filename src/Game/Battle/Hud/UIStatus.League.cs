@@ -98,17 +98,17 @@ public partial class UIStatus
         m_ChallengeTimeGreenEffect.SetActive(false);
         m_ChallengeTimeGreenEffect.SetActive(true);
         Battle.StopRoutine(m_ChallengeTimeAniCor);
-        CancelCall(HideChallengeTimeGreenEffect);
+        CancelCall(hideGreen);
         if (m_ChallengeTime > m_ChallengeTimeGreenDir)
         {
-            m_ChallengeTimeAniCor = Battle.StartRoutine(ChallengeTimeAni());
+            m_ChallengeTimeAniCor = Battle.StartRoutine(fuelling);
             return;
         }
         m_ChallengeTimeAni = false;
-        After(1.2f, HideChallengeTimeGreenEffect);
+        After(1.2f, this, hideGreen);
     }
 
-    public IEnumerator<Wait> ChallengeTimeAni()
+    public IEnumerable<Wait> ChallengeTimeAni()
     {
         SoundManager.Instance.UIPlaySound(90063);
         for (float step = (m_ChallengeTime - m_ChallengeTimeGreenDir) / 40; m_ChallengeTimeGreenDir < m_ChallengeTime; )
@@ -209,7 +209,11 @@ public partial class UIStatus
         m_IsChallengeShuttleCallAni = true;
         m_ChallengeShuttleCallAniObj.SetActive(true);
         m_ChallengeShuttleGagesBgObj.SetActive(false);
-        After(m_ChallengeShuttleCallAni.LengthOf("UIFX_ChallengeBattleGauge_Call_Start"), ShuttleCallAniEnd);
+        After(
+            m_ChallengeShuttleCallAni.LengthOf("UIFX_ChallengeBattleGauge_Call_Start"),
+            this,
+            static it => it.ShuttleCallAniEnd()
+        );
         if (CallShuttle())
             Battle.m_ReShuttleCallCnt++;
     }
@@ -221,6 +225,8 @@ public partial class UIStatus
         m_ChallengeShuttleGagesBgObj.SetActive(true);
         ShuttleGageSet();
     }
+
+    static readonly Action<UIStatus> hideGreen = static it => it.HideChallengeTimeGreenEffect();
 
     SoundHandle alarm;
 

@@ -23,7 +23,7 @@ public partial class UIStatus
     public Image imgSuccessStar02;
 
     /// <summary>What is still to be told; "@" begins what is lost.</summary>
-    public readonly List<string> m_MissionSuccessTextList = [];
+    public readonly List<string> m_MissionSuccessTextList = new(8);
 
     /// <summary>The clock watches how far the goal is.</summary>
     public bool is_StageClearTime;
@@ -92,14 +92,14 @@ public partial class UIStatus
             m_MissionStarEffs[vidx].SetActive(true);
     }
 
-    public IEnumerator<Wait> ShowMissionSuccess()
+    public IEnumerable<Wait> ShowMissionSuccess()
     {
         while (m_MissionSuccessTextList.Count > 0)
         {
             string line = m_MissionSuccessTextList[0];
             m_MissionSuccessTextList.RemoveAt(0);
             bool isLost = line.StartsWith('@');
-            m_MissionSuccessAlarm.txt.Value = isLost ? line[1..] : line;
+            m_MissionSuccessAlarm.txt.Value = Utility.Kept($"{line.AsSpan(isLost ? 1 : 0)}");
             m_MissionSuccessAlarm.txt.Color = Color.Named(isLost ? "dim" : "paper");
             imgSuccessStar01.SetActive(!isLost);
             var group = m_MissionSuccessAlarm.group;
@@ -143,11 +143,13 @@ public partial class UIStatus
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;
-        m_MissionSuccessTextList.Add(mark + Utility.Fill(PLAY_DATA.ins.setUI.SetSystemString(text), what));
+        m_MissionSuccessTextList.Add(
+            Utility.Kept($"{mark}{Utility.Kept(PLAY_DATA.ins.setUI.SetSystemString(text), what)}")
+        );
         if (m_MissionSuccessAlarm.obj.IsActive)
             return;
         m_MissionSuccessAlarm.obj.SetActive(true);
         Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(true);
-        StartRoutine(ShowMissionSuccess());
+        StartRoutine(news);
     }
 }

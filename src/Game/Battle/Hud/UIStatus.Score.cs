@@ -79,7 +79,8 @@ public partial class UIStatus
             m_CommonComboTotalCount,
             Battle.m_ComboTotalCount,
             0.5f,
-            showCombo ??= UpdataComboState
+            this,
+            static (it, count) => it.UpdataComboState(count)
         );
     }
 
@@ -107,8 +108,6 @@ public partial class UIStatus
             : 0;
 
     double scoreFrom;
-    Action<float>? showScore;
-    Action<float>? showCombo;
 
     void CountScore(int points)
     {
@@ -116,7 +115,7 @@ public partial class UIStatus
         m_StageScore += points;
         scoreFrom = printScore;
         Tween.Cancel(obj);
-        Tween.Value(obj, 0, 1, 0.5f, showScore ??= UpdateScore);
+        Tween.Value(obj, 0, 1, 0.5f, this, static (it, share) => it.UpdateScore(share));
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.StageScoreCount);
     }
 

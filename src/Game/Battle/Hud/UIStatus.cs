@@ -81,6 +81,13 @@ public sealed partial class UIStatus : Component
     public Rect m_TutorialScoreRect;
     public Rect m_TutorialTimeAttactRect;
 
+    public UIStatus()
+    {
+        (flashing, charging) = (StartTimeColorAni(), UpdateVimraBtn());
+        (fuelling, news) = (ChallengeTimeAni(), ShowMissionSuccess());
+        (mending, shielding) = (new(UpdateHPAni), new(UpdateShildAni));
+    }
+
     /// <summary>Once in a battle.</summary>
     public void Init()
     {
@@ -196,6 +203,14 @@ public sealed partial class UIStatus : Component
         ani.Set("Pause", 2);
         UnPausePenaltySound();
     }
+
+    // What runs again and again.
+    readonly IEnumerable<Wait> flashing;
+    readonly IEnumerable<Wait> charging;
+    readonly IEnumerable<Wait> fuelling;
+    readonly IEnumerable<Wait> news;
+    readonly Steps<(AIR_DATA Data, float Mended)> mending;
+    readonly Steps<(AIR_DATA Data, float Mended)> shielding;
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;

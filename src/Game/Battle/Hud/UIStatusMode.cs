@@ -45,6 +45,8 @@ public sealed class UIStatusMode : Component
     /// <summary>What lessons frame.</summary>
     public Rect? m_FrameTran;
 
+    public UIStatusMode() => falling = WaitDamage();
+
     public void Init()
     {
         if (damageOriVec == default)
@@ -115,7 +117,7 @@ public sealed class UIStatusMode : Component
     public void PrintPoint()
     {
         int percent = Percent(valuePer);
-        txtNormalValue.Value = $"{Math.Max(0, percent)}";
+        txtNormalValue.Write(Math.Max(0, percent));
         sliderNormalBar.Value = Math.Clamp(valuePer, 0, 1);
         imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
     }
@@ -133,11 +135,14 @@ public sealed class UIStatusMode : Component
         Ground(BASIC_COLOR);
     }
 
+    static readonly Action<UIStatusMode> hideAlarm = static it => it.HideAlarm();
+
     // Of the whole; and the points that the falling bar shows.
     float valuePer = 1;
     float damageValue;
     int perStarShipPoint;
     int damageShipCount;
+    readonly IEnumerable<Wait> falling;
     Routine? damageWait;
     Vector2 damageOriVec;
 
@@ -174,7 +179,7 @@ public sealed class UIStatusMode : Component
     {
         damageShipCount = ships;
         objIncombatCount.SetActive(ships > 0);
-        txtIncombat.Value = $"{ships}";
+        txtIncombat.Write(ships);
     }
 
     void Ground(Color colour)
@@ -214,10 +219,10 @@ public sealed class UIStatusMode : Component
             imgIconEff.Color = Color.Clear;
             Tween.Color(imgIconEff, Color.Named("danger"), 0.2f).Swing();
         }
-        damageWait = StartRoutine(WaitDamage());
+        damageWait = StartRoutine(falling);
     }
 
-    IEnumerator<Wait> WaitDamage()
+    IEnumerable<Wait> WaitDamage()
     {
         float whole = MathF.Max(1, Stage!.Mode_Value);
         while (damageValue > StarShipPoint)
@@ -225,7 +230,7 @@ public sealed class UIStatusMode : Component
             yield return Wait.EndOfFrame;
             damageValue = MathF.Max(StarShipPoint, damageValue - Time.Delta * hpAniSpeed);
             sliderBar.Value = damageValue / whole;
-            txtValue.Value = $"{Percent(damageValue / whole)}";
+            txtValue.Write(Percent(damageValue / whole));
         }
         if (valuePer > 0.25f)
         {
@@ -240,8 +245,8 @@ public sealed class UIStatusMode : Component
     {
         objWarning.SetActive(true);
         Ground(PlayManager.ins.uiSideChange.COL_RED);
-        CancelCall(HideAlarm);
-        After(3, HideAlarm);
+        CancelCall(hideAlarm);
+        After(3, this, hideAlarm);
         if (!isLast)
         {
             PlayManager.ins.mgrUI.status.statusModeFront.ShowAlarm();

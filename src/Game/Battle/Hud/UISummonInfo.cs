@@ -54,16 +54,25 @@ public sealed class UISummonInfo : Component
         Tween.Cancel(m_MessageObj);
         m_MessageObj.SetActive(true);
         UpdateResultSize(FirstWidth);
-        Tween.Value(m_MessageObj, FirstWidth, m_VecOri.X, FoldTime, UpdateResultSize);
         Tween.Value(
             m_MessageObj,
+            FirstWidth,
             m_VecOri.X,
-            LastWidth,
             FoldTime,
-            UpdateResultSize,
-            delay: ShownTime,
-            done: () => m_MessageObj.SetActive(false)
+            this,
+            static (it, width) => it.UpdateResultSize(width)
         );
+        Tween
+            .Value(
+                m_MessageObj,
+                m_VecOri.X,
+                LastWidth,
+                FoldTime,
+                this,
+                static (it, width) => it.UpdateResultSize(width),
+                delay: ShownTime
+            )
+            .Then(this, static it => it.m_MessageObj.SetActive(false));
     }
 
     // Of the message as it unfolds and folds, and the seconds for that.

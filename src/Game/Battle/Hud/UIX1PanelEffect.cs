@@ -33,7 +33,7 @@ public sealed class UIX1PanelEffect : Component
             return;
         m_IsVisible = false;
         Tween.Cancel(m_X1PanelEffectImage);
-        Tween.Alpha(m_X1PanelEffectImage, 0, 0.5f, Ease.OutQuart, done: Hide);
+        Tween.Alpha(m_X1PanelEffectImage, 0, 0.5f, Ease.OutQuart).Then(this, static it => it.Hide());
     }
 
     /// <summary>Gone at once.</summary>

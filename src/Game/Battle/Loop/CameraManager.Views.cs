@@ -36,7 +36,7 @@ public sealed partial class CameraManager
             SetNowCamera(view);
         }
         else
-            m_Coroutine = StartRoutine(TwoPointCamMove(view, next));
+            m_Coroutine = StartRoutine(bending.With((view, next)));
     }
 
     /// <summary>Back to the view that skills have left.</summary>
@@ -75,6 +75,7 @@ public sealed partial class CameraManager
     float m_ChangeSpeed;
     Tween m_LTDescrLocalMove;
     Tween m_LTDescrLocalRot;
+    readonly Steps<(CAMERA_DATA By, CAMERA_DATA To)> bending;
     Routine? m_Coroutine;
 
     static OrderedDictionary<int, CAMERA_DATA> Views => PLAY_DATA.ins.dataCamera.m_Dic;
@@ -97,13 +98,16 @@ public sealed partial class CameraManager
     {
         TakeRoom(view);
         m_LTDescrLocalMove = Tween.Move(tranRotCamStage, PlaceOf(view), m_ChangeSpeed);
-        m_LTDescrLocalRot = Tween.Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed, done: CameraAniEnd);
+        m_LTDescrLocalRot = Tween
+            .Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed)
+            .Then(this, static it => it.CameraAniEnd());
         SizeShips();
     }
 
     /// <summary>Bends towards one view and ends in another.</summary>
-    IEnumerator<Wait> TwoPointCamMove(CAMERA_DATA by, CAMERA_DATA to)
+    IEnumerable<Wait> TwoPointCamMove(Steps<(CAMERA_DATA By, CAMERA_DATA To)> its)
     {
+        var (by, to) = its.Given;
         var (fromPlace, fromTurn) = (tranRotCamStage.LocalPosition, tranRotCamStage.LocalEuler);
         Look(to);
         m_ChangeSpeed += to.Camera_Move_Time;

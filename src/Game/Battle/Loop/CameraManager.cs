@@ -53,6 +53,8 @@ public sealed partial class CameraManager : Component
     /// <summary>Half of what is seen across, at the leader's distance, from above.</summary>
     public float m_CamWidth;
 
+    public CameraManager() => bending = new(TwoPointCamMove);
+
     public void Init()
     {
         blurCam.Enabled = false;
@@ -89,14 +91,16 @@ public sealed partial class CameraManager : Component
         if (blurCam.Enabled)
             return;
         blurCam.Enabled = true;
-        After(BlurSeconds, EndBlurCam);
+        After(BlurSeconds, this, endBlur);
     }
 
     public void EndBlurCam()
     {
-        CancelCall(EndBlurCam);
+        CancelCall(endBlur);
         blurCam.Enabled = false;
     }
+
+    static readonly Action<CameraManager> endBlur = static it => it.EndBlurCam();
 
     const float BlurSeconds = 2;
 

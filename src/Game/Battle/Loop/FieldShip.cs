@@ -169,15 +169,23 @@ public partial class FieldShip : FieldObject
 
     void TintTo(Color wanted)
     {
-        var from = shownTint;
+        tintedFrom = shownTint;
         CurShaderColor = wanted;
         Tween.Cancel(obj);
-        Tween.Value(obj, 0, 1, TintSeconds, share => UpdateShaderValue(Color.Between(from, wanted, share)));
+        Tween.Value(
+            obj,
+            0,
+            1,
+            TintSeconds,
+            this,
+            static (it, share) => it.UpdateShaderValue(Color.Between(it.tintedFrom, it.CurShaderColor, share))
+        );
     }
 
     static readonly List<Collider> found = [];
 
     Color shownTint;
+    Color tintedFrom;
 
     /// <summary>The map, where it tints the ships that fly through it.</summary>
     static BackgroundSpace? Zones =>

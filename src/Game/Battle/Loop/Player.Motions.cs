@@ -13,8 +13,8 @@ public partial class Player
     {
         SetActive(true);
         // It may still have been on its way out.
-        CancelCall(EndOuttro);
-        CancelCall(EndIntro);
+        CancelCall(endOutro);
+        CancelCall(endIntro);
         aniFighter.Speed = 1;
         HideArcwingFXFresnel();
         is_intro = true;
@@ -35,7 +35,7 @@ public partial class Player
         if (isWaveCreatecall && IsWingman)
             state = lasts = pos_index % 2 == 0 ? FT_SQUARD_IN_LEFT : FT_SQUARD_IN_RIGHT;
         aniFighter.Play(state);
-        After(aniFighter.LengthOf(lasts), EndIntro);
+        After(aniFighter.LengthOf(lasts), this, endIntro);
     }
 
     /// <summary>The wings open, once in a battle.</summary>
@@ -107,7 +107,7 @@ public partial class Player
         }
         aniFighter.Speed = 1;
         aniFighter.Play(Groggy);
-        After(aniFighter.LengthOf(Groggy), EndOuttro);
+        After(aniFighter.LengthOf(Groggy), this, endOutro);
     }
 
     /// <summary>Leaves to the side.</summary>
@@ -122,12 +122,12 @@ public partial class Player
         }
         string state = IsLeft ? OUT_LEFT : OUT_RIGHT;
         aniFighter.Play(state);
-        After(aniFighter.LengthOf(state), EndOuttro);
+        After(aniFighter.LengthOf(state), this, endOutro);
     }
 
     public void EndOuttro()
     {
-        CancelCall(EndOuttro);
+        CancelCall(endOutro);
         m_IsPlaySkillAni = is_intro = false;
         aniFighter.Stop();
         (tranAni.LocalPosition, tranAni.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
@@ -161,7 +161,7 @@ public partial class Player
         is_intro = true;
         FlyTo(tran.Position + new Vector3(0, 0, 1000), 1, Ease.InQuart);
         HideSkillFunction(true);
-        After(1, EndOuttro);
+        After(1, this, endOutro);
     }
 
     /// <summary>Back to rest, and floats again.</summary>
@@ -172,7 +172,7 @@ public partial class Player
         if (Option(OP_KEY.IS_AUTO_Y) != 0)
             Tween.Y(objBody, 0, MathF.Abs(place.Y / (2 * m_BoundPer))).Then(this, static it => it.LoopMotion());
         if (IsWingman)
-            Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer)), done: completeSquad ??= CompleteSquad);
+            Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer))).Then(this, drift);
     }
 
     public void LoopMotion()
@@ -186,6 +186,9 @@ public partial class Player
 
     public void LoopMotionCancel() => Tween.Cancel(objBody);
 
+    protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
+        endIntro = static it => it.EndIntro();
+
     const string Groggy = "Normal_Groggy";
 
     // Where helpers come from.
@@ -198,20 +201,21 @@ public partial class Player
     bool IsLeft => tran.Position.X < (IsWingman && Play.player.OrNull() is { } lead ? lead.tran.Position.X : 0);
 
     /// <summary>A wingman drifts ahead and back.</summary>
-    Action? completeSquad;
+    static readonly Action<Player> drift = static it => it.CompleteSquad();
 
     void CompleteSquad()
     {
         var feel = DESIGN_VALUES.ins;
         int side = pos_index % 2;
         float far = feel.SQUARD_MOVE_Z1 + feel.SQUARD_MOVE_Z2 * side;
-        Tween.Z(
-            objBody,
-            PlayManager.Dice.Between(-far, far),
-            feel.SQUARD_MOVE_Z_TIME1 + feel.SQUARD_MOVE_Z_TIME2 * side,
-            Ease.InOutCubic,
-            done: completeSquad ??= CompleteSquad
-        );
+        Tween
+            .Z(
+                objBody,
+                PlayManager.Dice.Between(-far, far),
+                feel.SQUARD_MOVE_Z_TIME1 + feel.SQUARD_MOVE_Z_TIME2 * side,
+                Ease.InOutCubic
+            )
+            .Then(this, drift);
     }
 
     static void End(ref EffectObject? effect)

@@ -82,7 +82,10 @@ public partial class Player
         Tween.Cancel(model);
         model.LocalRotation = Quaternion.Identity;
         is_bg_rotation = true;
-        Tween.Rotate(model, vecDirRot, time * 0.5f, Ease.InOutQuart, done: () => is_bg_rotation = false).Swing(1);
+        Tween
+            .Rotate(model, vecDirRot, time * 0.5f, Ease.InOutQuart)
+            .Swing(1)
+            .Then(this, static it => it.is_bg_rotation = false);
     }
 
     /// <summary>Sets four points at its sides, for the scanning of landmarks: the inner ones, then the outer ones.</summary>
@@ -91,7 +94,7 @@ public partial class Player
     {
         var right = tran.Right * 0.01f;
         for (int i = 0; i < m_PointObjects.Length; i++)
-            m_PointObjects[i].Position = tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1);
+            m_PointObjects[i] = tran.ToLocal(tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1));
     }
 
     /// <summary>Where they are seen on the canvas, and the ship itself.</summary>
@@ -102,7 +105,7 @@ public partial class Player
         canvas.ConvertVecScreen(ref pos);
         for (int i = 0; i < m_Vec3s.Length; i++)
         {
-            m_Vec3s[i] = m_PointObjects[i].Position;
+            m_Vec3s[i] = tran.ToWorld(m_PointObjects[i]);
             canvas.ConvertVecScreen(ref m_Vec3s[i]);
         }
         return m_Vec3s;

@@ -103,7 +103,7 @@ public partial class Player : ShipSkill
 
     /// <summary>The corners that a search of the ground is measured by.</summary>
     [Fresh]
-    public Node[] m_PointObjects = [];
+    public readonly Vector3[] m_PointObjects = new Vector3[4];
     public Vector3[] m_Vec3s = new Vector3[4];
 
     [Fresh]
@@ -200,8 +200,6 @@ public partial class Player : ShipSkill
         base.Init();
         while (shotData.Count < 3)
             shotData.Add(new SHOT_DATA { data = new SKILL_DATA(), skillindex = (byte)shotData.Count });
-        if (m_PointObjects.Length == 0)
-            m_PointObjects = [.. Enumerable.Range(1, 4).Select(it => new Node($"Bone Point{it}", tran))];
         skillLevel = new PlayerSkillLevel();
         m_ShipWidth = 0;
         is_target = true;

@@ -83,7 +83,7 @@ public sealed class SummonPlayer : Player
         m_IsOut = false;
         is_intro = true;
         SetActive(true);
-        CancelCall(EndOuttro);
+        CancelCall(endOutro);
         InitShot();
         RefreshAutoY();
         tranAct.LocalPosition = new Vector3(0, 25, 0);
@@ -108,9 +108,9 @@ public sealed class SummonPlayer : Player
         var design = DESIGN_VALUES.ins;
         shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
         shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
-        After(1.6f, EndIntro);
-        After(0.8f, EndBoost);
-        After(1, PlayIntro);
+        After(1.6f, this, endIntro);
+        After(0.8f, this, static it => it.EndBoost());
+        After(1, this, static it => it.PlayIntro());
         if (IsSummoned)
             m_ShowTime = GetTime() + m_SummonShowTime;
         if (data.type == PLAYER_TYPE.SummonPlayer)
@@ -215,8 +215,8 @@ public sealed class SummonPlayer : Player
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
         FlyTo(goal, 2, Ease.OutQuart);
         HideSkillFunction(true);
-        CancelCall(EndIntro);
-        After(2.1f, EndOuttro);
+        CancelCall(endIntro);
+        After(2.1f, this, endOutro);
         PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);
     }
 }

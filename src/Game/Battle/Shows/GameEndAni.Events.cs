@@ -157,23 +157,34 @@ public partial class GameEndAni
     {
         if (model == null)
             return;
-        Node[] free = [.. model.tranDamageEffect.Where(it => it != null && it.ChildCount == 0)];
-        if (free.Length == 0)
+        int free = 0;
+        foreach (var it in model.tranDamageEffect)
+            free += IsFree(it) ? 1 : 0;
+        if (free == 0)
             return;
-        var place = free[PlayManager.Dice.Whole(0, free.Length)];
-        Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, Stay, place);
-
-        void Stay(EffectObject? effect)
-        {
-            if (effect == null)
+        int chosen = PlayManager.Dice.Whole(0, free);
+        foreach (var place in model.tranDamageEffect)
+            if (IsFree(place) && chosen-- == 0)
+            {
+                // The larger the ship, the larger its engines.
+                float size = model.GetColTran().Scale.X / place.Scale.X;
+                Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(210), Vector3.Zero, size, Burn, place);
                 return;
-            effect.tran.ResetPose();
-            // The larger the ship, the larger its engines.
-            effect.SetScale(model.GetColTran().Scale.X / place.Scale.X);
-            effect.time_hide = -1;
-            foreach (var it in effect.objs)
-                it.SetActive(true);
-        }
+            }
+
+        static bool IsFree(Node place) => place != null && place.ChildCount == 0;
+    }
+
+    /// <summary>For good.</summary>
+    static void Burn(float size, EffectObject? effect)
+    {
+        if (effect == null)
+            return;
+        effect.tran.ResetPose();
+        effect.SetScale(size);
+        effect.time_hide = -1;
+        foreach (var it in effect.objs)
+            it.SetActive(true);
     }
 
     static void ShowDamage(ShipModel? model, int stages)

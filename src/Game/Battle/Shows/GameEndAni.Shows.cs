@@ -32,7 +32,7 @@ public partial class GameEndAni
         StopRoutines();
         Battle.mgrUI.status.bossIntro.ship_id = vShip;
         Battle.mgrUI.status.wavePrint.Caution(1900, PLAY_DATA.ins.setUI.GetUIString(50055));
-        After(BeforeShow, DelayShowBossEnemy);
+        After(BeforeShow, this, presentBoss);
     }
 
     /// <summary>The boss that has come goes down.</summary>
@@ -54,7 +54,7 @@ public partial class GameEndAni
         fallen.HideEffect();
         Battle.mgrEnemy.WaitEnemyHide();
         Battle.mgrEnemy.AllHideAddScore(fallen.ENEMY_ID);
-        show = StartRoutine(DoShowBossEnemy(false));
+        show = StartRoutine(showBoss.With(false));
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
@@ -65,7 +65,7 @@ public partial class GameEndAni
         isZoom = true;
         strPlayAni = ClipOf(vAni);
         StopRoutines();
-        After(BeforeShow, DelayShowEnemy);
+        After(BeforeShow, this, presentEnemies);
     }
 
     /// <summary>Ends whatever is shown: the battle goes on.</summary>
@@ -91,8 +91,19 @@ public partial class GameEndAni
 
     static readonly Vector3 BehindEye = new(0, 6, -36);
 
-    readonly List<Enemy> listWaitEnemy = [];
-    readonly List<(Vector3 Place, Vector3 Turn)> before = [];
+    // Kept, so that no show leaves garbage.
+    static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
+        presentEnemies = static it => it.DelayShowEnemy(),
+        showNames = static it => it.ShowBossIntroUI(),
+        returnSpeed = static it => it.ReturnFPS();
+
+    readonly Steps<bool> showBoss;
+    readonly IEnumerable<Wait> showEnemies;
+    readonly List<Enemy> listWaitEnemy = new(64);
+    readonly List<(Vector3 Place, Vector3 Turn)> before = new(4);
+
+    // From where the eye glides back.
+    (Vector3 Place, Quaternion Turn) eye;
     Routine? show;
     double delay_start = -1;
     double lastFall = double.NegativeInfinity;
@@ -112,7 +123,7 @@ public partial class GameEndAni
         Battle.is_Boss_CutScene = true;
         SetShow();
         m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(ShowIntro_BossID);
-        show = StartRoutine(DoShowBossEnemy(true));
+        show = StartRoutine(showBoss.With(true));
     }
 
     void DelayShowEnemy()
@@ -129,11 +140,12 @@ public partial class GameEndAni
                 break;
             m_EndEnemyList.Add(enemy);
         }
-        show = StartRoutine(DoShowEnemy());
+        show = StartRoutine(showEnemies);
     }
 
-    IEnumerator<Wait> DoShowBossEnemy(bool isIntro)
+    IEnumerable<Wait> DoShowBossEnemy(Steps<bool> its)
     {
+        bool isIntro = its.Given;
         HoldBattle();
         if (m_EndEnemy.OrNull() is not { } enemy)
         {
@@ -156,8 +168,8 @@ public partial class GameEndAni
             panel.obj.SetActive(true);
             panel.objAct.SetActive(false);
             panel.btnSkip.SetActive(true);
-            CancelCall(ShowBossIntroUI);
-            After(GetAniTime() - 1, ShowBossIntroUI);
+            CancelCall(showNames);
+            After(GetAniTime() - 1, this, showNames);
             if (IsShortIntro)
             {
                 EndBossEnemy(true);
@@ -191,7 +203,7 @@ public partial class GameEndAni
         EndBossEnemy(isIntro);
     }
 
-    IEnumerator<Wait> DoShowEnemy()
+    IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
         if (m_EndEnemyList.Count < m_ShowAniCount || m_ShowAniCount == 0)
@@ -278,39 +290,49 @@ public partial class GameEndAni
     {
         Node look = tranStageCameraLook,
             to = Battle.mgrCam.camStage;
-        var (place, turn) = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);
-        Glide(0, 1, Look);
-        Glide(camStage.FieldOfView, Battle.mgrCam.camStage.FieldOfView, it => camStage.FieldOfView = it);
-        Glide(camBg.FieldOfView, Battle.mgrCam.camStageBg.FieldOfView, it => camBg.FieldOfView = it);
+        eye = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);
+        Glide(0, 1, static (it, share) => it.LookBack(share));
+        Glide(
+            camStage.FieldOfView,
+            Battle.mgrCam.camStage.FieldOfView,
+            static (it, view) => it.camStage.FieldOfView = view
+        );
+        Glide(
+            camBg.FieldOfView,
+            Battle.mgrCam.camStageBg.FieldOfView,
+            static (it, view) => it.camBg.FieldOfView = view
+        );
         Tween.Move(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
         Tween.Rotate(tranDefenceShip, Vector3.Zero, seconds, Ease.OutQuart);
 
-        void Glide(float from, float until, Action<float> step) =>
-            Tween.Value(tranStageCameraTarget, from, until, seconds, step, Ease.OutQuart);
+        void Glide(float from, float until, Action<GameEndAni, float> step) =>
+            Tween.Value(tranStageCameraTarget, from, until, seconds, this, step, Ease.OutQuart);
+    }
 
-        void Look(float share)
-        {
-            tranStageCameraTarget.Rotation =
-                Quaternion.Slerp(turn, to.Rotation, share) * Quaternion.Inverse(look.LocalRotation);
-            tranStageCameraTarget.Position += Vector3.Lerp(place, to.Position, share) - look.Position;
-        }
+    void LookBack(float share)
+    {
+        Node look = tranStageCameraLook,
+            to = Battle.mgrCam.camStage;
+        tranStageCameraTarget.Rotation =
+            Quaternion.Slerp(eye.Turn, to.Rotation, share) * Quaternion.Inverse(look.LocalRotation);
+        tranStageCameraTarget.Position += Vector3.Lerp(eye.Place, to.Position, share) - look.Position;
     }
 
     void ShowBossIntroUI()
     {
-        CancelCall(ShowBossIntroUI);
+        CancelCall(showNames);
         if (ShowZoomEnemyID != -1)
             return;
         Battle.mgrUI.status.bossIntro.Show(strPlayAni);
-        After(0.4f, ReturnFPS);
+        After(0.4f, this, returnSpeed);
     }
 
     void EndBossEnemy(bool isIntro)
     {
-        CancelCall(ShowBossIntroUI);
-        CancelCall(DelayShowEnemy);
-        CancelCall(ReturnFPS);
-        CancelCall(DelayShowBossEnemy);
+        CancelCall(showNames);
+        CancelCall(presentEnemies);
+        CancelCall(returnSpeed);
+        CancelCall(presentBoss);
         Battle.mgrTime.EndTimeScale();
         Battle.mgrUI.status.bossIntro.btnSkip.SetActive(false);
         StopRoutine(show);

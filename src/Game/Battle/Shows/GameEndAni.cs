@@ -152,7 +152,8 @@ public partial class GameEndAni : Component
 
     protected override void OnUpdate() => listLook.Turn();
 
-    protected GameEndAni() => listLook = new LookList(FindObject);
+    protected GameEndAni() =>
+        (listLook, showBoss, showEnemies) = (new LookList(FindObject), new(DoShowBossEnemy), DoShowEnemy());
 
     const string strEndAniSuccess = "GameEndShipSuccess";
     const string strEndAniFail = "GameEndShipFail";

@@ -154,7 +154,7 @@ public sealed partial class IntroManager
     static void PlayEndMusic(int sound)
     {
         if (PLAY_DATA.ins.dataSound.m_Dic.ContainsKey(sound))
-            SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd($"{sound}", 0, 1);
+            SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd(Utility.Kept($"{sound}"), 0, 1);
     }
 
     void PlaySuccessResult(STAGE_CLEAR_MISSION_DATA? mission)

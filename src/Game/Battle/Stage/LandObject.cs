@@ -107,7 +107,10 @@ public sealed class LandObject : FieldObject
     }
 
     /// <summary>The probe has failed: the line fades away.</summary>
-    public void Fail() => Tween.Value(obj, 1, 0, 1.8f, UpdateLineAlpha, Ease.OutQuart, done: Hide);
+    public void Fail() =>
+        Tween
+            .Value(obj, 1, 0, 1.8f, this, static (it, light) => it.UpdateLineAlpha(light), Ease.OutQuart)
+            .Then(this, static it => it.Hide());
 
     public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
 

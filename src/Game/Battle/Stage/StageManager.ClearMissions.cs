@@ -25,6 +25,13 @@ public partial class StageManager
         /// <summary>The enemies that count; none for all.</summary>
         public string[]? m_MissionValues;
         public MissionState m_MissionState;
+
+        public void Renew(STAGE_CLEAR_MISSION_DATA row)
+        {
+            (m_MissionData, m_MissionValues, m_MissionState) = (row, null, default);
+            (m_StartCount, m_MissionCount, m_MissionValue) = (0, 0, 0);
+            (m_IsMissionTrigger, m_MissionTime) = (false, 0);
+        }
     }
 
     public bool m_IsStageClearMission;
@@ -52,8 +59,7 @@ public partial class StageManager
         }
         if (!PLAY_DATA.ins.dataStageClearMissionData.m_Dic.TryGetValue(id, out var row))
             return;
-        var mission = m_StageClearMission = new() { m_MissionData = row };
-        StartStageClearMissionSet(mission);
+        var mission = m_StageClearMission = Begin(row);
         if (row.Type == ClearType.EVADE_PROJECTILE)
             PlayManager.ins.mgrBullet.CheckMissionEvadeProjectTileBullets();
         m_IsStageClearMission = true;
@@ -75,8 +81,7 @@ public partial class StageManager
             m_IsStageWaveClearMission = false;
             return;
         }
-        var mission = m_StageWaveClearMission = new() { m_MissionData = row };
-        StartStageClearMissionSet(mission);
+        var mission = m_StageWaveClearMission = Begin(row);
         if (row.Type == ClearType.EVADE_PROJECTILE)
             PlayManager.ins.mgrBullet.CheckMissionEvadeProjectTileBullets();
         if (row.Type is not (ClearType.DESTROY_AND_EVADE or ClearType.NONE))
@@ -92,7 +97,7 @@ public partial class StageManager
         switch (row.Type)
         {
             case ClearType.DESTROY_ENEMY:
-                mission.m_MissionValues = row.Value == "0" ? null : row.Value.Split('_');
+                mission.m_MissionValues = row.Enemies;
                 mission.m_StartCount = mission.m_MissionCount = Sum(
                     PlayManager.ins.DestroyList,
                     mission.m_MissionValues
@@ -108,7 +113,7 @@ public partial class StageManager
                     m_MissionCheckModel = skill.model;
                 break;
             case ClearType.DESTROY_AND_EVADE:
-                mission.m_MissionValues = row.Value == "0" ? null : row.Value.Split('_');
+                mission.m_MissionValues = row.Enemies;
                 mission.m_MissionCount = row.Count;
                 break;
         }
@@ -273,6 +278,18 @@ public partial class StageManager
             effect.Hide(true);
         }
         m_ClearEffect = null;
+    }
+
+    // They take turns, as the display may still show the last ones.
+    readonly StageClearMission[] clearMissions = [new(), new(), new(), new()];
+    int begun;
+
+    StageClearMission Begin(STAGE_CLEAR_MISSION_DATA row)
+    {
+        var mission = clearMissions[begun++ % clearMissions.Length];
+        mission.Renew(row);
+        StartStageClearMissionSet(mission);
+        return mission;
     }
 
     static double Now => PlayManager.ins.mgrTime.GetTime();

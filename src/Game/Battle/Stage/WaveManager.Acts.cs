@@ -51,6 +51,15 @@ public partial class WaveManager
         rows.Add(row);
     }
 
+    void MakeRoomForLinks()
+    {
+        foreach (var row in Script?.wave.SelectMany(static it => it.enemys) ?? [])
+            if (row.act_type == LinkEnemyCall)
+                Link(row);
+        foreach (var rows in dicLinkEnemy.Values)
+            rows.Clear();
+    }
+
     [Act(ACT_TYPE.CameraChange)]
     void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, -1);
 
@@ -113,7 +122,8 @@ public partial class WaveManager
                 Battle.mgrStage.flow_speed,
                 it.value,
                 it.value2 * 0.001f,
-                UpdateBackgroundSpeed,
+                this,
+                static (it, speed) => it.UpdateBackgroundSpeed(speed),
                 Ease.InOutQuad
             );
     }
@@ -130,7 +140,8 @@ public partial class WaveManager
                 -map.GetBackgroundY(),
                 it.value,
                 it.value2 * 0.001f,
-                UpdateBackgroundHeight,
+                this,
+                static (it, height) => it.UpdateBackgroundHeight(height),
                 Ease.InOutQuad
             );
     }

@@ -21,7 +21,7 @@ public partial class WaveManager
     public void DelayGameClear(float delay)
     {
         if (delay > 0)
-            After(delay, GameClear);
+            After(delay, this, static it => it.GameClear());
         else
             GameClear();
     }
@@ -29,7 +29,7 @@ public partial class WaveManager
     public void DelayGameFail(float delay)
     {
         if (delay > 0)
-            After(delay, GameFail);
+            After(delay, this, static it => it.GameFail());
         else
             GameFail();
     }
@@ -38,7 +38,7 @@ public partial class WaveManager
     {
         if (HasShow)
         {
-            After(Moment, GameClear);
+            DelayGameClear(Moment);
             return;
         }
         Battle.is_clear = true;
@@ -53,7 +53,7 @@ public partial class WaveManager
     {
         if (HasShow)
         {
-            After(Moment, GameFail);
+            DelayGameFail(Moment);
             return;
         }
         Battle.is_play = Battle.is_clear = false;
@@ -123,7 +123,10 @@ public partial class WaveManager
     {
         cur = Over;
         m_ClearAndFail = true;
-        After(1, m_GameResult == GameResult.Succese ? GameClear : GameFail);
+        if (m_GameResult == GameResult.Succese)
+            DelayGameClear(1);
+        else
+            DelayGameFail(1);
     }
 
     /// <summary>What is said and shown after the battle. Its own script leads to the end.</summary>

@@ -32,7 +32,7 @@ public sealed partial class WaveManager : Component
 
     /// <summary>What is still to happen, in the order of its rows.</summary>
     [Fresh]
-    public List<WaveEvent> waveEvent = [];
+    public List<WaveEvent> waveEvent = new(128);
 
     /// <summary>The clear mission that counted last.</summary>
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
@@ -54,12 +54,12 @@ public sealed partial class WaveManager : Component
 
     /// <summary>Items that drift in the field.</summary>
     [Fresh]
-    public List<Enemy> m_ItemList = [];
+    public List<Enemy> m_ItemList = new(64);
     public GameResult m_GameResult;
 
     /// <summary>Enemies that stay hidden until a boss has been presented.</summary>
     [Fresh]
-    public Dictionary<int, bool> dicBossAni = [];
+    public Dictionary<int, bool> dicBossAni = new(8);
 
     /// <summary>Further rows of an enemy, by its id.</summary>
     [Fresh]
@@ -75,6 +75,7 @@ public sealed partial class WaveManager : Component
     public void Init()
     {
         InitData();
+        MakeRoomForLinks();
         foreach (var (id, row) in PLAY_DATA.ins.groupEnemy)
             if (row.Type_enemy == Enemy.Item)
                 ItemKind(id);
