@@ -89,14 +89,17 @@ public static class Scenes
     /// <summary>Opens a scene in place of all others.</summary>
     public static SceneLoad Open(string name) => Ask(name, false);
 
-    /// <summary>Opens a scene beside those that are open. When these go before it is there, it doesn't come.</summary>
+    /// <summary>
+    /// Opens a scene beside those that are open. When these go before it is there, it doesn't come. One that was built ahead begins anew.
+    /// </summary>
     public static SceneLoad OpenOnTop(string name)
     {
         if (FindReady(name) is not { } load)
             return Ask(name, true);
         load.IsAhead = false;
-        if (load.IsDone && load.Scene is not { IsAsleep: false })
+        if (load.IsDone)
         {
+            Close(name);
             load.BeginAgain();
             asked.Add(load);
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -9,7 +10,7 @@ public sealed class UILobbySceneLoading : Component
     public Node obj;
     public SpriteImageLoader imgLoading;
 
-    /// <summary>Cuts the picture; it grows over the whole screen.</summary>
+    /// <summary>The round part of the picture that is seen; it grows over the whole screen.</summary>
     public Rect rectMask;
     public Group objBlackPlane;
 
@@ -42,7 +43,13 @@ public sealed class UILobbySceneLoading : Component
 
     Action? fncAction;
 
-    void Open(float share) => rectMask.Size = Canvas.Sheet * share;
+    // The picture itself stays where it is.
+    void Open(float share)
+    {
+        rectMask.Size = new Vector2(Canvas.Sheet.Length() * share);
+        var part = rectMask.Size / Canvas.Sheet;
+        imgLoading.rawImage!.Part = new Area(0.5f - part.X / 2, 0.5f - part.Y / 2, part.X, part.Y);
+    }
 
     void SetNext()
     {

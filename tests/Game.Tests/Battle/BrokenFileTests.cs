@@ -30,7 +30,10 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     [InlineData("landobjs/", "<Node><")]
     [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node><")]
     [InlineData("bullets/beam_red bullets/missile bullets/tail", "<Node/>")]
-    [InlineData("models/Steeple models/Beacon models/Mite models/Burr", "")]
+    [InlineData(
+        "models/Steeple models/Mite models/Beacon models/Burr setupobjectmodel/Beacon setupobjectmodel/Burr",
+        ""
+    )]
     public void Files_that_nobody_can_read_cost_what_is_in_them(string files, string content)
     {
         SampleBattle.Choose(111005);

@@ -17,7 +17,9 @@ public sealed class SceneLoadingTests : PopupTest
         Pass(0.3f);
         Assert.Equal(0, way.objBlackPlane.Alpha);
         Pass(0.3f);
-        Assert.Equal(Canvas.Sheet, way.rectMask.Size);
+        // Into the corners, and the picture itself is seen.
+        Assert.Equal(Canvas.Sheet.Length(), way.rectMask.Width, 2f);
+        Assert.Equal(1, way.imgLoading.rawImage!.Alpha);
         Assert.True(way.objBlackPlane.Alpha > 0);
         Assert.Equal(0, begun);
         Pass(0.5f);

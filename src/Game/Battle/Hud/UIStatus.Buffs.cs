@@ -31,6 +31,7 @@ public partial class UIStatus
         hud.uiMsg.Hide();
         hud.m_UIComboMessage.OrNull()?.Hide();
         hud.listHp.TotalHide();
+        hud.m_UIResearchRader.Get<Group>()!.Alpha = 0;
         hud.change.PauseChangeBtn(ButtonsTake);
     }
 
@@ -42,6 +43,7 @@ public partial class UIStatus
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();
         hud.listHp.TotalView();
+        hud.m_UIResearchRader.Get<Group>()!.Alpha = 1;
         hud.change.ShowChangeBtn(ButtonsTake);
     }
 

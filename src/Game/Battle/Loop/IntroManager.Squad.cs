@@ -64,6 +64,15 @@ public partial class IntroManager
         }
     }
 
+    /// <summary>Wingmen that lag behind are beside their leader at once: for moments in which nobody sees them.</summary>
+    public void CloseRanks()
+    {
+        float ahead = Lead.tran.LocalPosition.X - Lead.GetLeaderPosX();
+        for (int side = 0; side < 2; side++)
+            if (Flying(side) is { is_intro: false } ship)
+                ship.tran.LocalPosition = ship.dirPosition = GetLeftSquadVec(side == 0) + new Vector3(ahead, 0, 0);
+    }
+
     /// <summary>They leave.</summary>
     public void OutSquad()
     {

@@ -88,6 +88,16 @@ public partial class Player
         aniFighter.Play(IsLeft ? IN_LEFT : IN_RIGHT);
     }
 
+    /// <summary>Rolls for joy, unless it is busy.</summary>
+    public void Salute()
+    {
+        if (!IsShown || is_intro || m_IsPlaySkillAni || quick_move_cool < 0 || data.hp <= 0)
+            return;
+        aniFighter.Speed = 1;
+        aniFighter.Play(Victory);
+        PlayRollSound();
+    }
+
     /// <summary>Leaves, or falls when it is lost.</summary>
     public virtual void OuttroMotion()
     {
@@ -190,6 +200,7 @@ public partial class Player
         endIntro = static it => it.EndIntro();
 
     const string Groggy = "Normal_Groggy";
+    const string Victory = "Normal_Victory";
 
     // Where helpers come from.
     const float BehindCamera = -120;

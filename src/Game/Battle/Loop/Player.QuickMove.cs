@@ -110,6 +110,8 @@ public partial class Player
         aniFighter.Speed = 1 / Option(OP_KEY.QUICK_MOVE_TIME) - editSpeed;
         aniFighter.Play(anistr);
         if (IsLead)
-            SoundManager.Instance.UIPlaySound(IsLight ? RollSoundLight : RollSound);
+            PlayRollSound();
     }
+
+    void PlayRollSound() => SoundManager.Instance.UIPlaySound(IsLight ? RollSoundLight : RollSound);
 }

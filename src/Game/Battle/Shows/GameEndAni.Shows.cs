@@ -288,6 +288,7 @@ public partial class GameEndAni
     /// <param name="isCut">It begins close behind that place. The whole way would lead through what burns.</param>
     void ReturnEye(float seconds, bool isCut = false)
     {
+        Battle.mgrIntro.CloseRanks();
         Node look = tranStageCameraLook,
             to = Battle.mgrCam.camStage;
         eye = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);

@@ -112,6 +112,8 @@ public partial class WaveManager
             yield break;
         }
         Battle.mgrUI.status.ChallengeTimeStop();
+        if (result == GameResult.Succese && delay > 0)
+            Salute();
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
@@ -144,5 +146,10 @@ public partial class WaveManager
         cur = last.wave_index;
         CreateWaveEnemy(cur, true);
         Battle.mgrIntro.OutSquad();
+        // Once the enemies have fled, and while the last line is read.
+        if (m_GameResult == GameResult.Succese)
+            After(1.1f, Salute);
     }
+
+    void Salute() => Battle.player.OrNull()?.Salute();
 }

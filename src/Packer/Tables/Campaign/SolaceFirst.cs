@@ -60,7 +60,7 @@ static class SolaceFirst
                 // A crowd for the special skill
                 it.Wave().Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
-                it.Wave().Fly(OverTheTop, Spall).Fly(it.IsHard ? Arrow : Pair, Mite, 5);
+                it.Wave().Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
                 it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
                     it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3);
@@ -274,8 +274,7 @@ static class SolaceFirst
                 it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
-                if (it.IsHard)
-                    it.Wave().Behind(Gong, Nettle, 45).Behind(Gong, Nettle, -45, 1);
+                it.Wave().Behind(Gong, it.IsHard ? Nettle : Mite, 45).Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
                 it.Wave(18)
                     .Fly(Alone, Husk)
                     .Behind(Gong, Sentry, -50, 1)
@@ -283,7 +282,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [55, 46, 45],
+            Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(
@@ -302,7 +301,11 @@ static class SolaceFirst
                 it.Wave(14).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Alone, Ermine, 2);
                 it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
-                it.Fly(Arrow, Mite, 20).Fly(Pair, Nettle, 32).Fly(Screw, Spall, 45).Fly(Front, Mite, 60);
+                it.Fly(Arrow, Mite, 20)
+                    .Fly(Pair, Nettle, 30)
+                    .Fly(Front, Mite, 39)
+                    .Fly(Screw, Spall, 49)
+                    .Fly(Horns, Mite, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Bramble, 25).Fly(Lanes, Nettle, 50);
                 if (it.IsExtreme)
@@ -310,7 +313,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [80, 82, 72],
+            Strength = [80, 74, 72],
             TimeLimit = 240,
         },
     ];

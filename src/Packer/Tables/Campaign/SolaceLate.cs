@@ -267,7 +267,7 @@ static class SolaceLate
                 it.Wave(14).Fly(SideLeft, Chime).Fly(SideRight, Mite, 2).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
                 it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Say(2, 4).Last(3).Fly(Three, Tocsin).Fly(Front, Lackey, 3);
+                it.Wave(18).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
                 it.Again(6, 18);

@@ -278,14 +278,14 @@ static class VigilFirst
                 it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
                 it.Wave(14).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
                 it.Wave().Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
-                it.Wave().Fly(Stairs, Chime).Fly(Alone, Tocsin, 2).Fly(Stairs.Mirrored, Mite, 5);
+                it.Wave().Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Tocsin).Fly(Horns, Chime, 4).Fly(Arrow, Lackey, 8);
                 if (it.IsExtreme)
                     it.Fly(Front, Chime, 6).Fly(Screw, Lackey, 9);
             }
         )
         {
-            Strength = [123, 111, 114],
+            Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(

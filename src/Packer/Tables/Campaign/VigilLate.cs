@@ -100,14 +100,14 @@ static class VigilLate
                     .Fly(Alone, Gong, 5);
                 it.Wave().Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
                 it.Wave(15).Say(3).Fly(OverTheTop, Spall).Fly(Pair, Tocsin, 1).Fly(Stairs.Mirrored, Chime, 4);
-                it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw, Mite, 5);
+                it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw.Moved(0, 35), Mite, 5);
                 it.Wave(18)
                     .Fly(Stairs, Chime)
-                    .Fly(OverTheTop, Nettle, 2)
-                    .Fly(Pair, Tocsin, 3)
-                    .Fly(ChainRight, Chime, 7);
+                    .Fly(OverTheTop.Moved(0, 35), Nettle, 3)
+                    .Fly(Pair, Tocsin, 5)
+                    .Fly(ChainRight, Chime, 9);
                 if (it.IsExtreme)
-                    it.Fly(Overhead, Footman, 6).Fly(Front, Lackey, 11).Fly(Horns, Chime, 15);
+                    it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 14).Fly(Horns, Chime, 18);
             }
         )
         {
@@ -305,7 +305,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [46, 45, 41],
+            Strength = [46, 45, 37],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
@@ -333,7 +333,7 @@ static class VigilLate
             }
         )
         {
-            Strength = [88, 74, 67],
+            Strength = [88, 74, 74],
             TimeLimit = 240,
         },
     ];
