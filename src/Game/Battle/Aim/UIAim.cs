@@ -26,7 +26,6 @@ public sealed partial class UIAim : Component
 
     /// <summary>Who can be aimed at in this frame.</summary>
     [Fresh]
-    [Fresh]
     public List<FieldShip> listEnemy = new(128);
 
     /// <summary>While false, the targets stay.</summary>
