@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -139,6 +140,9 @@ internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool
             Field.SetValue(on, with.Count > 0 ? with[0] : null);
             return;
         }
+        // An empty list keeps the room that its class has given it.
+        if (with.Count == 0 && Field.GetValue(on) is ICollection { Count: 0 })
+            return;
         var all = Array.CreateInstance(Wants, with.Count);
         for (int i = 0; i < with.Count; i++)
             all.SetValue(with[i], i);

@@ -159,6 +159,9 @@ public sealed partial class ShipModel : ShipModelInterface
             [.. places["tranMissile"]],
             [.. places["tranTurrets"]]
         );
+        // Flashes hang on them for a moment.
+        foreach (var muzzle in (Node[])[.. tranBullet, .. tranMissile, .. tranTurrets])
+            muzzle.MakeRoom(4);
         (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);
         tranColSphere = places["tranColSphere"].FirstOrDefault();
         tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();

@@ -91,13 +91,23 @@ public sealed class ShowTests : BattleRig
         Assert.False(Battle.is_play);
         Until(static () => Battle.is_play, "Its end has no end.");
         Assert.False(great.IsShown);
+        var item = PLAY_DATA.ins.groupEnemy.First(static it => it.Value.Type_enemy == Enemy.Item).Key;
+        Battle.mgrWave.CreateItem(item, great, new());
         var speech = Battle.mgrUI.uiShortDialogue;
         Until(
             () => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown,
             "Nobody has the last word.",
             2
         );
-        Until(static () => Battle.is_clear, "The flight isn't won.", 5);
+        Until(
+            static () =>
+            {
+                Assert.True(Battle.mgrUI.status.IsAway, "The display comes back for its last item.");
+                return Battle.is_clear;
+            },
+            "The flight isn't won.",
+            5
+        );
     }
 
     [Fact]

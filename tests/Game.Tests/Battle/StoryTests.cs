@@ -140,7 +140,12 @@ public sealed class StoryTests : BattleRig
             Assert.Null(Scenes.FindAnywhere<CutSceneObject>());
         }
         Assert.Same(seen[0], seen[1]);
+        Lead.data.hp = Lead.data.hpmax / 2;
+        var display = Battle.mgrUI.status;
+        display.UpdateHP(Lead.data, true);
+        Assert.Equal(0.5f, display.user.sliderHP.Value, 0.01f);
         Battle.mgrEpic.ChangeShip();
+        Assert.Equal(1, display.user.sliderHP.Value);
         Assert.Same(guest, Lead);
         Assert.Equal((true, PLAY_DATA.ins.PLAY_EVENT_SHIP), (Lead.IsShown, Lead.data_ship.id));
         Assert.Equal(Lead, Lead.uiUserHP!.player);

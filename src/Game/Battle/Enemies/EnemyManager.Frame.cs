@@ -23,7 +23,8 @@ public partial class EnemyManager
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }
         // What lies there at the end holds the battle open until it has come to the player.
-        if (battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy)
+        has_only_items = battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy;
+        if (has_only_items)
         {
             is_active_enemy = true;
             battle.mgrWave.FollowItemAll();

@@ -43,6 +43,9 @@ public partial class EnemyManager : Component
     public bool is_active_enemy;
     public bool is_active_item;
 
+    /// <summary>In the last frame: the last wave waits for nothing else.</summary>
+    public bool has_only_items;
+
     /// <summary>All that were built of a model.</summary>
     [Fresh]
     public Dictionary<string, List<Enemy>> dicEnemy = [];

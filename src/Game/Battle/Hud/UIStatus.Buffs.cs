@@ -23,6 +23,9 @@ public partial class UIStatus
         }
     }
 
+    /// <summary>Nobody steers, so the display is away.</summary>
+    public bool IsAway => ani.Get("Out") != 0;
+
     /// <summary>Takes the display away while nobody steers.</summary>
     public void SetControlLock()
     {

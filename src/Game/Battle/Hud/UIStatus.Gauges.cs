@@ -42,7 +42,7 @@ public partial class UIStatus
     public void UpdatePrintHP(float value, bool is_set)
     {
         var lead = Lead;
-        if (value != lead.printHP || is_set)
+        if (value != sliderHP.Value || is_set)
             user.UpdateBackHp(value, is_set);
         lead.printHP = sliderHP.Value = value;
         user.userHP[lead.pos_index].UpdatePrintHP(value);
@@ -52,7 +52,7 @@ public partial class UIStatus
     public void UpdatePrintShild(float value, bool is_set)
     {
         var lead = Lead;
-        if (value != lead.printShild || is_set)
+        if (value != sliderShild.Value || is_set)
             user.UpdateBackShield(value, is_set);
         lead.printShild = sliderShild.Value = value;
         user.userHP[lead.pos_index].UpdatePrintShild(value, lead.data.shieldmax);

@@ -129,6 +129,7 @@ public partial class UIStatus
         AddScore(Battle.m_ComboData?.BonusScore.ElementAtOrDefault(step) ?? 0);
         if (step < m_ComboTexts.Length)
             m_ComboTexts[step].PlayTop(closing);
-        Battle.mgrUI.m_UIComboMessage.OrNull()?.Show(step);
+        if (!IsAway)
+            Battle.mgrUI.m_UIComboMessage.OrNull()?.Show(step);
     }
 }

@@ -183,7 +183,7 @@ public partial class Player
             dirPosition.X = 0;
             yield return Wait.For(StartRoutine(Resurrection(null)));
             ComeBack();
-            StartRoutine(FrontShield(-1));
+            StartRoutine(shielding.With(-1));
             double end = GetTime() + SafeAfterRevival;
             while (GetTime() < end)
                 yield return Wait.Frame;

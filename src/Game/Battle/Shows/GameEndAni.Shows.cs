@@ -380,9 +380,14 @@ public partial class GameEndAni
     }
 
     /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
-    static void ReturnDisplay()
+    void ReturnDisplay()
     {
-        if (Battle.mgrWave.cur >= 0 && !Battle.mgrIntro.IsOutro)
+        if (Battle.mgrWave.cur < 0 || Battle.mgrIntro.IsOutro)
+            return;
+        // The last items are still on their way.
+        if (Battle.mgrEnemy.has_only_items)
+            After(0.1f, ReturnDisplay);
+        else
             Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
     }
 

@@ -109,8 +109,12 @@ public sealed partial class WhitePlane : Component
         Battle.is_play = false;
         Battle.mgrCam.objCamStageLook.SetActive(false);
         foreach (var ship in Battle.list_player)
-            if (ship.OrNull() is { data.shieldmax: > 0 })
-                ship!.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
+            if (ship.OrNull()?.shipModel.OrNull() is { } model)
+            {
+                model.m_ArcwingFXFresnel.Prepare();
+                if (ship!.data.shieldmax > 0)
+                    model.EffectShield.OrNull()?.Init();
+            }
         obj.SetActive(true);
         SetPlayerShip(true);
         ani.Play(intro.STR_INTRO_WING_OUT);

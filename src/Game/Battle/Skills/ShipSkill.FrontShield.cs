@@ -14,12 +14,15 @@ public partial class ShipSkill
     void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         HideFrontShield();
-        corFrontshield = StartRoutine(FrontShield(fnc.GetTime(data, org_skill)));
+        corFrontshield = StartRoutine(shielding.With(fnc.GetTime(data, org_skill)));
     }
 
     /// <summary>Raises the shield for so many seconds; -1 until it is hidden, for a ship that fights its last.</summary>
-    public IEnumerator<Wait> FrontShield(float time)
+    protected readonly Steps<float> shielding;
+
+    IEnumerable<Wait> FrontShield(Steps<float> its)
     {
+        float time = its.Given;
         if (this is not Player { data_ship: { } row })
             yield break;
         is_front_shield = true;

@@ -283,7 +283,7 @@ public partial class ShipSkill
         if (isVimra)
             ShowVimraStart();
         if (isLast)
-            StartRoutine(FrontShield(-1));
+            StartRoutine(shielding.With(-1));
         float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data, org_skill)) ?? 0;
         if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
             StartRoutine(moving.With(aniTime));

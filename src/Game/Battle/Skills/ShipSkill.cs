@@ -55,6 +55,7 @@ public partial class ShipSkill : FieldShip, IClock
         (buffs, debuffs) = (new(this), new(this));
         // A skill starts others, which start one after the other.
         (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
+        shielding = new(FrontShield);
         RunningKinds = SkillKind.RunsOf(this);
     }
 

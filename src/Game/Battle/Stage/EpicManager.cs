@@ -152,7 +152,7 @@ public sealed class EpicManager : Component
         ship.pos_index = 0;
         Battle.mgrUI.skillMSG.Cancel();
         Battle.mgrUI.change.btnSpecial.SetData();
-        Battle.mgrUI.status.UpdateHP(ship.data, false);
+        Battle.mgrUI.status.UpdateHP(ship.data, true);
     }
 
     static PlayManager Battle => PlayManager.ins;

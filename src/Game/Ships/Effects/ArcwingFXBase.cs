@@ -97,10 +97,13 @@ public abstract class ArcwingFXBase : Component
         Show(true);
     }
 
-    protected override void OnStarted()
+    protected override void OnStarted() => Prepare();
+
+    /// <summary>Lays it over the ship before it is first seen.</summary>
+    public void Prepare()
     {
         sm = sm.OrNull() ?? Get<ShipModel>();
-        if (sm == null)
+        if (sm == null || fxRenderer.Length > 0)
             return;
         wholeBoundingSphere = BallAround(sm.renderers);
         // Parts of one paint share their material here too.
@@ -117,6 +120,7 @@ public abstract class ArcwingFXBase : Component
         }
         fxMat = [.. materials.Values];
         SetStatic();
+        Show(Enabled);
     }
 
     protected override void OnUpdate()
