@@ -86,10 +86,10 @@ static class BattleBench
         var flights = stages.Select(Fly).ToArray();
         var epic = Fly(Epic);
         Dice.Seed = null;
-        // A skill, a speech or a show takes some bytes when it begins, and each ship once for what it does for the first time.
-        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 3, "B");
-        Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 2, "%");
-        Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 3, "B");
+        // What is left are lists that grow, and what a ship does for the first time.
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.5, "B");
+        Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.3, "%");
+        Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.5, "B");
     }
 
     static (double Garbage, double Share) Fly(string stage)
