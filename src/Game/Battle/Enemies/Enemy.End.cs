@@ -121,7 +121,7 @@ public partial class Enemy
         )
             return false;
         if (wreck.ChildCount == 0)
-            Template.Make(Wreck, wreck);
+            MakeWreck(wreck);
         IsWreck = true;
         FallSilent();
         PutOn(tran, wreck);
@@ -132,6 +132,23 @@ public partial class Enemy
         wreck.SetActive(true);
         is_attack_doing = is_target_doing = is_damage_doing = false;
         return true;
+    }
+
+    /// <summary>A part of a kind that has left a wreck before brings its own along.</summary>
+    public void PrepareWreck()
+    {
+        if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
+            MakeWreck(wreck);
+    }
+
+    static readonly HashSet<string> wrecked = [];
+
+    void MakeWreck(Node below)
+    {
+        wrecked.Add(Name);
+        Template.Make(Wreck, below);
+        foreach (var it in below.GetAllBelow<Particles>())
+            it.Prepare();
     }
 
     /// <summary>Missions and the result count it.</summary>

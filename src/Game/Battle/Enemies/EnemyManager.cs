@@ -215,6 +215,7 @@ public partial class EnemyManager : Component
         ship.tranColSphere.OrNull()?.Add<EnemyCollider>().shipModel = ship;
         ship.objLanding.OrNull()?.SetActive(false);
         enemy.Init();
+        enemy.PrepareWreck();
         foreach (var animator in enemy.Node.GetAllBelow<Animator>())
             animator.Prepare(layers: ShipModel.Parts + 1);
         return enemy;

@@ -95,7 +95,8 @@ public partial class GameEndAni
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
         presentEnemies = static it => it.DelayShowEnemy(),
         showNames = static it => it.ShowBossIntroUI(),
-        returnSpeed = static it => it.ReturnFPS();
+        returnSpeed = static it => it.ReturnFPS(),
+        returnDisplay = static it => it.ReturnDisplay();
 
     readonly Steps<bool> showBoss;
     readonly IEnumerable<Wait> showEnemies;
@@ -264,7 +265,7 @@ public partial class GameEndAni
     void HideBattleUI()
     {
         var ui = Battle.mgrUI;
-        CancelCall(ReturnDisplay);
+        CancelCall(returnDisplay);
         Lead.DisableHpWarning();
         ui.skillMSG.Cancel();
         ui.skillMSG.SkillShot();
@@ -371,7 +372,7 @@ public partial class GameEndAni
         Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
         Lead.EnableHpWarning();
-        After(0.1f, ReturnDisplay);
+        After(0.1f, this, returnDisplay);
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
         Battle.mgrUI.uiBoss.ActiveHP(Battle.mgrUI.uiBoss.obj.IsActive);
@@ -386,7 +387,7 @@ public partial class GameEndAni
             return;
         // The last items are still on their way.
         if (Battle.mgrEnemy.has_only_items)
-            After(0.1f, ReturnDisplay);
+            After(0.1f, this, returnDisplay);
         else
             Battle.mgrBoss.stage.OrNull()?.SetControlUnLock();
     }

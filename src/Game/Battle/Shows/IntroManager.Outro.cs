@@ -85,7 +85,7 @@ public sealed partial class IntroManager
             return;
         Battle.mgrBullet.SetResult();
         if (introType == INTROY_TYPE.OUTRO_SUCCESS)
-            After(0.5f, SetIntroLand);
+            After(0.5f, this, static it => it.SetIntroLand());
     }
 
     /// <summary>The seconds before the end is played.</summary>

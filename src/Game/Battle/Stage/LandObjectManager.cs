@@ -209,6 +209,7 @@ public sealed class LandObjectManager : Component
     static void MakeReady(LandObject made)
     {
         made.Init();
+        made.m_BoxLine.Points.EnsureCapacity(2);
         foreach (var it in made.Node.GetAllBelow<Particles>())
             it.Prepare();
     }

@@ -148,7 +148,7 @@ public partial class WaveManager
         Battle.mgrIntro.OutSquad();
         // Once the enemies have fled, and while the last line is read.
         if (m_GameResult == GameResult.Succese)
-            After(1.1f, Salute);
+            After(1.1f, this, static it => it.Salute());
     }
 
     void Salute() => Battle.player.OrNull()?.Salute();
