@@ -17,6 +17,7 @@ internal static unsafe class Memory
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
         if (set is null)
             return;
+        isKept = true;
         // Large blocks go back at once. Most pictures are unpacked in such of up to 4 MB, which are used again.
         set(mapsFrom, 5 << 20);
         set(trimsFrom, 32 << 20);
@@ -24,12 +25,14 @@ internal static unsafe class Memory
         set(mostPools, 4);
     }
 
-    /// <summary>Gives all that is free back to the system, which takes some milliseconds.</summary>
+    /// <summary>Gives all that is free back to the system. That takes some milliseconds, and far longer where little isn't kept.</summary>
     public static void GiveBack()
     {
-        if (trim is not null)
+        if (isKept && trim is not null)
             trim(0);
     }
+
+    static bool isKept;
 
     static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find(
         "malloc_trim"
