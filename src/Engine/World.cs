@@ -70,9 +70,13 @@ public static class World
         }
     }
 
+    /// <summary>How often it was emptied. What is remembered of earlier scenes ends with their world.</summary>
+    public static int Emptied { get; private set; }
+
     /// <summary>Empties the world, for the next test. What is still under way ends here and not in the next one's world.</summary>
     public static void Reset()
     {
+        Emptied++;
         Background.Wait(TimeSpan.FromSeconds(10));
         Scenes.Clear();
         TellDestroyed();

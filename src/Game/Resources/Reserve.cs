@@ -14,7 +14,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     /// <returns>How many more can be taken now.</returns>
     public int MakeReady()
     {
-        for (int missing = most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
+        for (int missing = Most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
             if (make(kind).OrNull() is { } made)
                 ready.Enqueue(made);
         return ready.Count;
@@ -26,8 +26,8 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
         var it = ready.TryDequeue(out var made) ? made : make(kind);
         if (it == null)
             return null;
-        if (++taken > most.GetValueOrDefault(kind))
-            most[kind] = taken;
+        if (++taken > Most.GetValueOrDefault(kind))
+            Most[kind] = taken;
         return it;
     }
 
@@ -40,7 +40,19 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
         taken = 0;
     }
 
+    static Dictionary<string, int> Most
+    {
+        get
+        {
+            if (world != World.Emptied)
+                most.Clear();
+            world = World.Emptied;
+            return most;
+        }
+    }
+
     static readonly Dictionary<string, int> most = [];
+    static int world;
 
     readonly Queue<T> ready = [];
     int taken;
