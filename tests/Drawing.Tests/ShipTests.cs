@@ -116,11 +116,15 @@ public class ShipTests : DrawingTest
             shield.UpdateShield();
             Step(1);
         }
-        Assert.Equal(5, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
+        var ripples = shield.Node.GetAllBelow<ArcwingFXShieldObject>();
+        Assert.Equal(5, ripples.Count(static it => it.IsShown));
         Step(40);
         shield.hit = true;
         shield.UpdateShield();
-        Assert.Equal(5, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
+        Assert.Equal(
+            (1, ripples.Count),
+            (ripples.Count(static it => it.IsShown), shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count)
+        );
     }
 
     static (ShipModel, Camera) LookAtShip()
