@@ -262,7 +262,8 @@ public static class Scenes
         Signal<Scene>.TellAll(Loaded, scene);
         // What lies on top comes while the rest is seen, which can't stand still for it.
         if (!load.IsOnTop)
-            TidyUp();
+            // Now, while nothing moves yet, rather than in the first seconds of play.
+            Memory.GiveBack();
     }
 
     /// <summary>Takes away what there is of a scene that can't be built.</summary>
@@ -276,14 +277,6 @@ public static class Scenes
         if (load.IsOnTop)
             open.Remove(half);
         ready.Remove(load);
-    }
-
-    /// <summary>Now, while nothing moves yet, rather than in the first seconds of play.</summary>
-    static void TidyUp()
-    {
-        GC.Collect();
-        GC.Collect();
-        Memory.GiveBack();
     }
 
     static void Empty(Scene scene)

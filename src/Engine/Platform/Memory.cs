@@ -14,10 +14,10 @@ internal static unsafe class Memory
         const int trimsFrom = -1,
             mapsFrom = -3,
             mostPools = -8;
+        isKept = true;
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
         if (set is null)
             return;
-        isKept = true;
         // Large blocks go back at once. Most pictures are unpacked in such of up to 4 MB, which are used again.
         set(mapsFrom, 5 << 20);
         set(trimsFrom, 32 << 20);
@@ -25,10 +25,17 @@ internal static unsafe class Memory
         set(mostPools, 4);
     }
 
-    /// <summary>Gives all that is free back to the system. That takes some milliseconds, and far longer where little isn't kept.</summary>
+    /// <summary>
+    /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have no
+    /// window and keep much.
+    /// </summary>
     public static void GiveBack()
     {
-        if (isKept && trim is not null)
+        if (!isKept)
+            return;
+        GC.Collect();
+        GC.Collect();
+        if (trim is not null)
             trim(0);
     }
 
