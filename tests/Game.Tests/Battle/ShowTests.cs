@@ -113,13 +113,7 @@ public sealed class ShowTests : BattleRig
     [Fact]
     public void A_great_one_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
     {
-        SampleBattle.Choose(111010);
-        Begin();
-        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
-        Pass(15);
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
-        var show = Battle.mgrIntro.endAni;
-        Until(() => show.obj.IsActive, "Nobody is presented.");
+        var show = MeetGreatOne();
         var great = show.m_EndEnemy!;
         Until(() => great.getAct() == Enemy.ACT.BATTLE && Battle.is_play, "It never fights.");
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 2, true, false);
@@ -133,6 +127,16 @@ public sealed class ShowTests : BattleRig
     [Fact]
     public void Who_gives_up_while_a_great_one_is_presented_doesnt_find_himself_in_the_fight_again()
     {
+        var show = MeetGreatOne();
+        Pass(2);
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Pass(5);
+        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+    }
+
+    /// <summary>Flies until it is presented.</summary>
+    static GameEndAni MeetGreatOne()
+    {
         SampleBattle.Choose(111010);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
@@ -140,10 +144,7 @@ public sealed class ShowTests : BattleRig
         Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasGreatOne));
         var show = Battle.mgrIntro.endAni;
         Until(() => show.obj.IsActive, "Nobody is presented.");
-        Pass(2);
-        Battle.mgrIntro.ChallengeStageEnd(false);
-        Pass(5);
-        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+        return show;
     }
 
     static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
