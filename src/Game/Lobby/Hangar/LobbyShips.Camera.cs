@@ -212,8 +212,10 @@ public sealed partial class LobbyShips
             (view, hangar.qual) switch
             {
                 // These halls are looked at as a whole.
-                (DIR.ProfileHangar, QuelType.GuildLight) => "BASE_GUILD_LIGHT",
-                (DIR.ProfileHangar, QuelType.GuildDark) => "BASE_GUILD_DARK",
+                (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildLight) =>
+                    "BASE_GUILD_LIGHT",
+                (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildDark) =>
+                    "BASE_GUILD_DARK",
                 _ => model != null ? model.str_name : PROFILE_SHIP.BASE,
             }
         );

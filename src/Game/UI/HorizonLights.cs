@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A town on its own horizon: a light for everybody who lives there, and dark windows for those who still could.</summary>
+public sealed class HorizonLights : Graphic
+{
+    public HorizonLights() => TakesPresses = false;
+
+    /// <summary>How many live there.</summary>
+    [field: Copied]
+    public int Lit
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    /// <summary>How many could.</summary>
+    [field: Copied]
+    public int Room
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    protected override void Paint(Brush brush)
+    {
+        for (int i = 0; i < Steps; i++)
+            brush.Line(At((float)i / Steps), At((i + 1f) / Steps), 1.5f, Color.WithAlpha(Color.A * 0.5f));
+        int windows = Math.Clamp(Room, 0, Most),
+            lit = Room > Most ? (int)MathF.Ceiling((float)Most * Lit / Room) : Lit;
+        for (int i = 0; i < windows; i++)
+        {
+            var at = At((i + 0.5f) / windows) + new Vector2(0, 6);
+            if (i < lit)
+                Spot(brush, at, 10, Color.WithAlpha(Color.A * 0.26f));
+            Spot(
+                brush,
+                at,
+                i < lit ? 3.6f : 2,
+                i < lit ? Warm.WithAlpha(Color.A) : Color.White.WithAlpha(Color.A * 0.24f)
+            );
+        }
+    }
+
+    const int Steps = 24;
+
+    // More than these can't be told apart.
+    const int Most = 30;
+    const int Corners = 16;
+    static readonly Color Warm = new(1, 0.95f, 0.9f);
+
+    /// <summary>On the bow, which is as high as the rectangle.</summary>
+    Vector2 At(float share)
+    {
+        var area = Rect.Area;
+        float far = 2 * share - 1;
+        return new(area.X + area.Width * share, area.Y + area.Height * (1 - far * far));
+    }
+
+    static void Spot(Brush brush, Vector2 at, float radius, Color color)
+    {
+        Span<Vector2> corners = stackalloc Vector2[Corners];
+        for (int i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+            corners[i] = at + new Vector2(sin, cos) * radius;
+        }
+        brush.Shape(corners, at, color, color);
+    }
+}
