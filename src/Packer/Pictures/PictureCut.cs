@@ -89,6 +89,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("underlight", 50, 320, 620),
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
+        // Rankings
+        Board("ships", "rankings/ships", 450),
+        Board("stars", "places/saltglass", 470),
+        Board("power", "rankings/power", 450),
+        Board("league", "operations/duel", 470),
+        Board("achievements", "rankings/achievements", 450),
+        Board("cards", "places/lantern", 470),
         // Operations, by their kind and side
         Band("duel", 470),
         Band("duel_vigil", 470),
@@ -165,12 +172,12 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             Shape = PictureShape.Poster,
         };
 
-    static PictureCut Band(string scene, float y) =>
-        new($"operation/{scene}", $"operations/{scene}", 720, 300)
-        {
-            From = SKRect.Create(0, y, ScreenWidth, 300),
-            Shape = PictureShape.Band,
-        };
+    static PictureCut Band(string scene, float y) => Band($"operation/{scene}", $"operations/{scene}", y);
+
+    static PictureCut Board(string name, string scene, float y) => Band($"ranking/{name}", scene, y);
+
+    static PictureCut Band(string name, string scene, float y) =>
+        new(name, scene, 720, 300) { From = SKRect.Create(0, y, ScreenWidth, 300), Shape = PictureShape.Band };
 
     static PictureCut Row(string name, string scene, int height, float y) =>
         new($"pictures/{name}.png", scene, 656, height)
