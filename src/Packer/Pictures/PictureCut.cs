@@ -15,14 +15,22 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             ("welcome", "loadingimages/harbour"),
             ("fuel", "loadingimages/line"),
             ("event", "loadingimages/squad"),
-            ("attend_new", "places/harbour"),
-            ("attend_month", "places/tidewall"),
-            ("event_missions", "places/shelf"),
-            ("event_stages", "places/saltglass"),
-            ("event_time", "places/lantern"),
-            ("event_pickup", "loadingimages/squad"),
-            ("event_consume", "loadingimages/line")
+            ("event_missions", "lobby_big/event_missions"),
+            ("event_stages", "events/stages"),
+            ("event_time", "events/time"),
+            ("event_pickup", "events/pickup"),
+            ("event_consume", "events/consume")
         ),
+        // In the list of events
+        Listed("missions", "lobby_big/event_missions"),
+        Listed("stages", "events/stages"),
+        Listed("time", "events/time"),
+        Listed("pickup", "events/pickup"),
+        Listed("consume", "events/consume"),
+        Listed("calendar", "events/calendar"),
+        // Calendars, over the whole screen
+        new("packages/images/calendar_month.jpg", "lobby_big/img_attend", 1080, 1920),
+        new("packages/images/calendar_new.jpg", "lobby_big/img_attend_new", 1080, 1920),
         // Small ones for the main menu
         new("packages/images/banner_missions.jpg", "loadingimages/line", 168, 168),
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
@@ -188,6 +196,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     static IEnumerable<PictureCut> Banners(params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"packages/images/{it.Name}.jpg", it.Scene, 1000, 400));
+
+    static PictureCut Listed(string name, string scene) =>
+        new($"packages/images/list_{name}.png", scene, 1080, 516)
+        {
+            From = SKRect.Create(0, 440, ScreenWidth, 344),
+            Shape = PictureShape.Belt,
+        };
 
     static IEnumerable<PictureCut> Small(string folder, params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCut($"pictures/{folder}/{it.Name}.png", it.Scene, 328, 152));

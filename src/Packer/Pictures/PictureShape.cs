@@ -19,6 +19,9 @@ enum PictureShape
     /// <summary>One world before the next: round above, dark on the left and at the foot.</summary>
     Band,
 
+    /// <summary>The same in a list: it ends below as the next one begins.</summary>
+    Belt,
+
     /// <summary>Sharp, with a dark foot for a title.</summary>
     Poster,
 }
@@ -38,6 +41,15 @@ static class PictureShapes
                 path.QuadTo(width / 2, height * 0.013f, width, height * 0.2f);
                 path.LineTo(width, height);
                 path.LineTo(0, height);
+                path.Close();
+                break;
+            case PictureShape.Belt:
+                // 28 of 344 units are the bow; the quadratic curve's handle lies twice as far up.
+                float bow = height * 28 / 344;
+                path.MoveTo(0, 2 * bow);
+                path.QuadTo(width / 2, 0, width, 2 * bow);
+                path.LineTo(width, height);
+                path.QuadTo(width / 2, height - 2 * bow, 0, height);
                 path.Close();
                 break;
             default:
@@ -80,6 +92,7 @@ static class PictureShapes
                 Fade(width, 0, SKBlendMode.DstIn, (0.34f, 0.16f), (0.6f, 1));
                 break;
             case PictureShape.Band:
+            case PictureShape.Belt:
                 Fade(width, 0, SKBlendMode.SrcATop, (0, 0.86f), (0.44f, 0.5f), (0.7f, 0));
                 Fade(0, height, SKBlendMode.SrcATop, (0.5f, 0), (1, 0.92f));
                 break;

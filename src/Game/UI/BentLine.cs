@@ -1,0 +1,131 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A line that bends like the edge of a world, thick and lit as far as one has come. A slider on the same node moves the light along.
+/// </summary>
+public sealed class BentLine : Graphic
+{
+    public BentLine() => TakesPresses = false;
+
+    /// <summary>The share of the way that is lit, 0 to 1.</summary>
+    [field: Copied]
+    public float Lit
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            Changed();
+            Stand();
+        }
+    }
+
+    /// <summary>The width of the lit part; the rest has half of it.</summary>
+    public float thickness = 5;
+
+    /// <summary>Stands where the light ends.</summary>
+    public Node? sun;
+
+    /// <summary>So many of its children stand on each line, and below them the next line. They are lit one after the other.</summary>
+    public int perLine;
+
+    /// <summary>From one line to the next.</summary>
+    public float lineStep = 140;
+
+    /// <summary>How far the ends of a line of children hang below its middle.</summary>
+    public float sag = 26;
+
+    /// <summary>Where a share of the way is, for what hangs there.</summary>
+    public Vector2 At(float share)
+    {
+        var area = Rect.Area;
+        float aside = 2 * share - 1;
+        return new Vector2(area.X + area.Width * share, area.Y + area.Height * (1 - aside * aside));
+    }
+
+    protected override void OnCreated()
+    {
+        if (Get<Slider>().OrNull() is not { } slider)
+            return;
+        slider.Change.Add(_ => Lit = slider.Share);
+        Lit = slider.Share;
+    }
+
+    protected override void OnEnabled()
+    {
+        Place();
+        Stand();
+    }
+
+    protected override void OnLateUpdate() => Place();
+
+    protected override void Paint(Brush brush)
+    {
+        if (perLine == 0)
+        {
+            Draw(brush, At, Lit);
+            return;
+        }
+        int children = 0;
+        foreach (var child in Node.Children)
+            children += child.IsActive ? 1 : 0;
+        float reached = Lit * children;
+        for (int line = 0; line * perLine < children; line++)
+        {
+            int own = line;
+            float here = Math.Clamp((reached - line * perLine) / perLine, 0, 1);
+            Draw(brush, it => OnLine(own, it), here);
+        }
+    }
+
+    const int Steps = 40;
+    static readonly Color Faint = Color.White.WithAlpha(0.2f);
+
+    void Draw(Brush brush, Func<float, Vector2> at, float lit)
+    {
+        for (int i = 0; i < Steps; i++)
+        {
+            float from = (float)i / Steps,
+                to = (i + 1f) / Steps;
+            if (to > lit)
+                brush.Line(at(Math.Max(from, lit)), at(to), thickness / 2, Faint);
+            if (from < lit)
+                brush.Line(at(from), at(Math.Min(to, lit)), thickness, Color);
+        }
+    }
+
+    Vector2 OnLine(int line, float share)
+    {
+        var area = Rect.Area;
+        float aside = 2 * share - 1;
+        return new Vector2(
+            area.X + area.Width * share,
+            area.Y + area.Height - line * lineStep - lineStep / 2 - sag * aside * aside
+        );
+    }
+
+    void Place()
+    {
+        if (perLine == 0)
+            return;
+        int i = 0;
+        foreach (var child in Node.Children)
+        {
+            if (!child.IsActive)
+                continue;
+            var place = OnLine(i / perLine, (i % perLine + 0.5f) / perLine);
+            if (child.LocalPosition.X != place.X || child.LocalPosition.Y != place.Y)
+                child.LocalPosition = new(place, 0);
+            i++;
+        }
+    }
+
+    void Stand()
+    {
+        if (sun.OrNull() is { } it)
+            it.LocalPosition = new(At(Lit), 0);
+    }
+}
