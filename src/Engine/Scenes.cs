@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Engine;
 
 /// <summary>What is loaded and lives together: the nodes at its top.</summary>
@@ -51,6 +53,9 @@ public interface IScenePlan
     float Progress { get; }
 
     bool IsReady { get; }
+
+    /// <summary>The size of its canvas.</summary>
+    Vector2 Sheet => Canvas.Upright;
 
     void Build(Scene into);
 }
@@ -244,6 +249,7 @@ public static class Scenes
         {
             EmptyAll();
             Current = scene;
+            Canvas.Sheet = load.Plan!.Sheet;
             Signal.TellAll(Emptied);
         }
         load.Scene = scene;
@@ -312,6 +318,7 @@ public static class Scenes
         Empty(Kept);
         Kept = new Scene("Kept") { IsLoaded = true };
         Current = NewEmpty();
+        Canvas.Sheet = Canvas.Upright;
     }
 }
 

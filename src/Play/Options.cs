@@ -37,6 +37,7 @@ sealed record Options
     public string? Server { get; private set; }
     public int Width { get; private set; } = 540;
     public int Height { get; private set; } = 960;
+    public bool HasSize { get; private set; }
 
     /// <exception cref="FormatException">Tells what can't be understood.</exception>
     public static Options Read(string[] args)
@@ -82,6 +83,6 @@ sealed record Options
             || height is < 100 or > 8000
         )
             throw new FormatException($"{text} is no size such as 720x1280.");
-        (Width, Height) = (width, height);
+        (Width, Height, HasSize) = (width, height, true);
     }
 }

@@ -3,12 +3,28 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The top of a tree of widgets: an upright sheet of 720 x 1280 units that is scaled to the window and never laid out anew. All
-/// canvases lie in one world space; one with a higher order is drawn in front and gets presses first.
+/// The top of a tree of widgets: a sheet of so many units that is scaled to the window and never laid out anew. All canvases lie
+/// in one world space; one with a higher order is drawn in front and gets presses first.
 /// </summary>
 public sealed class Canvas : Component, ITreeWatcher
 {
-    public static readonly Vector2 Sheet = new(720, 1280);
+    public static readonly Vector2 Upright = new(720, 1280);
+
+    /// <summary>
+    /// The size of the picture in units: upright, unless the scene declares another. A canvas keeps the one that it began with, so
+    /// what outlives its scene stands upright in the middle.
+    /// </summary>
+    public static Vector2 Sheet
+    {
+        get => sheet;
+        set
+        {
+            if (value == sheet)
+                return;
+            sheet = value;
+            Screen.Reshape();
+        }
+    }
 
     /// <summary>Pixels on the screen for one unit.</summary>
     public static float Scale => MathF.Min(Screen.Width / Sheet.X, Screen.Height / Sheet.Y);
@@ -119,6 +135,7 @@ public sealed class Canvas : Component, ITreeWatcher
     void ITreeWatcher.Changed(Node node, TreeChange what) => IsStale = true;
 
     static readonly List<Canvas> shown = [];
+    static Vector2 sheet = Upright;
 
     bool LiesBehind(Canvas other)
     {

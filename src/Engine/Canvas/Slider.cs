@@ -103,7 +103,12 @@ public sealed class Slider : Component, IPressed, IDragged
 
     void IPressed.Clicked(Press press) { }
 
-    bool IDragged.Wants(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y);
+    /// <summary>Along its own length, also where it has been turned.</summary>
+    bool IDragged.Wants(Vector2 way)
+    {
+        ref readonly var m = ref Node.Matrix;
+        return MathF.Abs(way.X * m.M11 + way.Y * m.M12) >= MathF.Abs(way.X * m.M21 + way.Y * m.M22);
+    }
 
     void IDragged.DragStarted(Press press) => Follow(press);
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vimra.Engine;
 
 /// <summary>
@@ -29,6 +31,8 @@ public sealed class SceneFiles : ISceneSource
         public float Progress => (frame.IsCompleted ? 0.5f : 0) + (screens.IsCompleted ? 0.5f : 0);
 
         public bool IsReady => frame.IsCompleted && screens.IsCompleted;
+
+        public Vector2 Sheet => frame.Result?.Sheet ?? Canvas.Upright;
 
         public void Build(Scene into)
         {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 
 namespace Vimra.Engine;
 
@@ -27,6 +28,9 @@ public static class Template
     public static void AddComponents(System.Reflection.Assembly assembly) => ComponentKind.AddAssembly(assembly);
 
     public static bool Exists(string name) => PathOf(name) is not null;
+
+    /// <summary>The canvas that a template says it is made for.</summary>
+    public static Vector2 SheetOf(string name) => PlanOf(name)?.Sheet ?? Canvas.Upright;
 
     /// <summary>All that is wrong in a file or open, after it has been built once.</summary>
     /// <param name="withDrafts">Open fields count also where the file is a draft.</param>

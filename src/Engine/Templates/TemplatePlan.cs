@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 
 namespace Vimra.Engine;
@@ -13,6 +14,9 @@ internal sealed class TemplatePlan
     /// <summary>Where a screen wants to stand: a scene and a node's path there; and its place among the others.</summary>
     public string? In { get; init; }
     public int Order { get; init; }
+
+    /// <summary>The canvas that it is made for.</summary>
+    public Vector2 Sheet { get; init; } = Canvas.Upright;
 
     /// <summary>May still have open fields.</summary>
     public bool IsDraft { get; init; }

@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// The picture in the window: upright, and as large as the window allows; what is left over at its sides stays black. In pixels;
-/// places on it count from its lower left.
+/// The picture in the window: in the shape of <see cref="Canvas.Sheet"/>, and as large as the window allows; what is left over at
+/// its sides stays black. In pixels; places on it count from its lower left.
 /// </summary>
 public static class Screen
 {
@@ -22,7 +22,7 @@ public static class Screen
         float scale = MathF.Min(width / Canvas.Sheet.X, height / Canvas.Sheet.Y);
         int wide = Math.Max(1, (int)MathF.Round(Canvas.Sheet.X * scale)),
             high = Math.Max(1, (int)MathF.Round(Canvas.Sheet.Y * scale));
-        (Left, Bottom, WindowHeight) = ((width - wide) / 2, (height - high) / 2, height);
+        (Left, Bottom, WindowWidth, WindowHeight) = ((width - wide) / 2, (height - high) / 2, width, height);
         HasBars = wide < width || high < height;
         if ((wide, high) == (Width, Height))
             return;
@@ -30,9 +30,19 @@ public static class Screen
         Resized?.Invoke();
     }
 
+    /// <summary>The sheet has another shape: the window may follow it first, then the picture fits into what there is.</summary>
+    internal static void Reshape()
+    {
+        Signal.TellAll(Reshaped);
+        Resize(WindowWidth, WindowHeight);
+    }
+
+    internal static event Action? Reshaped;
+
     /// <summary>Where the picture begins in the window.</summary>
     internal static int Left { get; private set; }
     internal static int Bottom { get; private set; }
+    internal static int WindowWidth { get; private set; } = 720;
     internal static int WindowHeight { get; private set; } = 1280;
     internal static bool HasBars { get; private set; }
 }

@@ -15,6 +15,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>There is no display: nobody sees the picture.</summary>
     public bool IsOffscreen { get; }
 
+    /// <summary>It stays as large as it was opened, whatever shape the picture has.</summary>
+    public bool KeepsSize { get; init; }
+
     /// <exception cref="PlatformNotSupportedException">No OpenGL 3.3 here; the message can be shown to a player.</exception>
     public Window(string title, int width, int height, bool offscreen = false)
     {
@@ -56,6 +59,7 @@ public sealed unsafe class Window : IDisposable
         Gpu.Open(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         Measure();
         Input.TextWanted += WantText;
+        Screen.Reshaped += TakeShape;
     }
 
     /// <summary>Takes what has happened since the last frame.</summary>
@@ -98,6 +102,7 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         Input.TextWanted -= WantText;
+        Screen.Reshaped -= TakeShape;
         Gpu.Close();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
@@ -112,8 +117,44 @@ public sealed unsafe class Window : IDisposable
     const int LeastWidth = 270;
     const int LeastHeight = 480;
 
+    // The share of a display that a window takes at most, for its frame.
+    const float MostOfDisplay = 0.95f;
+
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
+
+    // How large it was for each shape of the picture.
+    readonly Dictionary<Vector2, (int Width, int Height)> sizes = [];
+    Vector2 shape = Canvas.Sheet;
+
+    /// <summary>
+    /// A picture of another shape gets a window of its own, a point a unit where the display has room for that. With the former shape
+    /// the former window comes back.
+    /// </summary>
+    void TakeShape()
+    {
+        if (KeepsSize)
+            return;
+        int width,
+            height;
+        SDL_GetWindowSize(window, &width, &height);
+        sizes[shape] = (width, height);
+        shape = Canvas.Sheet;
+        if (sizes.TryGetValue(shape, out var size))
+            SDL_SetWindowSize(window, size.Width, size.Height);
+        else
+        {
+            SDL_Rect room;
+            float scale =
+                !IsOffscreen && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
+                    ? MathF.Min(1, MathF.Min(room.w / shape.X, room.h / shape.Y) * MostOfDisplay)
+                    : 1;
+            SDL_SetWindowSize(window, (int)(shape.X * scale), (int)(shape.Y * scale));
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        }
+        SDL_SyncWindow(window);
+        Measure();
+    }
 
     void Measure()
     {

@@ -195,6 +195,31 @@ public sealed class TemplateTests : TemplateTest
     }
 
     [Fact]
+    public void A_scene_may_have_a_picture_of_another_shape()
+    {
+        files["scenes/Wide.xml"] = """<Scene canvas="1600,900"><Canvas/></Scene>""";
+        files["scenes/Upright.xml"] = "<Scene><Canvas/></Scene>";
+        Scenes.Source = new SceneFiles();
+        Screen.Resize(800, 800);
+        foreach (
+            var (name, sheet, width, height) in new[]
+            {
+                ("Wide", new Vector2(1600, 900), 800, 450),
+                ("Upright", new(720, 1280), 450, 800),
+            }
+        )
+        {
+            var load = Scenes.Open(name);
+            while (!load.IsDone)
+                Step();
+            Assert.Equal((width, height), (Screen.Width, Screen.Height));
+            Assert.Equal(sheet, load.Scene!.Find<Canvas>()!.Rect.Size);
+            Assert.Equal(sheet / 2, Canvas.FromScreen(new(width, height)));
+        }
+        Scenes.Source = null;
+    }
+
+    [Fact]
     public void Values_are_set_in_the_order_that_they_need()
     {
         var slider = Make<Slider>(
