@@ -107,6 +107,7 @@ static class PackageFolder
     static bool IsSource(string name) =>
         name.EndsWith(".svg")
         || name == "models/stamps.txt"
+        || name.StartsWith("pictures/collection/")
         || name.StartsWith("pages/")
         || name.StartsWith("packages/")
         || name.StartsWith("pictures/places/")

@@ -115,6 +115,12 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Band("epic_vigil", 470),
         Band("credits", 480),
         Band("credits_vigil", 480),
+        // Who flies together in the collection
+        Flight("seabirds"),
+        Flight("late_seabirds"),
+        Flight("tools"),
+        Flight("late_tools"),
+        Flight("sky"),
     ];
 
     /// <summary>The part that is taken, in units of the whole screen; without one, the middle.</summary>
@@ -165,6 +171,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     static PictureCut Chapter(string place) =>
         new($"chapter/{place}", $"places/{place}", 296, 472) { Shape = PictureShape.Card };
+
+    static PictureCut Flight(string group) =>
+        new($"collection/{group}", $"collection/{group}", 720, 300)
+        {
+            From = SKRect.Create(0, 474, ScreenWidth, 300),
+            Shape = PictureShape.Flight,
+        };
 
     static PictureCut Sheet(string place) =>
         new($"sheet/{place}", $"places/{place}", 622, 210)

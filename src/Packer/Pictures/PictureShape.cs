@@ -7,6 +7,9 @@ enum PictureShape
 {
     Plain,
 
+    /// <summary>A stretch of sky between two bows, with room for a text on the left.</summary>
+    Flight,
+
     /// <summary>The quiet ground of a tall card, out of focus.</summary>
     Card,
 
@@ -36,6 +39,13 @@ static class PictureShapes
         {
             case PictureShape.Plain:
                 return;
+            case PictureShape.Flight:
+                path.MoveTo(0, height * 0.16f);
+                path.QuadTo(width / 2, 0, width, height * 0.16f);
+                path.LineTo(width, height);
+                path.QuadTo(width / 2, height * 0.84f, 0, height);
+                path.Close();
+                break;
             case PictureShape.Band:
                 path.MoveTo(0, height * 0.2f);
                 path.QuadTo(width / 2, height * 0.013f, width, height * 0.2f);
@@ -85,6 +95,9 @@ static class PictureShapes
 
         switch (shape)
         {
+            case PictureShape.Flight:
+                Fade(width, 0, SKBlendMode.SrcATop, (0, 0.8f), (0.32f, 0.6f), (0.62f, 0));
+                break;
             case PictureShape.Sheet:
                 Fade(0, height, SKBlendMode.DstIn, (0.3f, 1), (1, 0));
                 break;

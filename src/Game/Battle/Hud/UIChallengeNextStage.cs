@@ -9,6 +9,9 @@ public sealed class UIChallengeNextStage : Component
     public Animator m_Ani;
     public Text m_Title;
 
+    /// <summary>How hard the run is.</summary>
+    public Text sentence;
+
     public void Init() => m_Obj.SetActive(false);
 
     public void Show()
@@ -16,6 +19,7 @@ public sealed class UIChallengeNextStage : Component
         m_Obj.SetActive(true);
         m_Ani.Play("IngamMessageBar_Open");
         m_Title.Value = PLAY_DATA.ins.setUI.GetUIString(Title);
+        sentence.Value = PLAY_DATA.ins.setUI.GetUIString(Normal + PLAY_DATA.ins.m_ChallengeLod);
     }
 
     /// <summary>The server has told which stage comes.</summary>
@@ -50,6 +54,7 @@ public sealed class UIChallengeNextStage : Component
 
     // Its words.
     const int Title = 50016;
+    const int Normal = 16803;
     const string Closing = "IngamMessageBar_Close";
 
     static PlayManager Battle => PlayManager.ins;

@@ -151,17 +151,23 @@ public sealed record LeagueStageFlown(int Number, int Stage, int Combo);
 /// <summary>Shows one.</summary>
 public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown>
 {
-    public Text m_Number;
+    /// <summary>Where it was flown.</summary>
+    public Image m_Place;
+
+    /// <summary>Leads here from the stage before.</summary>
+    public Node m_Way;
     public Text m_StageText;
     public Text m_ComboText;
 
     public override void ResetData()
     {
         var tables = PLAY_DATA.ins;
-        m_Number.Value = $"{m_Data.Number}";
-        m_StageText.Value = tables.dataChallengeBattleListData.m_Dic.TryGetValue(m_Data.Stage, out var row)
-            ? Utility.GetString(row.StringId, tables.strChallengeBattleList, isName: true)
-            : "";
+        m_Way.SetActive(m_Data.Number > 1);
+        var row = tables.dataChallengeBattleListData.m_Dic.GetValueOrDefault(m_Data.Stage);
+        m_StageText.Value = row is null
+            ? ""
+            : Utility.GetString(row.StringId, tables.strChallengeBattleList, isName: true);
+        m_Place.SpriteName = tables.dataMap.dic.GetValueOrDefault(row?.MapId ?? 0)?.Map ?? "";
         m_ComboText.Value = tables.setUI.GetUIString(m_Data.Combo > 0 ? FirstStep + m_Data.Combo : NoCombo);
         m_ComboText.Color = Color.Named(m_Data.Combo >= High ? "g5" : "soft");
     }
