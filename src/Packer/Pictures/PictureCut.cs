@@ -38,6 +38,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),
         Row("battlerecord/record_lamp", "operations/guard_vigil", 204, 480),
         Row("battlerecord/record_teasel", "operations/great", 204, 480),
+        // What a planet asks for, when a great one stands over it and when not
+        Relief("BattleShip", "operations/duel", 420),
+        Relief("BattleNormal", "places/saltglassrelief", 180),
         Poster("epic_solace", "places/ninebell"),
         Poster("epic_vigil", "places/lantern"),
         .. Small(
@@ -86,6 +89,11 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
     public static readonly PictureCut[] Cards =
     [
         .. SceneStudio.Places.Select(it => new PictureCut($"place/{it}", $"places/{it}", 656, 304)),
+        // Planets that need relief, for round signs
+        Planet("saltglass", 0, 0),
+        Planet("tidewall", 1, 0),
+        Planet("lantern", 0, 1),
+        Planet("ninebell", 1, 1),
         // Round windows, each with what marks its place in the middle
         World("cinder", 100, 330, 520),
         World("harbour", 40, 240, 640),
@@ -165,6 +173,16 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     const float Middle = 0.46f,
         ScreenWidth = 720;
+
+    static PictureCut Planet(string name, int column, int row) =>
+        new($"relief/{name}", "worlds", 320, 320) { From = SKRect.Create(360 * column + 22, 400 * row + 82, 316, 316) };
+
+    static PictureCut Relief(string name, string scene, float y) =>
+        new($"pictures/battlerecord/PlanetSupport_{name}.png", scene, 622, 300)
+        {
+            From = SKRect.Create(0, y, ScreenWidth, 347),
+            Shape = PictureShape.Sheet,
+        };
 
     static PictureCut World(string place, float x, float y, float size) =>
         new($"world/{place}", $"places/{place}", 256, 256) { From = SKRect.Create(x, y, size, size) };

@@ -28,6 +28,9 @@ static class BorrowedScripts
         string[][] campaign = Cells(texts["StageData"]);
         int script = Array.IndexOf(campaign[0], "WaveTable");
         var stages = campaign.Skip(1).Where(row => row.Length > script).ToDictionary(row => row[script]);
+        // Flights over planets are worth what comes there; their power grows with the player's missions.
+        foreach (var (file, score) in Campaign.ReliefFlights.Scores)
+            stages[file] = [.. campaign[0].Select(it => it == "StandardScore" ? $"{score}" : "0")];
         return from table in texts
             where table.Key != "StageData"
             let text = Corrected(table.Value, campaign[0], stages)

@@ -13,6 +13,7 @@ static class WaveTables
             .. from level in Enumerable.Range(1, 3)
             from name in (string[])["Bridge", "Gate"]
             select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
+            .. Campaign.ReliefFlights.All(),
             Shuttles(),
             // No enemy calls for help yet; the game wants the file all the same.
             new FlightScript("AICallWaveData", "Called by enemies").Table,

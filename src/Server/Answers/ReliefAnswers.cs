@@ -167,6 +167,15 @@ static class ReliefAnswers
         return (planet, row);
     }
 
+    /// <summary>The planet's next gifts come so many seconds sooner.</summary>
+    internal static P_RewardedData Save(Visit visit, P_PlanetSupportData.PlanetData planet, int seconds)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        (planet.MiningBeginDate, planet.MiningEndDate) = (planet.MiningBeginDate - time, planet.MiningEndDate - time);
+        Find(visit, planet.RecordID);
+        return new P_RewardedData { Type = RewardType.PlanetSupportTime, Stack = seconds };
+    }
+
     static float Rate(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
         Math.Min((float)planet.Point / Math.Max(1, row.RecommendPoint), Math.Max(1, row.BonusMaxPer));
 

@@ -173,6 +173,8 @@ static class ReliefMissionAnswers
         planet.MissionList.Remove(mission);
         Offer(visit, planet, missionPause);
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
-        return visit.Give(row.rewardType, row.RecordId, row.Stack);
+        return row.rewardType == RewardType.PlanetSupportTime
+            ? [ReliefAnswers.Save(visit, planet, row.Stack)]
+            : visit.Give(row.rewardType, row.RecordId, row.Stack);
     }
 }

@@ -1,0 +1,155 @@
+using CampaignTables = Vimra.Packer.CampaignTables;
+using ComputedTable = Vimra.Packer.ComputedTable;
+using FlightScript = Vimra.Packer.FlightScript;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>
+/// The flights that planets ask for: two over each, for either side. Their enemies grow with the missions that the player has done there,
+/// so all are written for one power.
+/// </summary>
+static class ReliefFlights
+{
+    public static IEnumerable<ComputedTable> All() => Flights.Select(it => Write(it).End());
+
+    /// <summary>What all enemies of each flight are worth, by the names of their scripts.</summary>
+    public static Dictionary<string, int> Scores => Flights.ToDictionary(it => it.File, it => Write(it).Score);
+
+    const int Power = 4000;
+    const int Saltglass = 12,
+        Lantern = 14,
+        Ninebell = 16,
+        Tidewall = 17;
+
+    static readonly (string File, int Map, Action<FlightScript> Write)[] Flights =
+    [
+        // They sit in the cracks, and come up where the glass gives way.
+        (
+            "Wave_Relief_Domes",
+            Saltglass,
+            it =>
+            {
+                it.Wave().Fly(Three, Spall, 1);
+                it.Wave().Fly(Sprouts, Mite).Fly(Three, Burr, 3);
+                it.Wave().Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
+                it.Wave().Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
+                it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Fly(Three, Gorse).Fly(Horns, Mite, 4);
+            }
+        ),
+        // Who looks after the plates on their way down gets in the way of those who eat them.
+        (
+            "Wave_Relief_Plates",
+            Saltglass,
+            it =>
+            {
+                it.Wave().Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
+                it.Wave().Fly(Arrow, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
+                it.Wave().Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
+                it.Wave().Fly(Three, Rime).Fly(Stairs, Spall, 3);
+                it.Wave(0).Fly(Pair, Husk).Fly(Front, Burr, 4);
+            }
+        ),
+        // Along the wall, and always from the sea.
+        (
+            "Wave_Relief_Wall",
+            Tidewall,
+            it =>
+            {
+                it.Wave().Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Fly(ChainRight, Dart).Fly(Three, Burr, 3);
+                it.Wave().Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
+                it.Wave().Fly(Gate, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Fly(Stairs, Chime).Fly(Stairs.Mirrored, Mite, 4);
+                it.Wave(0).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
+            }
+        ),
+        // The night shift is tired, and they know it: they come from behind.
+        (
+            "Wave_Relief_Watch",
+            Tidewall,
+            it =>
+            {
+                it.Wave().Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
+                it.Wave().Fly(Three, Chime).Fly(Arrow, Dart, 4);
+                it.Wave().Fly(Overhead, Mite).Fly(Three, Gong, 4);
+                it.Wave().Fly(Crossing, Dart).Fly(Front, Burr, 4);
+                it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
+                it.Wave(0).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
+            }
+        ),
+        // They drink the lamps empty.
+        (
+            "Wave_Relief_Lamps",
+            Lantern,
+            it =>
+            {
+                it.Wave().Fly(Arrow, Lackey, 1);
+                it.Wave().Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
+                it.Wave().Fly(Screw, Lackey).Fly(Three, Burr, 4);
+                it.Wave().Fly(Three, Footman).Fly(Front, Lackey, 4);
+                it.Wave().Fly(OverTheTop, Lackey).Fly(Front, Burr, 4);
+                it.Wave().Fly(Three, Ermine).Fly(Horns, Lackey, 3);
+            }
+        ),
+        // The oil comes in slow ships. Somebody flies before them.
+        (
+            "Wave_Relief_Oil",
+            Lantern,
+            it =>
+            {
+                it.Wave().Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
+                it.Wave().Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
+                it.Wave().Fly(Three, Footman).Fly(Arrow, Lackey, 4);
+                it.Wave().Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
+                it.Wave().Fly(Three, Sphinx).Fly(Front, Burr, 4);
+                it.Wave(0).Fly(Pair, Husk).Fly(Front, Lackey, 4);
+            }
+        ),
+        // Eight towns ring when they need help. The ninth has no bell, so one looks.
+        (
+            "Wave_Relief_Towns",
+            Ninebell,
+            it =>
+            {
+                it.Wave().Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Fly(Three, Gong).Fly(ChainLeft, Chime, 4);
+                it.Wave().Fly(Front, Chime).Fly(Three, Burr, 4);
+                it.Wave().Fly(Crossing, Dart).Fly(Horns, Chime, 4);
+                it.Wave().Fly(Three, Tocsin).Fly(Arrow, Mite, 3);
+                it.Wave(0).Fly(Pair, Husk).Fly(Front, Burr, 4);
+            }
+        ),
+        // It has taken root where the quiet bell should hang.
+        (
+            "Wave_Relief_Root",
+            Ninebell,
+            it =>
+            {
+                it.Wave().Fly(Arrow, Chime, 1);
+                it.Wave().Fly(Pair, Gorse).Fly(Front, Mite, 4);
+                it.Wave().Fly(Lanes, Nettle).Fly(Three, Burr, 4);
+                it.Wave().Fly(Screw, Chime).Fly(Pair, Gong, 4);
+                it.Great(Teasel, 1);
+            }
+        ),
+    ];
+
+    static FlightScript Write((string File, int Map, Action<FlightScript> Write) flight)
+    {
+        var script = new FlightScript(
+            flight.File,
+            CampaignTables.Stages.First() with
+            {
+                Map = flight.Map,
+                Strength = Power,
+                Defends = 0,
+            }
+        );
+        flight.Write(script);
+        return script;
+    }
+}
