@@ -87,6 +87,9 @@ static class EnemyTables
         /// <summary>Where it looks: 0 where it flies, 2 at the ships, 5 it spins.</summary>
         public int Look { get; init; }
 
+        /// <summary>Where it shoots: 1 at a ship, 2 straight down its lane.</summary>
+        public int Aim { get; init; } = 1;
+
         /// <summary>What it does to a ship that it rams, in shares of its plain shots.</summary>
         public int Ram { get; init; } = 2;
 
@@ -100,10 +103,10 @@ static class EnemyTables
     /// <summary>Each has one idea that players learn to answer.</summary>
     static readonly Kind[] kinds =
     [
-        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2"),
+        new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2") { Aim = 2 },
         // Quick and in a hurry
         new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1270, 100, 8002, 0, 150, 12, "1_2"),
-        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3"),
+        new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
@@ -113,7 +116,7 @@ static class EnemyTables
         // Stops dead and darts off: shoot while it stands.
         new(EnemyKind.Spall, "Spall", "Spall", 115, 0, 9, 400, 90, 8006, 0, 140, 19, "1_2"),
         // Keeps its place in a screen before others: open a hole.
-        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2"),
+        new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2") { Aim = 2 },
         // Takes the hits of those behind it: fly to the side.
         new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
         // Three Mites hang on it and live on: be ready for them.
@@ -141,9 +144,9 @@ static class EnemyTables
             Look = 2,
         },
         // The same habits in the dress of other places
-        new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
-        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3"),
+        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
@@ -187,23 +190,23 @@ static class EnemyTables
     /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
-        (8001, "Mite: one at a time", new("beam", 2, 190, 1200, 1, 2600, 1000)),
-        (8002, "Dart: two on its way past", new("beam", 2, 240, 220, 2, 2600, 1000)),
+        (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 500)),
+        (8002, "Dart: three on its way past", new("beam", 2, 240, 200, 3, 2600, 400)),
         (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
         (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 150, 1400, 1, 4200, 2200, 60)),
         (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
-        (8006, "Spall: one splinter", new("beam_sliver", 2, 250, 1500, 1, 1600, 1000)),
-        (8007, "Lackey: dust", new("beam_dust", 2, 170, 1800, 1, 3400, 900)),
+        (8006, "Spall: three splinters", new("beam_sliver", 2, 240, 200, 3, 1800, 400)),
+        (8007, "Lackey: dust", new("beam_dust", 2, 170, 300, 3, 2600, 600)),
         (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
-        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 350, 2, 2800, 650)),
+        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 300, 3, 2400, 500)),
         (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
-        (8012, "Sliver: two on its way past", new("beam_sliver", 2, 240, 220, 2, 2600, 1000)),
+        (8012, "Sliver: three on its way past", new("beam_sliver", 2, 240, 200, 3, 2600, 400)),
         (8013, "Drinker: three moons", new("beam_moon", 2, 180, 320, 3, 3000, 1000)),
         (8014, "Tenor: ring after ring", new("beam_toll", 2, 170, 200, 7, 3200, 1000)),
         (8015, "Halite: blocks", new("beam_salt", 2, 165, 240, 6, 3200, 1150)),
         (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
         // Between their patterns
-        (8020, "Great ones: one at a time", new("beam", 2, 190, 900, 1, 2400, 1000)),
+        (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 1800, 700)),
         (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
@@ -244,7 +247,11 @@ static class EnemyTables
     const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.4;
+    const double Sting = 0.7;
+
+    /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
+    const int Stature = 150,
+        GreatStature = 180;
 
     /// <summary>The id of an enemy for a squad of some power.</summary>
     /// <param name="more">Strengths above that, for one that has to have an id of its own.</param>
@@ -300,6 +307,15 @@ static class EnemyTables
         return [rows, names];
     }
 
+    // Parts on a mount grow with their carrier.
+    static int StatureOf(Kind kind) =>
+        kind.Grade >= 5 ? GreatStature
+        : kind.IsFriend || kind.IsPart && kind.Path != Beside ? 100
+        : Stature;
+
+    // The path of parts that fly beside their great one.
+    const int Beside = 9;
+
     // Nothing draws, throws, stuns, lifts or turns a great one, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
@@ -316,11 +332,11 @@ static class EnemyTables
             // In tenths
             Much(kind.Power * Sting * 10),
             Much(kind.Power * Sting * kind.Ram),
-            kind.Size * 10,
+            kind.Size * StatureOf(kind) / 10,
             kind.Speed,
             kind.Skill,
             kind.IsFriend ? 150
-                : isGreat ? 455
+                : isGreat ? 400
                 : 365,
             160,
             isGreat || kind.IsFriend || kind.IsPart ? 0 : 30000,
@@ -342,7 +358,7 @@ static class EnemyTables
             kind.IsFriend ? 0 : 1,
             kind.IsFriend || kind.IsPart ? 0 : 1,
             isGreat ? 0 : 1,
-            1,
+            kind.Aim,
             isGreat ? 2
                 : kind.Grade > 0 ? 1
                 : 0,

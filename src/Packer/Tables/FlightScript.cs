@@ -56,10 +56,36 @@ sealed class FlightScript
     /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
     {
+        int start = Thousandths(after * pace);
         foreach (var (delay, x, z) in formation.Places)
-            Call(IdOf(who), Thousandths(after * pace) + delay, x, z + Ahead, formation.Path);
+            Call(IdOf(who), start + delay, Aside(x), z + Ahead, formation.Path);
+        if (IsSmall(who))
+            foreach (var (delay, x, z) in formation.Places)
+                Row(
+                    "EnemyCall",
+                    IdOf(who),
+                    start + delay + 350,
+                    -Aside(x) * 4 / 5,
+                    z + Ahead + 25,
+                    formation.Path,
+                    height: RankHeight
+                );
         return this;
     }
+
+    /// <summary>How much further apart they fly than their formation says, and how far to the side the outermost go.</summary>
+    const double Spread = 1.4;
+    const int Outermost = 84,
+        RankHeight = 34;
+
+    static int Aside(int x)
+    {
+        int most = Math.Max(Outermost, Math.Abs(x));
+        return (int)Math.Clamp(x * Spread, -most, most);
+    }
+
+    /// <summary>They come in two ranks, the second above the first.</summary>
+    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
 
     /// <summary>One that hides the others behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
@@ -178,12 +204,12 @@ sealed class FlightScript
 
     public void Call(int enemy, int delay, int x, int z, int path) => Row("EnemyCall", enemy, delay, x, z, path);
 
-    void Row(string act, int enemy, int delay = 0, int x = 0, int z = 0, int path = 0, int mother = 0, int mount = 0)
+    void Row(string act, int enemy, int delay = 0, int x = 0, int z = 0, int path = 0, int mother = 0, int mount = 0, int height = 0)
     {
         int score = ScoreOf(enemy);
         // Of a place that is defended, whoever gets past takes what it is worth.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, 0, z, 0, path, mother, mount, costs);
+        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, 0, path, mother, mount, costs);
         Score += score;
     }
 

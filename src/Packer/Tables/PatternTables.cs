@@ -24,7 +24,8 @@ static class PatternTables
         Chevron = 8701,
         Lantern = 8721,
         Needle = 8741,
-        SmallRing = 8751;
+        SmallRing = 8751,
+        Spray = 8761;
 
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
@@ -150,6 +151,7 @@ static class PatternTables
         ),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
+        new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
         new(SmallRing, "The last word of a bell", "beam_toll", 150, 700, [.. Fan(-60, 60, 20)]),
     ];
 

@@ -195,7 +195,7 @@ static class ShipTables
                 ? 0
             : isHeavy ? 2
             : 1,
-            ship.Class == 3 ? 700 : 600,
+            ship.Class == 3 ? 520 : 480,
             ShipSkillTables.GunOf(ship.Class, ship.Side),
             isHeavy ? 2 : 1,
             140 + ship.Side,

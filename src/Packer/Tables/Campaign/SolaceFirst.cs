@@ -38,7 +38,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [355, 149, 135],
+            Strength = [150, 110, 105],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -68,7 +68,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [250, 135, 135],
+            Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
@@ -104,7 +104,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [135, 100, 85],
+            Strength = [110, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
         new(
@@ -130,7 +130,7 @@ static class SolaceFirst
         )
         {
             Strength = [100, 65, 60],
-            Defends = 60,
+            Defends = 100,
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
         new(
@@ -160,7 +160,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [115, 82, 76],
+            Strength = [95, 80, 74],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -196,7 +196,7 @@ static class SolaceFirst
         )
         {
             Strength = [85, 65, 55],
-            Defends = 70,
+            Defends = 110,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
         new(
@@ -251,7 +251,7 @@ static class SolaceFirst
             }
         )
         {
-            Strength = [170, 138, 105],
+            Strength = [120, 105, 90],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.

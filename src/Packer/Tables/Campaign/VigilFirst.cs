@@ -37,7 +37,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [385, 195, 155],
+            Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -69,7 +69,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [248, 140, 130],
+            Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -103,7 +103,7 @@ static class VigilFirst
             }
         )
         {
-            Strength = [135, 84, 75],
+            Strength = [110, 80, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
