@@ -80,7 +80,9 @@ static partial class Samples
         }),
         For<UITextTypingEffect>(static it =>
             it.StartTypingAction(
-                "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
+                it.DialogText.Value is { Length: > 0 } words
+                    ? words
+                    : "Harbour control to Tern: your berth is clear. Keep to the left of the lamps and mind the tide."
             )
         ),
         For<UIStatsUpAlarm>(static it =>

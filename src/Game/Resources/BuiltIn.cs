@@ -15,6 +15,7 @@ public static class BuiltIn
         "scenes/00_LOADING",
         "scenes/05_LOADING",
         "scenes/06_DOWN_AND_LOAD",
+        "scenes/08_FIRST_TUTORIAL",
         "shaders/",
         "sounds/music-vigil-rest.ogg",
         "sprites/kit",

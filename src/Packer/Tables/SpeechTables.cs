@@ -27,7 +27,39 @@ static class SpeechTables
         (28, "Through the gate", Pilot.Kesi.Laughing, "We are through. That was the easy side."),
         (29, "The gate closes", Pilot.Kesi.Alarmed, "It is shut. And it kept some of our paint."),
         (31, "The bridge goes out", Pilot.Adaeze.Alarmed, "The light is out. We turn back, and light it again."),
+        (32, "A shot is near", Pilot.Ines.Alarmed, "That one is yours. Pull down, quickly."),
+        (33, "The first roll", Pilot.Ines.Laughing, "While you roll, nothing touches you."),
+        (34, "The next roll", Pilot.Tomo.Laughing, "Ready again. I could watch that all day."),
+        (35, "Something was dropped", Pilot.Tomo, "It dropped something. Fly over and take it."),
+        (36, "The wall is hit", Pilot.Adaeze.Alarmed, "One got past us. This is what is left of the wall."),
+        (37, "The small bells", Pilot.Adaeze, "These come off. Each takes its ring along."),
+        (42, "A shot is near", Pilot.Kesi, "It has your name on it. Pull down, quickly."),
+        (43, "The first roll", Pilot.Kesi.Laughing, "Nothing hits you while you roll. Remember that."),
+        (44, "The next roll", Pilot.Yuna.Laughing, "You can do it again now. Please do."),
+        (45, "Something was dropped", Pilot.Osric, "They drop things. Fly over, and it is ours."),
+        (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
     ];
+
+    /// <summary>What is said in the lobby, where a feature is new: the number of its guide × 10 + 1000, and the line.</summary>
+    static readonly (int Id, string What, Pilot Who, string Text)[] guides =
+    [
+        (1011, "The campaign", Pilot.Ines, "You have a ship and a morning. Use both."),
+        (1021, "Money", Pilot.Ines.Laughing, "Three things to watch. The rest watches itself."),
+        (1031, "Squads", Pilot.Adaeze, "Who leads can rest behind the others. Choose more than one."),
+        (1032, "Wings", Pilot.Adaeze, "A wing on each side, and nobody flies alone."),
+        (1041, "The hangar", Pilot.Tomo, "Here she gets better. Start with her level."),
+        (1042, "The hangar's pages", Pilot.Tomo.Laughing, "And here is everything else I would like to touch."),
+        (1051, "Supplies", Pilot.Adaeze, "New goods come in all the time. Look in when you are home."),
+        (1061, "Quests", Pilot.Ines, "Fly as you like. Some of it pays twice."),
+        (1071, "The collection", Pilot.Tomo, "Every ship you find gets its place here."),
+        (1072, "Its gifts", Pilot.Tomo.Laughing, "A whole row is worth something. I dusted it."),
+        (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
+        (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),
+        (1101, "Relief", Pilot.Osric, "They need help out there. Send ships that you can spare."),
+    ];
+
+    // Where the lobby shows who speaks.
+    const int MiddleOfScreen = 2;
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -37,12 +69,28 @@ static class SpeechTables
                 + "Is_Hologram,Is_blackBG,TypingSpeed"
         );
         var texts = new ComputedTable("SpeechString", "id,Name_US,Value_US");
-        foreach (var (id, what, who, text) in general.Concat(CampaignTables.Lines))
+        foreach (var (id, what, who, text) in general.Concat(guides).Concat(CampaignTables.Lines))
         {
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
             var pilot = who.Calm;
             int side = pilot is Pilot.Tomo or Pilot.Osric ? 2 : 1;
-            speeches.Row(id, $"{pilot}: {what}", side, 0, 2000 + 40 * text.Length, (int)who, 0, 0, id, 0, 0, 0, 0, 0);
+            int place = id is > 1000 and < 2000 ? MiddleOfScreen : 0;
+            speeches.Row(
+                id,
+                $"{pilot}: {what}",
+                side,
+                place,
+                2000 + 40 * text.Length,
+                (int)who,
+                0,
+                0,
+                id,
+                0,
+                0,
+                0,
+                0,
+                0
+            );
             texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
         }
         return [speeches, texts];

@@ -15,4 +15,17 @@ public sealed class CampaignTests
         );
         Assert.Empty(unsaid.Select(it => $"{it.Flight}: {it.Text}"));
     }
+
+    [Fact]
+    public void Lessons_about_parts_name_enemies_as_strong_as_those_that_come()
+    {
+        var texts = TableCheck.Content;
+        string scripts = string.Concat(texts.Where(it => it.Key.StartsWith("Wave_")).Select(it => it.Value));
+        const string act = "Event_UIGuide_BossParts_";
+        var taught = texts["TutorialInGame_EventData"]
+            .Split('\n')
+            .Where(static it => it.Contains(act))
+            .Select(static it => it[(it.IndexOf(act) + act.Length)..].Trim());
+        Assert.Empty(taught.Where(it => !scripts.Contains($",{it},")));
+    }
 }

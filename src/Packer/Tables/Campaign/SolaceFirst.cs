@@ -53,7 +53,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Fly(Three, Spall, 1);
+                it.Wave().Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
                 it.Wave().Fly(Arrow, Spall);
                 it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
@@ -115,7 +115,7 @@ static class SolaceFirst
             [(Adaeze, "Let the slow ones stand. Stop the quick ones."), (Ines.Alarmed, "They found the side door.")],
             it =>
             {
-                it.Wave().Say(1, 1.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave().Say(1, 1.5).Teach(15, 4).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
                 it.Wave().Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
                 it.Wave().Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(ChainRight, Dart).Fly(Three, Burr, 1);
@@ -153,7 +153,7 @@ static class SolaceFirst
                 if (it.IsHard)
                     it.Wave().Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
-                it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Say(2, 5).Say(3, 40);
+                it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Teach(16, 9).Say(2, 5).Say(3, 40);
                 if (it.IsHard)
                     it.Parts(Clapper, 5, 6);
                 it.Fly(Arrow, Mite, 22).Fly(it.IsExtreme ? Horns : Three, Chime, 45);

@@ -52,7 +52,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
+                it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
                 it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
@@ -159,6 +159,7 @@ static class VigilFirst
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
                     .Say(3, 5)
                     .Say(2, 12)
+                    .Teach(26, 16)
                     .Say(1, 45);
                 it.Fly(Arrow, Mite, 18).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
                 if (it.IsHard)
