@@ -23,7 +23,11 @@ static class CanvasBench
     static void FullCanvas()
     {
         var canvas = new Node("canvas").Add<Canvas>();
-        var sprite = new Sprite("icon", MakeSheet(), new SpriteEntry(0, 0, 64, 64) { Slice = [8, 8, 8, 8] });
+        var sprite = new Sprite(
+            "icon",
+            new SpriteSheet(2, new Dictionary<string, SpriteEntry>()),
+            new SpriteEntry(64, 64) { Slice = [8, 8, 8, 8] }
+        );
         for (int i = 0; i < Widgets / 2; i++)
         {
             var at = new Vector2(i % 20 * 36 - 340, i / 20 * 25 - 620);
@@ -109,12 +113,5 @@ static class CanvasBench
         node.Rect.SizeDelta = size;
         node.Rect.Anchored = at;
         return node.Add<T>();
-    }
-
-    static SpriteSheet MakeSheet()
-    {
-        byte[] pixels = new byte[64 * 64 * 4];
-        Array.Fill(pixels, (byte)200);
-        return new SpriteSheet(64, pixels, 2, new Dictionary<string, SpriteEntry>());
     }
 }

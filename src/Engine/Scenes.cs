@@ -173,6 +173,17 @@ public static class Scenes
         return kept;
     }
 
+    /// <summary>
+    /// A list that a whole class fills for a moment. It is emptied with the scene: whoever remembers one thing of a scene that has gone
+    /// keeps all of it in memory.
+    /// </summary>
+    public static List<T> ListOf<T>()
+    {
+        var list = new List<T>();
+        Emptied += list.Clear;
+        return list;
+    }
+
     static readonly List<Scene> open = [Current];
     static readonly List<SceneLoad> asked = [];
 

@@ -111,6 +111,7 @@ sealed class Session(Options options)
     /// <summary>Fixed steps as fast as they go; loads and replies take no game time.</summary>
     static int Drive(Window window, DriveFile drive)
     {
+        var left = new LeftScenes();
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
             window.TakeEvents();
@@ -123,6 +124,7 @@ sealed class Session(Options options)
             if (Gpu.IsDrawing)
                 window.Show();
         }
+        left.Tell();
         if (drive.Error is not null)
             Console.Error.WriteLine(drive.Error);
         if (Log.ErrorCount > 0)

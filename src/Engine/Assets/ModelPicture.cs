@@ -33,10 +33,8 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
         return [.. levels];
     }
 
-    // All four channels of a texel at once: the even bytes in one number, the odd ones in another.
     static byte[] Halve(byte[] texels, int size)
     {
-        const uint Even = 0x00ff00ff;
         var from = MemoryMarshal.Cast<byte, uint>(texels.AsSpan());
         byte[] half = GC.AllocateUninitializedArray<byte>(texels.Length / 4);
         var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
@@ -44,16 +42,8 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
         {
             var upper = from.Slice(y * size, size);
             var lower = from.Slice((y + 1) * size, size);
-            for (int x = 0; x + 1 < upper.Length && x + 1 < lower.Length; x += 2, at++)
-            {
-                uint a = upper[x],
-                    b = upper[x + 1],
-                    c = lower[x],
-                    d = lower[x + 1];
-                uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + 0x00020002;
-                uint odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + 0x00020002;
-                to[at] = even >> 2 & Even | (odd >> 2 & Even) << 8;
-            }
+            for (int x = 0; x + 1 < upper.Length && x + 1 < lower.Length; x += 2)
+                to[at++] = Pictures.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
         }
         return half;
     }

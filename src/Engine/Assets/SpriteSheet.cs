@@ -2,33 +2,31 @@ using System.Text.Json;
 
 namespace Vimra.Engine;
 
-/// <summary>Where a sprite lies in its sheet, in pixels from the top left, and its unstretched edges in canvas units.</summary>
-public sealed record SpriteEntry(int X, int Y, int Width, int Height)
+/// <summary>How large a sprite is in pixels, and its unstretched edges in canvas units.</summary>
+public sealed record SpriteEntry(int Width, int Height)
 {
     /// <summary>Left, bottom, right and top edge that a nine-slice keeps.</summary>
     public float[]? Slice { get; init; }
+
+    /// <summary>Where its picture's file begins behind the list, and how long it is. Without one there is nothing to see.</summary>
+    public int Begin { get; init; }
+    public int Length { get; init; }
 }
 
 /// <summary>
-/// Many small pictures in one file: a list in JSON, then the picture. Sprites are drawn larger than on the canvas, so that
-/// they stay sharp on fine screens.
+/// Many small pictures in one file: a list in JSON, then their own files, which stay packed until they are drawn. Sprites are drawn
+/// larger than on the canvas, so that they stay sharp on fine screens.
 /// </summary>
 public sealed class SpriteSheet
 {
-    /// <summary>Pixels of the picture for one unit on the canvas.</summary>
+    /// <summary>Pixels of the pictures for one unit on the canvas.</summary>
     public float Scale { get; }
 
     public IReadOnlyDictionary<string, Sprite> Sprites { get; }
 
-    internal int Width => picture.Result.Width;
-    internal byte[] Pixels => picture.Result.Pixels;
-
-    public SpriteSheet(int width, byte[] pixels, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
-        : this(Task.FromResult((width, 0, pixels)), scale, entries) { }
-
-    SpriteSheet(Task<(int, int, byte[])> picture, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
+    public SpriteSheet(float scale, IReadOnlyDictionary<string, SpriteEntry> entries, byte[]? pictures = null)
     {
-        (this.picture, Scale) = (picture, scale);
+        (Scale, this.pictures) = (scale, pictures ?? []);
         Sprites = entries.ToDictionary(
             it => it.Key,
             it => new Sprite(it.Key, this, it.Value),
@@ -36,14 +34,46 @@ public sealed class SpriteSheet
         );
     }
 
-    public static byte[] Write(byte[] picture, float scale, IReadOnlyDictionary<string, SpriteEntry> entries)
+    public static byte[] Write(float scale, IEnumerable<(string Name, SpriteEntry Entry, byte[] Picture)> sprites)
     {
+        var entries = new Dictionary<string, SpriteEntry>();
+        using var pictures = new MemoryStream();
+        foreach (var (name, entry, picture) in sprites)
+        {
+            entries[name] = entry with { Begin = (int)pictures.Length, Length = picture.Length };
+            pictures.Write(picture);
+        }
         byte[] list = JsonSerializer.SerializeToUtf8Bytes(new Head(scale, entries));
-        return [.. BitConverter.GetBytes(list.Length), .. list, .. picture];
+        return [.. BitConverter.GetBytes(list.Length), .. list, .. pictures.ToArray()];
     }
 
-    // Names and sizes are wanted at once, the pixels with the first sprite that is drawn.
-    readonly Task<(int Width, int Height, byte[] Pixels)> picture;
+    /// <summary>The pixels of a sprite, good until the next one is asked for. That of a damaged picture can't be seen.</summary>
+    internal Span<byte> Unpack(Sprite sprite, SpriteEntry entry)
+    {
+        int size = entry.Width * entry.Height * 4;
+        if (unpacked.Length < size)
+            unpacked = new byte[size];
+        var pixels = unpacked.AsSpan(0, size);
+        try
+        {
+            if (entry.Length > 0)
+            {
+                Pictures.Decode(pictures.AsSpan(entry.Begin, entry.Length), entry.Width, entry.Height, pixels);
+                return pixels;
+            }
+        }
+        catch (Exception error) when (error is InvalidDataException or ArgumentException)
+        {
+            Log.Once(LogKind.Error, $"The sprite \"{sprite.Name}\" can't be read: {error.Message}");
+        }
+        pixels.Clear();
+        return pixels;
+    }
+
+    readonly byte[] pictures;
+
+    // Drawn by one thread, one after the other.
+    static byte[] unpacked = [];
 
     sealed record Head(float Scale, IReadOnlyDictionary<string, SpriteEntry> Sprites);
 
@@ -55,24 +85,7 @@ public sealed class SpriteSheet
             var head =
                 JsonSerializer.Deserialize<Head>(content.AsSpan(4, length))
                 ?? throw new InvalidDataException("The sheet has no list.");
-            var picture = Task.Run(() => Unpack(path, content[(4 + length)..], head.Sprites.Values));
-            return new SpriteSheet(picture, head.Scale, head.Sprites);
-        }
-
-        /// <summary>The sprites of a damaged sheet can't be seen.</summary>
-        static (int, int, byte[]) Unpack(string path, byte[] file, IEnumerable<SpriteEntry> sprites)
-        {
-            try
-            {
-                return Pictures.Decode(file);
-            }
-            catch (InvalidDataException error)
-            {
-                Log.Once(LogKind.Error, $"The sheet \"{path}\" can't be read: {error.Message}");
-                int width = sprites.Max(static it => it.X + it.Width),
-                    height = sprites.Max(static it => it.Y + it.Height);
-                return (width, height, new byte[width * height * 4]);
-            }
+            return new SpriteSheet(head.Scale, head.Sprites, content[(4 + length)..]);
         }
 
         public SpriteSheet Finish(string path, object decoded) => (SpriteSheet)decoded;

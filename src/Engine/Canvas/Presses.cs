@@ -77,6 +77,7 @@ public static class Presses
     {
         Input.Join();
         World.On(Phase.Input, Step);
+        Scenes.Emptied += static () => last.Target = beforeLast.Target = null;
     }
 
     static PressArea? Find(Node node, Vector2 pixel, Vector2 point)

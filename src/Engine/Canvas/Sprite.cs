@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
@@ -119,37 +120,24 @@ public sealed unsafe class Sprite
     PagePlace? Put(int level)
     {
         int width = entry!.Width,
-            height = entry.Height,
-            stride = sheet!.Width * 4;
-        fixed (byte* all = sheet.Pixels)
-        {
-            byte* from = all + entry.Y * stride + entry.X * 4;
-            if (level == 0)
-                return Pages.Put(width, height, from, stride);
-            byte[] half = Halve(from, stride, ref width, ref height);
-            for (int i = 1; i < level; i++)
-                fixed (byte* again = half)
-                    half = Halve(again, width * 4, ref width, ref height);
-            fixed (byte* done = half)
-                return Pages.Put(width, height, done, width * 4);
-        }
+            height = entry.Height;
+        var pixels = sheet!.Unpack(this, entry);
+        for (; level > 0; level--)
+            Halve(pixels, ref width, ref height);
+        fixed (byte* from = pixels)
+            return Pages.Put(width, height, from, width * 4);
     }
 
-    static byte[] Halve(byte* from, int stride, ref int width, ref int height)
+    /// <summary>In its place: what is written has been read before.</summary>
+    static void Halve(Span<byte> pixels, ref int width, ref int height)
     {
-        int w = Math.Max(1, width / 2),
-            h = Math.Max(1, height / 2),
-            right = width > 1 ? 4 : 0,
-            below = height > 1 ? stride : 0;
-        byte[] half = new byte[w * h * 4];
-        for (int y = 0, to = 0; y < h; y++)
-        for (int x = 0; x < w; x++)
-        {
-            byte* at = from + y * 2 * stride + x * 8;
-            for (int c = 0; c < 4; c++, at++)
-                half[to++] = (byte)((at[0] + at[right] + at[below] + at[right + below] + 2) / 4);
-        }
-        (width, height) = (w, h);
-        return half;
+        var all = MemoryMarshal.Cast<byte, uint>(pixels);
+        int wide = width,
+            right = width > 1 ? 1 : 0,
+            below = height > 1 ? wide : 0;
+        (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        for (int y = 0, to = 0; y < height; y++)
+        for (int x = 0, at = y * 2 * wide; x < width; x++, at += 2)
+            all[to++] = Pictures.Mix(all[at], all[at + right], all[at + below], all[at + right + below]);
     }
 }

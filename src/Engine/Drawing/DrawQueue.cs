@@ -245,6 +245,7 @@ internal static class DrawQueue
     static void Release(Batch it)
     {
         it.Mesh.Batches = it.Next = null;
+        (it.Mesh, it.Material, it.Light) = (null!, null!, null!);
         it.Places.Clear();
         it.Values.Clear();
         free.Push(it);

@@ -20,6 +20,32 @@ internal static class Pictures
         return (info.Width, info.Height, pixels);
     }
 
+    /// <summary>A picture whose size is known already.</summary>
+    public static unsafe void Decode(ReadOnlySpan<byte> file, int width, int height, Span<byte> pixels)
+    {
+        fixed (
+            byte* from = file,
+                to = pixels
+        )
+        {
+            using var data = SKData.Create((nint)from, file.Length);
+            using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            if (codec.Info.Size != info.Size || codec.GetPixels(info, (nint)to) != SKCodecResult.Success)
+                throw new InvalidDataException("The picture is damaged.");
+        }
+    }
+
+    /// <summary>Four pixels in one, all channels at once: the even bytes in one number, the odd ones in another.</summary>
+    public static uint Mix(uint a, uint b, uint c, uint d)
+    {
+        const uint Even = 0x00ff00ff,
+            Half = 0x00020002;
+        uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Half,
+            odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + Half;
+        return even >> 2 & Even | (odd >> 2 & Even) << 8;
+    }
+
     public static (int Width, int Height)? Measure(byte[] file)
     {
         using var data = SKData.CreateCopy(file);

@@ -34,7 +34,12 @@ internal static unsafe class Memory
         if (!isKept)
             return;
         GC.Collect();
-        GC.Collect();
+        // What has gone lets go of its pictures on the chip.
+        GC.WaitForPendingFinalizers();
+        if (Gpu.IsOpen)
+            Gpu.DropNow();
+        // Large blocks move together too; otherwise as much again stays empty between them.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (trim is not null)
             trim(0);
     }

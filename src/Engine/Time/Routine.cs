@@ -95,7 +95,7 @@ public sealed class Steps<T>
     {
         this.write = write;
         while (runs.Count < atOnce)
-            runs.Add(new Run(write(this)));
+            runs.Add(new Run(this, write(this)));
     }
 
     /// <summary>For <see cref="Component.StartRoutine(IEnumerable{Wait})"/>, which has to come next.</summary>
@@ -105,7 +105,7 @@ public sealed class Steps<T>
         foreach (var it in runs)
             if (!it.IsUnderWay)
                 return it;
-        var more = new Run(write(this));
+        var more = new Run(this, write(this));
         runs.Add(more);
         return more;
     }
@@ -114,7 +114,7 @@ public sealed class Steps<T>
     readonly List<Run> runs = [];
 
     /// <summary>Written steps, which know whether they are being taken.</summary>
-    sealed class Run(IEnumerable<Wait> steps) : IEnumerable<Wait>, IEnumerator<Wait>
+    sealed class Run(Steps<T> its, IEnumerable<Wait> steps) : IEnumerable<Wait>, IEnumerator<Wait>
     {
         public bool IsUnderWay => now is not null;
 
@@ -132,6 +132,8 @@ public sealed class Steps<T>
         {
             now?.Dispose();
             now = null;
+            // It may belong to a scene that has gone.
+            its.Given = default!;
         }
 
         IEnumerator<Wait>? now;

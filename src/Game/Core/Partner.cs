@@ -10,4 +10,8 @@ public static class Partner<T>
         found is null or EngineObject { IsDestroyed: true } ? found = Scenes.FindAnywhere<T>() : found;
 
     static T? found;
+
+    // One that has gone would keep its whole scene in memory.
+    static Partner() =>
+        Scenes.Emptied += static () => found = found is EngineObject { IsDestroyed: true } ? null : found;
 }

@@ -80,6 +80,7 @@ public sealed class UIDownAndLoad : Component
     void InitNext(bool isError, int errorcode, string message, GamePlatformControlManager.INIT_STEP step)
     {
         var platform = GamePlatformControlManager.Instance;
+        platform.m_InitCallback = null;
         if (platform.GetStateCode() == 300)
             OfferUpdate();
         else if (!isError)

@@ -81,6 +81,12 @@ public sealed class UIVideoBg : Component
 
     protected override void OnStarted() => PlayVideoIntro(true);
 
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(live, this))
+            live = null;
+    }
+
     const string Film = "GameIntro";
     const float FramesASecond = 30;
     const float Dawning = 0.8f;

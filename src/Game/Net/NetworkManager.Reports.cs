@@ -96,6 +96,8 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Forget();
+                // It knows the battle's result screen.
+                reportUnderWay = null;
                 receiver(reply);
             }
         );

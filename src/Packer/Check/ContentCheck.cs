@@ -168,7 +168,7 @@ public sealed partial class ContentCheck : IDisposable
 
     /// <summary>Sprites that nobody has to draw for this.</summary>
     static SpriteSheet NamesOnly(IEnumerable<string> names) =>
-        new(0, [], 1, names.ToDictionary(it => it, _ => new SpriteEntry(0, 0, 1, 1)));
+        new(1, names.ToDictionary(it => it, _ => new SpriteEntry(1, 1)));
 
     /// <summary>The first line of a table names its columns.</summary>
     static string WithoutHeader(string file) =>

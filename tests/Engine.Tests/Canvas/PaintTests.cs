@@ -53,8 +53,7 @@ public class PaintTests : CanvasTest
     public void A_damaged_sheet_costs_only_its_own_sprites()
     {
         ExpectedErrors = 1;
-        var places = new Dictionary<string, SpriteEntry> { ["lost"] = new(0, 0, 4, 4), ["gone"] = new(4, 4, 8, 8) };
-        byte[] file = SpriteSheet.Write([1, 2, 3], 2, places);
+        byte[] file = SpriteSheet.Write(2, [("lost", new(4, 4), [1, 2, 3]), ("gone", new(8, 8), [])]);
         var sheet = (SpriteSheet)new SpriteSheet.Reader().Decode("damaged.sheet", file);
         Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["lost"];
         Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["gone"];
@@ -65,8 +64,8 @@ public class PaintTests : CanvasTest
     [Fact]
     public void Tall_sprites_that_are_seen_in_two_sizes_never_share_their_place()
     {
-        var entries = Enumerable.Range(0, 6).ToDictionary(i => $"{i}", i => new SpriteEntry(i * 8, 0, 1000, 1900));
-        var sheet = new SpriteSheet(1100, new byte[1100 * 1900 * 4], 2, entries);
+        var entries = Enumerable.Range(0, 6).ToDictionary(i => $"{i}", _ => new SpriteEntry(1000, 1900));
+        var sheet = new SpriteSheet(2, entries);
         var places = new List<PagePlace>();
         int round;
         do
@@ -86,8 +85,8 @@ public class PaintTests : CanvasTest
     [Fact]
     public void Rows_that_nobody_sees_take_no_places_in_the_pages()
     {
-        var entries = Enumerable.Range(0, 40).ToDictionary(i => $"{i}", i => new SpriteEntry(i, 0, 1000, 1900));
-        var sheet = new SpriteSheet(1040, new byte[1040 * 1900 * 4], 2, entries);
+        var entries = Enumerable.Range(0, 40).ToDictionary(i => $"{i}", _ => new SpriteEntry(1000, 1900));
+        var sheet = new SpriteSheet(2, entries);
         var list = Widget<ScrollView>(canvas, 0, 0, 500, 950);
         list.Node.Add<Mask>();
         list.Content = new Node("content", list);

@@ -10,13 +10,11 @@ public abstract class PopupTest : NetTest
     // All sprites by name, without their pictures.
     static readonly SpriteSheet sprites = new(
         1,
-        new byte[4],
-        1,
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
             .Distinct()
-            .ToDictionary(static it => it, static _ => new SpriteEntry(0, 0, 1, 1))
+            .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
     );
 
     protected readonly Canvas Canvas;

@@ -21,7 +21,7 @@ public sealed class UIModelThumbsTests : GameTest
             "flag_ko",
             "Icon_Tern",
         ];
-        sheet = new SpriteSheet(1, new byte[4], 1, names.ToDictionary(it => it, _ => new SpriteEntry(0, 0, 1, 1)));
+        sheet = new SpriteSheet(1, names.ToDictionary(it => it, _ => new SpriteEntry(1, 1)));
         Sprite.AddSheet(sheet);
         thumbs = new Node("thumbs").Add<UIModelThumbs>();
     }

@@ -29,7 +29,7 @@ public partial class Bullet
     const int Scatter = 195;
 
     // Bursts strike nobody else meanwhile.
-    static readonly List<FieldShip> struck = [];
+    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 
     void Burst()
     {

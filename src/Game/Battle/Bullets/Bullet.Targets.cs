@@ -42,7 +42,7 @@ public partial class Bullet
     const float NearestTarget = 100;
     const float SearchSeconds = 0.5f;
 
-    static readonly List<FieldShip> drawn = [];
+    static readonly List<FieldShip> drawn = Scenes.ListOf<FieldShip>();
 
     int retarget_count;
     double m_GuidedSearchTime;

@@ -92,7 +92,7 @@ public partial class BulletManager
     // Enemies above this grade are bosses.
     const int EliteGrade = 4;
 
-    static readonly List<RayHit> met = [];
+    static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
     // Where enemies are in this frame: most bullets are far from all of them.
     readonly BodyMap targets = new();

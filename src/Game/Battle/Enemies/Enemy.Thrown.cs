@@ -123,7 +123,7 @@ public partial class Enemy
     const int Tremble = 3;
     const int FlingOut = 4;
 
-    static readonly List<Collider> touched = [];
+    static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
     EffectObject? waveEffect;
     Vector3 spinAxis;

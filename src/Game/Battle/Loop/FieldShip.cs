@@ -182,7 +182,7 @@ public partial class FieldShip : FieldObject
         );
     }
 
-    static readonly List<Collider> found = [];
+    static readonly List<Collider> found = Scenes.ListOf<Collider>();
 
     Color shownTint;
     Color tintedFrom;

@@ -97,7 +97,7 @@ public sealed class MineObject : Component, IClock
     const int Armed = 199;
 
     // Mines strike nobody else meanwhile.
-    static readonly List<FieldShip> near = [];
+    static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
 
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 

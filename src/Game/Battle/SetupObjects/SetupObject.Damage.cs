@@ -39,7 +39,7 @@ public partial class SetupObject
     const int RamSound = 27;
 
     // Things strike nobody else meanwhile.
-    static readonly List<Collider> touched = [];
+    static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
     bool CanBeMet => data.is_player && model != null && Kind != FUNCTION.MineObject;
 

@@ -139,5 +139,5 @@ public partial class SetupObject
     }
 
     // Bursts strike nobody else meanwhile.
-    static readonly List<FieldShip> struck = [];
+    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 }

@@ -18,7 +18,7 @@ public partial class SetupObject
     const int Squad = 1;
 
     // Lamps mend nobody else meanwhile.
-    static readonly List<ShipSkill> friends = [];
+    static readonly List<ShipSkill> friends = Scenes.ListOf<ShipSkill>();
 
     // What it has lent to others.
     float m_RatePower;

@@ -177,9 +177,9 @@ public partial class ShipSkill
         }
     }
 
-    static readonly List<FieldShip> helped = new(16);
-    static readonly List<Enemy> near = new(16);
-    static readonly List<Player> partners = new(2);
+    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
+    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
+    static readonly List<Player> partners = Scenes.ListOf<Player>();
 
     /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman. So until the next question.</summary>
     internal List<Player> GetPartners()

@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Play;
+
+/// <summary>
+/// Watches in driven runs that scenes which have gone leave memory too: one static field or list that still knows a single widget keeps
+/// all of them, with their models and pictures.
+/// </summary>
+sealed class LeftScenes
+{
+    public LeftScenes() =>
+        Scenes.Loaded += scene => tops.AddRange(scene.Nodes.Select(it => (scene.Name, new WeakReference<Node>(it))));
+
+    /// <summary>Logs an error for each scene that somebody holds.</summary>
+    public void Tell()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        foreach (
+            var scene in tops.Where(static it => IsLeft(it.Top)).GroupBy(static it => it.Scene, static it => it.Top)
+        )
+            Log.Error($"{scene.Key} has gone, but something still holds {string.Join(", ", scene.Select(NameOf))}.");
+    }
+
+    readonly List<(string Scene, WeakReference<Node> Top)> tops = [];
+
+    static bool IsLeft(WeakReference<Node> top) => top.TryGetTarget(out var node) && node.IsDestroyed;
+
+    static string NameOf(WeakReference<Node> top) => top.TryGetTarget(out var node) ? node.Name : "";
+}
