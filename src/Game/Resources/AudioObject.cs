@@ -169,7 +169,9 @@ public class AudioObject : Component
     void FollowLevel()
     {
         bool isAmbient = m_IsAmbient && !m_IsArtAdd;
-        m_AudioSource.Volume = (isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal) * m_Val;
+        // No file plays louder than it is, whatever its caller asks for.
+        m_AudioSource.Volume =
+            (isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal) * MathF.Min(m_Val, 1);
     }
 
     void Postpone(Action<AudioObject> call, float time)

@@ -27,6 +27,12 @@ public partial class SoundManager
         /// <summary>The second word of its name: SE_Shot_Light is a shot.</summary>
         public string Kind { get; } = name.Split('_') is [_, var kind, ..] ? kind : "";
 
+        /// <summary>Seconds in which the own guns step back for it.</summary>
+        public float Foreground { get; } =
+            name.StartsWith("SE_Warning") ? 2
+            : name.StartsWith("SE_Explosion") ? clip.Length / 3
+            : 0;
+
         /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
         public float Pitch => Kind is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Random.Shared.NextSingle() : 1;
     }

@@ -33,6 +33,8 @@ public partial class SoundManager
         (source.Near, source.Far, source.InSpace) = (0, distance, 1);
         (source.Bus, source.Kind) = (SoundBus.Battle, sound.Kind);
         it.Play();
+        if (sound.Foreground > 0)
+            HushGuns(sound.Foreground);
         if (!source.Loops)
             it.AutoHide();
         else if (agent != null)
@@ -134,7 +136,10 @@ public partial class SoundManager
         if (level <= 0 || clip is null)
             return;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
+        {
             Mixer.Duck();
+            HushGuns(1.5f);
+        }
         (m_UISource.Pitch, m_UISource.Kind) = (pitch, Load(clip.Name)?.Kind ?? "");
         m_UISource.PlayOnce(clip, level);
     }

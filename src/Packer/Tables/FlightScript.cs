@@ -204,7 +204,17 @@ sealed class FlightScript
 
     public void Call(int enemy, int delay, int x, int z, int path) => Row("EnemyCall", enemy, delay, x, z, path);
 
-    void Row(string act, int enemy, int delay = 0, int x = 0, int z = 0, int path = 0, int mother = 0, int mount = 0, int height = 0)
+    void Row(
+        string act,
+        int enemy,
+        int delay = 0,
+        int x = 0,
+        int z = 0,
+        int path = 0,
+        int mother = 0,
+        int mount = 0,
+        int height = 0
+    )
     {
         int score = ScoreOf(enemy);
         // Of a place that is defended, whoever gets past takes what it is worth.

@@ -166,6 +166,13 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void No_file_plays_louder_than_it_is()
+    {
+        Play(1, volume: 5);
+        Assert.Equal(0.5f, Hear(0.25f), 2);
+    }
+
+    [Fact]
     public void A_fade_takes_all_its_time_and_gives_the_object_back()
     {
         var hum = Play(2)!;

@@ -26,6 +26,6 @@ public sealed class CampaignTests
             .Split('\n')
             .Where(static it => it.Contains(act))
             .Select(static it => it[(it.IndexOf(act) + act.Length)..].Trim());
-        Assert.Empty(taught.Where(it => !scripts.Contains($",{it},")));
+        Assert.DoesNotContain(taught, it => !scripts.Contains($",{it},"));
     }
 }

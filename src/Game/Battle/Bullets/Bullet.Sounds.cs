@@ -15,12 +15,9 @@ public partial class Bullet
             || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
         )
             return default;
-        var handle = SoundManager.PlayAt(id, tran.Position, tran, 5);
+        var handle = SoundManager.PlayAt(id, tran.Position, tran, Loudness);
         if (handle.OrNull() is not { } sound)
             return default;
-        if (is_player && fieldAgent is Player ship)
-            // The squad is quieter than who leads it.
-            sound.m_Val = ship == PlayManager.ins.player ? 0.5f : 0.1f;
         if (modelKey == BulletManager.BEAM && fieldAgent is { } agent)
         {
             // Beams follow each other quickly: the last one makes room.
@@ -34,4 +31,10 @@ public partial class Bullet
 
     /// <summary>Goes on for as long as it flies.</summary>
     SoundHandle m_AudioLoop;
+
+    /// <summary>The squad is quieter than who leads it. It holds from the first moment, in which a shot is loudest.</summary>
+    float Loudness =>
+        !is_player || fieldAgent is not Player ship ? 5
+        : ship == PlayManager.ins.player ? 0.5f * SoundManager.Instance.GunShare
+        : 0.1f * SoundManager.Instance.GunShare;
 }

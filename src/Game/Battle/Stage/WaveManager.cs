@@ -308,6 +308,8 @@ public sealed partial class WaveManager : Component
         CreateWaveEnemy(position, true);
         if (position >= BattleWaves)
             return;
+        if (position > 0 && IsLastWave())
+            SoundManager.Instance.OrNull()?.Breathe();
         wave_start_time = Now;
         next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }

@@ -8,13 +8,13 @@ public sealed class BattleSignals : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
         [
-            new("pick-up", -27, () => Glass.Run(0.05, 0.25, "A4", "D5")),
+            new("pick-up", -29, () => Glass.Run(0.05, 0.25, "A4", "D5")),
             new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
             new("warning-hull", -23, WarningHull),
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
             new("warning-lock", -26, WarningLock, Loops: true),
-            new("lock-on", -27, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
+            new("lock-on", -32, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
             new("skill-ready", -23, SkillReady),
@@ -33,14 +33,12 @@ public sealed class BattleSignals : EffectFamily
     /// <summary>Two beats of a heart. The game repeats it every two seconds at most.</summary>
     static Wave WarningHull() => Reed("A4", 0.16).With(Reed("A4", 0.3), 0.22).InRoom(0.6, 0.1);
 
-    /// <summary>The first step of the theme, bent down by half a tone, twice, over a deep swell.</summary>
+    /// <summary>The first step of the theme, bent down by half a tone, over a deep swell. Then the music is alone with the great one.</summary>
     static Wave WarningBoss() =>
-        Reed("A2", 0.55)
-            .With(Reed("Bb2", 0.75), 0.6)
-            .With(Reed("A2", 0.55), 1.5)
-            .With(Reed("Bb2", 1.1), 2.1)
-            .With(Tone.Sine(3.2, 55).With(Tone.Sine(3.2, 110), 0, 0.5).Times(Curve.Breath(1.5, 0.7, 1)), 0, 0.7)
-            .InRoom(2.2, 0.3);
+        Reed("A2", 0.45)
+            .With(Reed("Bb2", 0.8), 0.45)
+            .With(Tone.Sine(1.4, 55).With(Tone.Sine(1.4, 110), 0, 0.5).Times(Curve.Breath(0.5, 0.3, 0.6)), 0, 0.7)
+            .InRoom(0.8, 0.2);
 
     /// <summary>The same two beats for as long as the danger lasts; it is silent where the loop closes.</summary>
     static Wave WarningLoop() => Wave.Silence(1.2).With(Reed("A4", 0.2)).With(Reed("A4", 0.3), 0.3);

@@ -1,13 +1,16 @@
 namespace Vimra.Packer;
 
-/// <summary>Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air, not a hiss.</summary>
+/// <summary>
+/// Hits and explosions. A shield rings, a hull thuds, and what bursts is a wave of air. What the player strikes sparkles between 4 and
+/// 10 kHz, where neither guns nor music are; it is over before it could hiss.
+/// </summary>
 public sealed class HitSounds : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
         [
             new("hit-shield", -27, HitShield),
             new("hit-hull", -23, HitHull),
-            .. Variants("hit-enemy", -31, 3, HitEnemy),
+            .. Variants("hit-enemy", -26, 3, HitEnemy),
             new("hit-crash", -18, HitCrash),
             new("hull-smoke", -27, HullSmoke),
             new("shield-break", -19, ShieldBreak),
@@ -33,7 +36,22 @@ public sealed class HitSounds : EffectFamily
         Tone.Noise(0.08, 20 + variant)
             .BandPass(790 + 30 * variant, 0.9)
             .Times(Curve.Hit(0.002, 0.08))
-            .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6);
+            .With(Tone.Sine(0.1, Curve.Drop(330, 160, 0.08)).Times(Curve.Hit(0.002, 0.1)), 0, 0.6)
+            .With(Sparks(0.09, 2, 50 + variant), 0, 0.3);
+
+    /// <summary>Splinters of light: a few small bells far above everything else, each gone at once.</summary>
+    static Wave Sparks(double seconds, int count, int seed)
+    {
+        var chance = new Random(seed);
+        var sparks = Tone.Noise(0.03, seed).BandPass(6200, 1.2).Times(Curve.Hit(0.001, 0.03));
+        for (int i = 0; i < count; i++)
+            sparks = sparks.With(
+                Tone.Sine(0.09, 4200 + 4200 * chance.NextDouble()).Times(Curve.Hit(0.002, 0.09)),
+                seconds * i / count,
+                0.7 - 0.4 * i / count
+            );
+        return sparks.LowPass(10000);
+    }
 
     /// <summary>Two ships touch: the blow first, then the plates.</summary>
     static Wave HitCrash() =>
@@ -89,6 +107,7 @@ public sealed class HitSounds : EffectFamily
             .With(blow, 0, 0.3 + 0.25 * weight)
             .With(debris, 0.02, 0.7)
             .Warm(1.6 + weight)
+            .With(Sparks(0.3 * seconds, 9, 60 + (int)bright), 0.01, 0.3)
             .InRoom(0.8 + weight, 0.15 + 0.15 * weight);
     }
 

@@ -8,13 +8,13 @@ public sealed class WeaponSounds : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
         [
-            .. Variants("shot-light-solace", -29, 3, i => Drop(0.15, 598 + 12 * i, 425 + 8 * i, 0.5 + 0.05 * i)),
-            .. Variants("shot-light-vigil", -29, 3, i => Strike(0.14, 474 + 10 * i, 1.39 + 0.01 * i)),
-            new("shot-heavy-solace", -24, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
-            new("shot-heavy-vigil", -24, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
-            .. Variants("shot-enemy", -29, 3, Enemy),
+            .. Variants("shot-light-solace", -23.5, 3, i => Drop(0.15, 598 + 12 * i, 425 + 8 * i, 0.5 + 0.05 * i)),
+            .. Variants("shot-light-vigil", -23.5, 3, i => Strike(0.14, 474 + 10 * i, 1.39 + 0.01 * i)),
+            new("shot-heavy-solace", -22, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
+            new("shot-heavy-vigil", -22, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
+            .. Variants("shot-enemy", -23, 3, Enemy),
             new("shot-scatter", -25, Scatter),
-            new("missile-launch", -23, Missile),
+            new("missile-launch", -21, Missile),
             new("bomb-launch", -23, Bomb),
             new(
                 "beam-start",

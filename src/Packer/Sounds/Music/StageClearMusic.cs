@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>The sting after a won stage: both arcs of the theme in four seconds, and a chord that opens.</summary>
 public sealed class StageClearMusic : Piece
 {
-    public override double Loudness => -19;
+    public override double Loudness => -16;
     public override bool Loops => false;
 
     public override Song Write()

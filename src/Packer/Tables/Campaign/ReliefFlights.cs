@@ -1,8 +1,8 @@
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
 using CampaignTables = Vimra.Packer.CampaignTables;
 using ComputedTable = Vimra.Packer.ComputedTable;
 using FlightScript = Vimra.Packer.FlightScript;
-using static Vimra.Packer.EnemyKind;
-using static Vimra.Packer.Formation;
 
 namespace Vimra.Campaign;
 
