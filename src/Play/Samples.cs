@@ -30,7 +30,7 @@ static partial class Samples
         {
             bool isOver = false;
             control.DataValutEnd = () => isOver = true;
-            control.StartPlay((ShipGradeAniName)HowMany, row.type_side, HowMany > 2 ? row : null);
+            control.StartPlay((ShipGradeAniName)HowMany, row.type_side, best: HowMany > 2 ? row : null);
             yield return Wait.Until(() => isOver);
         }
     }

@@ -13,19 +13,19 @@ public partial class PLAY_DATA
             ? ShortOf(systemValue, count).ToStringAndClear()
             : num;
 
-    /// <summary>The same into a text of a list that scrolls; it leaves no garbage.</summary>
+    /// <summary>The same into a text of a list that scrolls, in groups of three digits. It leaves no garbage.</summary>
     public void WriteQuantity(Text text, string systemValue, long num)
     {
-        var letters = ShortOf(systemValue, num);
+        var letters = ShortOf(systemValue, num, "#,0");
         text.Write(ref letters);
     }
 
-    DefaultInterpolatedStringHandler ShortOf(string systemValue, long count)
+    DefaultInterpolatedStringHandler ShortOf(string systemValue, long count, string? whole = null)
     {
         int room = (int)MathF.Round(dataSystem.GetValue(systemValue, int.MaxValue));
         var letters = new DefaultInterpolatedStringHandler(0, 1, CultureInfo.InvariantCulture);
         if (room > 18 || Math.Abs(count) < (long)Math.Pow(10, room))
-            letters.AppendFormatted(count);
+            letters.AppendFormatted(count, whole);
         else if (count > 999999)
             letters.AppendFormatted(count / 1_000_000.0, "0.00M");
         else

@@ -47,7 +47,7 @@ public sealed class SHOP_IMAGE_DATA_LIST : DataClassParent
     public string GetImageSName(int id) =>
         dic.TryGetValue(id, out var row) ? PictureNames.Choose(row.imageS_KR, row.imageS_US, row.imageS_JP) : "";
 
-    /// <summary>The picture on tabs and buttons.</summary>
+    /// <summary>The picture on tabs and buttons, and in questions.</summary>
     public string GetTapImageName(int id) =>
         dic.TryGetValue(id, out var row) ? PictureNames.Choose(row.TapImage_KR, row.TapImage_US, row.TapImage_JP) : "";
 }

@@ -69,6 +69,12 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         .. Shop("case_horizon", "shop/case-horizon"),
         .. Shop("case_pilot", "shop/case-pilot"),
         .. Shop("case_supply", "shop/case-supply"),
+        .. ((string[])["dawn", "dusk", "horizon", "pilot", "supply"]).Select(static it => new PictureCut(
+            $"pictures/shop/case_{it}_ask.jpg",
+            $"shop/ask-{it}",
+            984,
+            538
+        )),
         .. Shop("pack_start", "shop/pack-start", 590),
         .. Shop("pack_month", "shop/pack-month", 590),
         .. Shop("pack_weekend", "shop/pack-weekend", 590),
@@ -129,6 +135,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         Flight("tools"),
         Flight("late_tools"),
         Flight("sky"),
+        .. ((string[])["credits", "league", "boost", "friends", "tapes"]).Select(Store),
     ];
 
     /// <summary>The part that is taken, in units of the whole screen; without one, the middle.</summary>
@@ -217,6 +224,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     static PictureCut Band(string name, string scene, float y) =>
         new(name, scene, 720, 300) { From = SKRect.Create(0, y, ScreenWidth, 300), Shape = PictureShape.Band };
+
+    static PictureCut Store(string name) =>
+        new($"store/{name}", $"supplies/{name}", 652, 172) { Shape = PictureShape.Row };
 
     static PictureCut Row(string name, string scene, int height, float y) =>
         new($"pictures/{name}.png", scene, 656, height)

@@ -367,7 +367,7 @@ static class ShipSkillTables
     [
         ("Guns", "Each shot has {0}% of the firepower.", 1),
         ("Missiles", "Each missile has {0}% of the firepower.", 2),
-        ("Heavy shots", "Each has {0}% of the firepower.", 2),
+        ("Heavy shots", "Each has {0}% of the firepower.", 10),
     ];
 
     readonly ref struct Tables

@@ -56,7 +56,7 @@ public sealed class UIFriendSelectPopup : UIPopupBase
     {
         if (NetworkManager.ins.userData.SocialPoint < PLAY_DATA.ins.dataSystem.GetMaxFriendPoint())
             return true;
-        Box?.ShowSelect(Text.Strings("SM_FriendPoitnMaxNotGo"), follow, null, "SM_Btn_OK");
+        Box?.ShowSelect(Text.Strings("SM_FriendPoitnMaxNotGo"), follow, null, "SM_Btn_Continue");
         return false;
     }
 }

@@ -31,8 +31,7 @@ public sealed partial class UIGameResult
         else
             RetryGame();
 
-        void AskFirst(string question) =>
-            popup.ShowSelect(Text.Strings(question), RetryGame, null, Text.Strings("SM_Btn_OK"));
+        void AskFirst(string question) => popup.ShowSelect(Text.Strings(question), RetryGame, null, "SM_Btn_Continue");
     }
 
     /// <summary>Who has won is asked first who flies along this time.</summary>

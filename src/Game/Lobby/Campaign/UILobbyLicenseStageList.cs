@@ -17,6 +17,9 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
     public UILobbyItemIcon m_RewardItem;
     public Text m_TxtRewardName;
 
+    /// <summary>The ship that the last flight brings, in the place of the licence's sign.</summary>
+    public SpriteImageLoader imgShip;
+
     /// <summary>Says so, for a moment.</summary>
     public Node objAcquiredFX;
     public UILicenseAcquiredPopup uiLicenseAcquiredPopup;
@@ -77,6 +80,10 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     const float AcquiredSeconds = 2;
 
+    // What is left for the ship above the flights.
+    const float ShipRoom = 774;
+    const float StageRoom = 152;
+
     LICENSE_DATA? m_Data;
 
     /// <summary>Any of its stages names the licence.</summary>
@@ -116,6 +123,20 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         m_TxtRewardName.Value = reward is null ? "" : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
         if (reward is not null)
             m_RewardItem.SetData(reward);
+        var data = PLAY_DATA.ins;
+        int group =
+            reward?.Type == RewardType.Ship
+                ? data.dataShip.dic.GetValueOrDefault(Utility.ToId(reward.RecordID))?.ShipGroupId ?? 0
+                : 0;
+        var paint = data.dataShipDecal.dic.GetValueOrDefault(
+            data.dataShipDecal.dicGroup.GetValueOrDefault(group, []).FirstOrDefault()
+        );
+        m_LoaderMark.SetActive(paint is null);
+        imgShip.SetActive(paint is not null);
+        if (paint is null)
+            return;
+        imgShip.Rect.Height = ShipRoom - Stages.Count * StageRoom;
+        imgShip.LoadDecal(paint);
     }
 
     void ClickBattleStart(LicenseStageListItem cell)

@@ -44,7 +44,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
             now - row.ChargeReward,
             now
         );
-        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
+        btnOK.txt!.Value = Text.Strings("SM_Btn_Continue");
         btn!.obj.SetActive(false);
         Show(RewardType.None, 0, null);
         price.txtPrice.Value = "";
@@ -63,8 +63,12 @@ public sealed class UILobbyStagePopup : UIPricePopup
         m_ChargeDesc.Value = desc;
         m_PlayTokenNowCount.Value = $"{now:#,0}";
         m_PlayTokenChageCount.Value = $"{after:#,0}";
-        m_ChargeIcon.Sprite =
-            type == RewardType.InventorySlot ? Sprite.Find("item/case") : UIModelThumbs.Current?.GetSpriteItem(type);
+        m_ChargeIcon.Sprite = type switch
+        {
+            RewardType.InventorySlot => Sprite.Find("item/case"),
+            RewardType.None => Sprite.Find("item/ticket"),
+            _ => UIModelThumbs.Current?.GetSpriteItem(type),
+        };
         var wait = type == RewardType.PlayToken ? FuelClock.UntilFull() : TimeSpan.Zero;
         objFull.SetActive(wait > TimeSpan.Zero);
         txtFull.Value = Utility.RemainTimeString(wait);

@@ -30,7 +30,7 @@ public sealed partial class UILobbyShipsInfo
         }
         // What the card says may be out of date.
         if (!is_friend && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipID, out var ship) && CanBuild(ship))
-            LobbyManager.ins.popup.ShowSelect(Text.Strings(PLAY_DATA.SM_STGet), () => ShipGet(ship));
+            LobbyManager.ins.popup.ShowSelect(Text.Strings(PLAY_DATA.SM_STGet), () => ShipGet(ship), "SM_Ship_Build");
         return false;
     }
 

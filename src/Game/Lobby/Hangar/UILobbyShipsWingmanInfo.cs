@@ -97,6 +97,9 @@ public sealed class UIShipsWingmanSlot : Component
 {
     public Image imgPilot;
     public Text txtLv;
+
+    /// <summary>Nobody flies there yet: tells where wings are chosen.</summary>
+    public Node objEmpty;
     public UILobbyShipGradeStatus status;
 
     /// <summary>Lit as far as the place has come.</summary>
@@ -113,6 +116,7 @@ public sealed class UIShipsWingmanSlot : Component
     public void SetPilot(SHIP_DATA? pilot)
     {
         imgPilot.SetActive(pilot is not null);
+        objEmpty.SetActive(pilot is null);
         imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
             PLAY_DATA.ins.resPilotIcons.NameOf(pilot?.UserIcon ?? 0)
         );

@@ -9,6 +9,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
     public Text txtTitle;
     public Text txtDesc;
     public UILabel[] txtArrPrice = [];
+    public ButtonObject btnConfirm;
 
     /// <summary>Whole stacks. An empty choice opens nothing.</summary>
     public void Show(IReadOnlyCollection<P_ItemData> items)
@@ -19,6 +20,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
         Show(
             "SM_InventoryItemSellAll",
             "",
+            "SM_ItemSellBtn",
             [.. items.Select(static it => ItemOf(it).Sell_CoinType).Distinct().Select(it => (it, Worth(items, it)))],
             () => NetworkManager.ins.SendItemSell(counts, Hide)
         );
@@ -30,6 +32,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
         Show(
             "SM_BoostCard_Sell",
             "SM_BoostCard_SellDesc",
+            "SM_BoostCard_Sell",
             cards.Count == 0 ? [] : [(RewardType.BoostPoint, cards.Values.Sum(static it => (long)it))],
             sell
         );
@@ -44,12 +47,13 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
 
     static ITEM_DATA ItemOf(P_ItemData it) => PLAY_DATA.ins.dataItem.dic[Utility.ToId(it.RecordID)];
 
-    void Show(string title, string desc, (RewardType Type, long Sum)[] totals, Action sell)
+    void Show(string title, string desc, string verb, (RewardType Type, long Sum)[] totals, Action sell)
     {
         if (totals.Length == 0)
             return;
         confirmed = sell;
         txtTitle.Value = Text.Strings(title);
+        btnConfirm.txt!.Value = Text.Strings(verb);
         txtDesc.Value = desc.Length == 0 ? "" : Text.Strings(desc);
         for (int i = 0; i < txtArrPrice.Length; i++)
         {

@@ -45,7 +45,8 @@ public sealed class UILanguagePopup : UIPopupBase
             {
                 Hide();
                 item.Choose((language.id - 1) * 0.01f);
-            }
+            },
+            "SM_Btn_Change"
         );
     }
 

@@ -8,7 +8,12 @@ public sealed class UIWritePopup : UIPopupBase
     public Text txtTitle;
     public Text txtSub;
     public InputFocus input;
+    public ButtonObject btnCancel;
     public ButtonObject btnOK;
+
+    // Whoever types a phrase loses something for good: the safe answer is the bright one then.
+    public ButtonObject btnKeep;
+    public ButtonObject btnDelete;
 
     /// <param name="phrase">What has to be typed exactly; empty when anything will do.</param>
     public void Show(string title, string sub, string phrase, Action<string> done)
@@ -16,6 +21,10 @@ public sealed class UIWritePopup : UIPopupBase
         (txtTitle.Value, txtSub.Value) = (title, sub);
         (this.phrase, this.done) = (phrase, done);
         input.Value = "";
+        foreach (var it in (ButtonObject[])[btnCancel, btnOK])
+            it.obj.SetActive(phrase.Length == 0);
+        foreach (var it in (ButtonObject[])[btnKeep, btnDelete])
+            it.obj.SetActive(phrase.Length > 0);
         Refresh(input.Value);
         Show();
         Type(input);
@@ -27,7 +36,7 @@ public sealed class UIWritePopup : UIPopupBase
             done(input.Value);
     }
 
-    public void Refresh(string typed) => btnOK.btn.IsInteractable = IsRight(typed);
+    public void Refresh(string typed) => btnOK.btn.IsInteractable = btnDelete.btn.IsInteractable = IsRight(typed);
 
     protected override int BackOrder => WriteOrder;
 

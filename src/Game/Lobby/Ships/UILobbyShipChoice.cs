@@ -88,7 +88,8 @@ public sealed class UILobbyShipChoice : Component
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
-                Take
+                Take,
+                "SM_Ship_Take"
             );
         else
             Take();

@@ -19,7 +19,11 @@ public sealed partial class UILobbyShipSelect
         if (!kept.Any(static it => it > 0))
             popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
         else
-            popup.ShowSelect(Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1), () => UsePreset(index));
+            popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1),
+                () => UsePreset(index),
+                "SM_Btn_Use"
+            );
     }
 
     /// <summary>Shows their ships.</summary>

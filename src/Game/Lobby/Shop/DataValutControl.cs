@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -27,6 +28,9 @@ public sealed class DataValutControl : Component
     public ButtonObject arrow;
     public ButtonObject btnSkip;
     public Node objCase;
+
+    /// <summary>Both halves and the light between them: the cases of pilots are slimmer and taller than those of ships.</summary>
+    public Node turn;
     public Node objSun;
 
     // The halves of a case as each side makes them: above and below.
@@ -44,8 +48,9 @@ public sealed class DataValutControl : Component
     public Action? DataValutEnd;
 
     /// <param name="side">Which side's case it is; both have made half of those that belong to neither.</param>
+    /// <param name="isOfPilots">It holds boost cards.</param>
     /// <param name="best">The ship that shows itself, if there is a precious one.</param>
-    public void StartPlay(ShipGradeAniName gradeType, SideType side, SHIP_DATA? best = null)
+    public void StartPlay(ShipGradeAniName gradeType, SideType side, bool isOfPilots = false, SHIP_DATA? best = null)
     {
         (m_Grade, pass, isReady) = ($"{gradeType}", false, false);
         obj1.SetActive(true);
@@ -56,9 +61,11 @@ public sealed class DataValutControl : Component
         (aniDataValut.Speed, aniArrow.Speed) = (1, 1);
         aniDataValut.Play("Rest");
         aniDataValut.Play($"{m_Grade}_DV_01");
+        turn.LocalScale = isOfPilots ? pilotCase : Vector3.One;
         for (int i = 0; i < solace.Length; i++)
         {
-            solace[i].SetActive(side == SideType.LightSide || side != SideType.DarkSide && i == 0);
+            // As the shop's pictures show them.
+            solace[i].SetActive(side == SideType.LightSide || side != SideType.DarkSide && i == (isOfPilots ? 1 : 0));
             vigil[i].SetActive(!solace[i].IsActive);
         }
         foreach (var it in ofSolace)
@@ -151,6 +158,8 @@ public sealed class DataValutControl : Component
 
     // Seconds in which all returns when the player lets go too early.
     const float ReturnSeconds = 0.4f;
+
+    static readonly Vector3 pilotCase = new(0.72f, 1.1f, 0.4f);
 
     const int StartSound = 90024;
     const int PullSound = 90025;

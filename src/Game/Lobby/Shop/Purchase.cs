@@ -26,7 +26,13 @@ public static class Purchase
         else if (ask is not null)
             ask(price, Buy);
         else
-            LobbyManager.ins.popup.ShowUseMoney(QuestionOf(goods), price.CoinType, price.Total(count), Buy);
+            LobbyManager.ins.popup.ShowUseMoney(
+                QuestionOf(goods),
+                price.CoinType,
+                price.Total(count),
+                Buy,
+                "SM_Btn_Purchase"
+            );
 
         void Buy()
         {

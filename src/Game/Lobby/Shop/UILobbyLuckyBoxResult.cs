@@ -209,7 +209,12 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         base.Hide();
         control.DataValutEnd = End_DataValut;
         var (grade, ship) = BestOf(pReward_List.Concat(bonus is null ? [] : [bonus]));
-        control.StartPlay(grade, shop_data!.Side, ship);
+        control.StartPlay(
+            grade,
+            shop_data!.Side,
+            shop_data.GachaTypes.FirstOrDefault() == GachaTicketType.Boostcard,
+            ship
+        );
     }
 
     void End_DataValut()

@@ -23,7 +23,7 @@ public sealed class UILuckyBoxAskPopup : UIPopupBase
     {
         (shopData, agreed) = (goods, open);
         var words = PLAY_DATA.ins.strShop;
-        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId));
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetTapImageName(goods.ImageId));
         txtTitle.Value = Utility.Fill(Text.Strings(count == 1 ? "SM_GachaGoOne" : "SM_GachaGo"), count);
         txtName.Value = Purchase.NameOf(goods);
         txtConfirm.Value =

@@ -162,8 +162,16 @@ static class BoostCardLook
         grade = Math.Clamp(grade, 1, sprites.COLOR_GRADE.Length);
         frame.Sprite = sprites.GetSpriteCard(Utility.Fill(frames, grade));
         picture.Sprite = sprites.GetSpriteBoostCard(card.Image);
+        DrawLight(card, grade, light);
+        kind.Sprite = sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: false);
+    }
+
+    /// <summary>The layer behind a card's drawing, in the colour of its grade.</summary>
+    public static void DrawLight(BOOSTCARD_DATA card, int grade, Image light)
+    {
+        if (UIModelThumbs.Current is not { } sprites)
+            return;
         light.Sprite = sprites.GetSpriteBoostCard(card.Image + "-light");
         light.Color = sprites.COLOR_GRADE[grade - 1];
-        kind.Sprite = sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: false);
     }
 }

@@ -13,6 +13,9 @@ public class UILobbyItemIcon : Component
     public Image picture;
     public Text txtCount;
 
+    /// <summary>The second layer of a boost card's drawing, behind the first one and in the colour of its grade.</summary>
+    public Image? imgLight;
+
     /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
 
@@ -159,7 +162,11 @@ public class UILobbyItemIcon : Component
     }
 
     /// <summary>Out of reach, or bought already.</summary>
-    public void SetGrayMaterial(bool isGray) => picture.Material = frame.Material = isGray ? Material.Grey : null;
+    public void SetGrayMaterial(bool isGray)
+    {
+        picture.Material = frame.Material = isGray ? Material.Grey : null;
+        imgLight.OrNull()?.Material = picture.Material;
+    }
 
     public void SetComplete(bool isComplete)
     {
@@ -280,6 +287,13 @@ public class UILobbyItemIcon : Component
         grade = Math.Clamp(grade, 1, HighestGrade);
         picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         frame.SpriteName = frames[grade - 1];
+        if (imgLight != null)
+        {
+            bool isCard = type == RewardType.BoostCard;
+            imgLight.SetActive(isCard);
+            if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
+                BoostCardLook.DrawLight(card, grade, imgLight);
+        }
         bool isShip = type == RewardType.Ship || ItemOf(type, id) is { } item && IsTape(item);
         picture.Node.LocalScale = new Vector3(isShip ? shipScale : 1);
         if (objItemIcon == null)

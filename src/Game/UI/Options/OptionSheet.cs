@@ -71,7 +71,7 @@ public sealed class OptionSheet : Component
     public void ClickSave()
     {
         if (is_relogn)
-            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null));
+            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null), "SM_Btn_Save");
         else
             SendData(null);
     }
