@@ -22,23 +22,39 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
         isEnabledByDefault: true
     );
 
-    // From the ground up. What is in none of them, such as the samples in Tools, may name everything.
+    public static readonly DiagnosticDescriptor UnknownRoom = new(
+        "VIM004",
+        "A room has its floor",
+        "Nobody has said what {0} may know: enter it in RoomsAnalyzer, and in docs/lobby.md",
+        "Design",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true
+    );
+
+    // From the ground up.
     static readonly string[][] floors =
     [
         ["Core", "Data", "Net", "Tables"],
         ["Platform", "Resources", "Ships"],
         ["UI"],
         [Battle, "Flow", "Lobby", "Login"],
+        ["Tutorial"],
+        ["Editor", "Tools"],
     ];
 
     const string Battle = "Battle";
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule, UnknownRoom];
 
     public override void Initialize(AnalysisContext context)
     {
         context.EnableConcurrentExecution();
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterSyntaxTreeAction(static it =>
+        {
+            if (FolderOf(it.Tree) is { } folder && FloorOf(folder) < 0)
+                it.ReportDiagnostic(Diagnostic.Create(UnknownRoom, it.Tree.GetLocation(default), folder));
+        });
         context.RegisterCompilationStartAction(static start =>
         {
             var rooms = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
@@ -88,9 +104,9 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
     }
 
     static bool MayName(string here, string there) =>
-        here == there || FloorOf(there) <= FloorOf(here) && there != Battle && !(here == Battle && IsScreen(there));
-
-    static bool IsScreen(string room) => floors[floors.Length - 1].Contains(room);
+        here == there
+        || FloorOf(there) < FloorOf(here)
+        || FloorOf(there) == FloorOf(here) && here != Battle && there != Battle;
 
     /// <summary>What the battle shares with others are enumerations; some of them stand inside its classes.</summary>
     static bool LeadsToEnum(SimpleNameSyntax name, ISymbol symbol, SyntaxNodeAnalysisContext context)
@@ -122,11 +138,14 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
             .OrderBy(FloorOf)
             .FirstOrDefault();
 
-    static string? RoomOf(SyntaxTree file)
+    static string? RoomOf(SyntaxTree file) => FolderOf(file) is { } folder && FloorOf(folder) >= 0 ? folder : null;
+
+    /// <summary>The folder of src/Game in which a file lies; none for all other files.</summary>
+    static string? FolderOf(SyntaxTree file)
     {
         string[] path = file.FilePath.Split('/', '\\');
-        int game = Array.LastIndexOf(path, "Game");
-        return game >= 0 && game + 1 < path.Length && FloorOf(path[game + 1]) >= 0 ? path[game + 1] : null;
+        int source = Array.LastIndexOf(path, "src");
+        return source >= 0 && source + 3 < path.Length && path[source + 1] == "Game" ? path[source + 2] : null;
     }
 
     static int FloorOf(string room) => Array.FindIndex(floors, it => it.Contains(room));

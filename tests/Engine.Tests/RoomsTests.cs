@@ -11,6 +11,9 @@ public sealed class RoomsTests
     [InlineData("Battle", "Lobby.ins.Name", 1)]
     [InlineData("Login", "Lobby.ins.Name", 0)]
     [InlineData("Tools", "Lobby.ins.Name", 0)]
+    [InlineData("Tutorial", "(Lobby.ins.Name, new Enemy().Level)", 0)]
+    [InlineData("Editor", "new Enemy().Level", 0)]
+    [InlineData("Battle", "new Editor()", 1)]
     [InlineData("Lobby", "new Account().Level", 0)]
     [InlineData("Lobby", "new Enemy().Level", 1)]
     [InlineData("Data", "Enemy.ACT.Flee", 0)]
@@ -27,7 +30,20 @@ public sealed class RoomsTests
                 In("Lobby", "public partial class Account { public string? Window; }"),
                 In("Lobby", "public class Lobby { public static Lobby ins = new(); public string? Name; }"),
                 In("Battle", "public class Enemy { public enum ACT { Wait, Flee } public int Level; }"),
+                In("Editor", "public class Editor;"),
                 In(room, $"class Probe {{ object? M() => {value}; }}")
+            )
+        );
+
+    [Fact]
+    public async Task A_folder_that_nobody_has_placed_is_refused() =>
+        Assert.Equal(
+            ["VIM004"],
+            await Probe.Faults(
+                new RoomsAnalyzer(),
+                In("Attic", "class Box;"),
+                ("/home/src/Game/Usings.cs", "class Usings;"),
+                ("/home/src/Server/Answers/File.cs", "class Answer;")
             )
         );
 

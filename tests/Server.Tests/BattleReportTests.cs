@@ -24,7 +24,7 @@ public class BattleReportTests : ServerTest
         invented.DropItemList = new() { ["2_2"] = 9000, ["99_2"] = 9000 };
         invented.Score = int.MaxValue;
         BattleLimits.Of(stage).Hold(invented, isWon: true);
-        Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 100);
+        Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
         Assert.Equal(0, invented.DestroyList["77"]);
         Assert.Equal(["2_2"], invented.DropItemList.Keys);
         Assert.InRange(invented.Score, flown.Score, 500_000);

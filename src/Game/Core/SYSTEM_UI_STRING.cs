@@ -66,7 +66,9 @@ public sealed class SYSTEM_UI_STRING
 
 public static partial class Utility
 {
-    /// <summary>A system text, or its name; empty when there is none.</summary>
+    /// <summary>
+    /// A system text that need not be there, or its name; empty when there is none. All others are asked of <see cref="Text.Strings"/>.
+    /// </summary>
     public static string GetSystemString(string code, bool isName = false) =>
         PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row)
             ? isName

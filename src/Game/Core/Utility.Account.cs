@@ -58,7 +58,7 @@ public static partial class Utility
     }
 
     public static string GetGuildName(string? guildName) =>
-        string.IsNullOrEmpty(guildName) ? GetSystemString("SM_NoGuild") : guildName;
+        string.IsNullOrEmpty(guildName) ? Text.Strings("SM_NoGuild") : guildName;
 
     /// <summary>The item that stands for a currency where it is explained; 0 for what is no currency.</summary>
     public static int GetRecoridID(RewardType type) =>

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>What an account has opened and cleared of the stages. The server asks the same questions.</summary>
@@ -91,9 +93,9 @@ public static partial class Utility
     public static string GetLodName(int levelType) =>
         levelType switch
         {
-            1 => GetSystemString(PLAY_DATA.SM_StageLevel_Normal),
-            2 => GetSystemString(PLAY_DATA.SM_StageLevel_Hard),
-            3 => GetSystemString(PLAY_DATA.SM_StageLevel_Extreme),
+            1 => Text.Strings(PLAY_DATA.SM_StageLevel_Normal),
+            2 => Text.Strings(PLAY_DATA.SM_StageLevel_Hard),
+            3 => Text.Strings(PLAY_DATA.SM_StageLevel_Extreme),
             _ => "",
         };
 
@@ -122,11 +124,11 @@ public static partial class Utility
     public static (string Name, string Colour) GetRecommendAPLevelName(int level) =>
         level switch
         {
-            1 => (GetSystemString("SM_Level_VeryEasy"), "good"),
-            2 => (GetSystemString("SM_Level_Easy"), "good"),
-            3 => (GetSystemString("SM_Level_Normal"), "paper"),
-            4 => (GetSystemString("SM_Level_Hard"), "warn"),
-            5 => (GetSystemString("SM_Level_VeryHard"), "danger"),
+            1 => (Text.Strings("SM_Level_VeryEasy"), "good"),
+            2 => (Text.Strings("SM_Level_Easy"), "good"),
+            3 => (Text.Strings("SM_Level_Normal"), "paper"),
+            4 => (Text.Strings("SM_Level_Hard"), "warn"),
+            5 => (Text.Strings("SM_Level_VeryHard"), "danger"),
             _ => ("", "soft"),
         };
 

@@ -20,15 +20,15 @@ public static partial class Utility
     public static string RemainDateTimeString(TimeSpan ts)
     {
         var left = Left(ts);
-        return left.TotalHours < 1 ? Fill(GetSystemString("SM_Time_Min_S"), Math.Max(1, left.Minutes)) : InHours(left);
+        return left.TotalHours < 1 ? Fill(Text.Strings("SM_Time_Min_S"), Math.Max(1, left.Minutes)) : InHours(left);
     }
 
     /// <summary>The two largest units, down to seconds.</summary>
     public static string RemainDateTimeStringSec(TimeSpan ts)
     {
         var left = Left(ts);
-        return left.TotalMinutes < 1 ? Fill(GetSystemString("SM_Time_Sec_S"), left.Seconds)
-            : left.TotalHours < 1 ? Fill(GetSystemString("SM_Time_MinSec_S"), left.Minutes, left.Seconds)
+        return left.TotalMinutes < 1 ? Fill(Text.Strings("SM_Time_Sec_S"), left.Seconds)
+            : left.TotalHours < 1 ? Fill(Text.Strings("SM_Time_MinSec_S"), left.Minutes, left.Seconds)
             : InHours(left);
     }
 
@@ -37,9 +37,9 @@ public static partial class Utility
     {
         var left = Left(ts);
         return left.TotalHours < 1 ? RemainDateTimeString(left)
-            : left.Days == 0 ? Fill(GetSystemString("SM_Time_Hour_S"), left.Hours)
+            : left.Days == 0 ? Fill(Text.Strings("SM_Time_Hour_S"), left.Hours)
             : left.Days < 3 && left.Hours > 0 ? InHours(left)
-            : Fill(GetSystemString("SM_Time_Day_S"), left.Days);
+            : Fill(Text.Strings("SM_Time_Day_S"), left.Days);
     }
 
     /// <summary>How long <see cref="RemainShortString"/> says the same of a time that runs out.</summary>
@@ -52,7 +52,7 @@ public static partial class Utility
     static DefaultInterpolatedStringHandler ClockOf(TimeSpan time)
     {
         var left = Left(time);
-        string form = GetSystemString("SM_TimeCount");
+        string form = Text.Strings("SM_TimeCount");
         var letters = new DefaultInterpolatedStringHandler(form.Length, 3);
         for (int i = 0; i < form.Length; i++)
             if (form.AsSpan(i) is ['{', >= '0' and <= '2' and var unit, '}', ..])
@@ -71,8 +71,8 @@ public static partial class Utility
 
     static string InHours(TimeSpan left) =>
         left.Days > 0
-            ? Fill(GetSystemString("SM_Time_DayHour_S"), left.Days, left.Hours)
-            : Fill(GetSystemString("SM_Time_HourMin_S"), left.Hours, left.Minutes);
+            ? Fill(Text.Strings("SM_Time_DayHour_S"), left.Days, left.Hours)
+            : Fill(Text.Strings("SM_Time_HourMin_S"), left.Hours, left.Minutes);
 
     static TimeSpan Left(TimeSpan time) => time > TimeSpan.Zero ? time : TimeSpan.Zero;
 }

@@ -88,7 +88,22 @@ public class ENEMY_DATA : AIR_DATA
     public int Sound_Engine;
     public int Sound_Destroy;
     public int Decal_texture;
+
+    /// <summary>0 for the many, more for the few that matter. What it means is told by the names below.</summary>
     public byte Grade;
+
+    /// <summary>Fills the field, and lasts as long as its wave.</summary>
+    public const byte Great = 5;
+
+    /// <summary>Can't be rammed and rams nobody; what hangs on it stays when it dies.</summary>
+    public const byte Greatest = 6;
+
+    // As bonuses against them count.
+    public bool IsElite => Grade is 1 or 2;
+    public bool IsBoss => Grade >= 3;
+
+    /// <summary>It is marked among the others.</summary>
+    public bool HasSign => Grade is 2 or 3;
 
     [Column("StringId")]
     public int stringID;

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>What is said in the chat.</summary>
@@ -41,7 +43,7 @@ public sealed class CHAT_DATA_LIST
             : "";
     }
 
-    static string Fill(string key, params object[] with) => Utility.Fill(Utility.GetSystemString(key), with);
+    static string Fill(string key, params object[] with) => Utility.Fill(Text.Strings(key), with);
 }
 
 public partial class PLAY_DATA

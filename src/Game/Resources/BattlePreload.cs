@@ -25,7 +25,7 @@ public sealed class BattlePreload
         var mine = cast.Found.m_Ships;
         if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
             m_ChallengeShipList = mine;
-        string list = ListOf(data.m_PlayMode);
+        string list = ModeFacts.Of(data.m_PlayMode).LoadList;
         m_LoadData =
             (list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0) : null)
             ?? new LoadData();
@@ -48,21 +48,6 @@ public sealed class BattlePreload
 
     readonly PLAY_DATA data;
     readonly StageCast cast;
-
-    /// <summary>The list of all stages of a kind, in which each has its cast.</summary>
-    static string ListOf(PLAY_DATA.PLAYMODE mode) =>
-        mode switch
-        {
-            PLAY_DATA.PLAYMODE.CAMPAIGN => "stageload",
-            PLAY_DATA.PLAYMODE.CHALLENGE => "challengestageload",
-            PLAY_DATA.PLAYMODE.EPIC => "epicstageload",
-            PLAY_DATA.PLAYMODE.BATTLE_RECORD => "battlerecordstageload",
-            PLAY_DATA.PLAYMODE.DAILY_BATTLE => "dailybattlestageload",
-            PLAY_DATA.PLAYMODE.EVENT_STAGE => "eventstageload",
-            PLAY_DATA.PLAYMODE.LICENSE_STAGE => "licenseStageData",
-            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => "planetsupportstageload",
-            _ => "",
-        };
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 

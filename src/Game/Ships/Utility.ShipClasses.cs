@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 public static partial class Utility
@@ -6,11 +8,11 @@ public static partial class Utility
     public static string GetShipClassName(int shipClass) =>
         shipClass switch
         {
-            1 => GetSystemString("SM_Class_Fighter"),
-            2 => GetSystemString("SM_Class_Interceptor"),
-            3 => GetSystemString("SM_Class_Bomber"),
-            4 => GetSystemString("SM_Class_Supporter"),
-            5 => GetSystemString("SM_Class_Hero"),
+            1 => Text.Strings("SM_Class_Fighter"),
+            2 => Text.Strings("SM_Class_Interceptor"),
+            3 => Text.Strings("SM_Class_Bomber"),
+            4 => Text.Strings("SM_Class_Supporter"),
+            5 => Text.Strings("SM_Class_Hero"),
             _ => "",
         };
 

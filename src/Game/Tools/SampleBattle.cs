@@ -8,7 +8,7 @@ public static class SampleBattle
     /// <summary>What <see cref="Choose(string, bool)"/> knows: stages of the campaign by their ids, those of other modes as "EPIC:1".</summary>
     public static IEnumerable<string> Names =>
         from mode in Enum.GetValues<PLAYMODE>()
-        from stage in StagesOf(mode)
+        from stage in ModeFacts.Of(mode).Stages
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
     /// <param name="name">One of the <see cref="Names"/>, or a script alone: "Wave_Practice".</param>
@@ -23,7 +23,7 @@ public static class SampleBattle
         string[] parts = name.Split(':');
         var mode = parts.Length == 2 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
         int id = Utility.ToId(parts[^1]);
-        if (StagesOf(mode).FirstOrDefault(it => it.Id == id) is { } stage)
+        if (ModeFacts.Of(mode).Stages.FirstOrDefault(it => it.Id == id) is { } stage)
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
@@ -89,18 +89,4 @@ public static class SampleBattle
     /// <summary>The stage of the campaign over whose script a stage is flown.</summary>
     static STAGE_DATA? Flown(COMMON_STAGE_DATA stage) =>
         stage as STAGE_DATA ?? ins.dataStage.dic.Values.FirstOrDefault(it => it.WaveTable == stage.WaveTable);
-
-    static IEnumerable<COMMON_STAGE_DATA> StagesOf(PLAYMODE mode) =>
-        mode switch
-        {
-            PLAYMODE.CAMPAIGN => ins.dataStage.dic.Values,
-            PLAYMODE.CHALLENGE => ins.dataChallengeBattleListData.m_Dic.Values,
-            PLAYMODE.EPIC => ins.dataEpicStage.dic.Values,
-            PLAYMODE.BATTLE_RECORD => ins.dataBattleRecrodStage.dic.Values,
-            PLAYMODE.DAILY_BATTLE => ins.dataDailyBattleStage.dic.Values,
-            PLAYMODE.EVENT_STAGE => ins.dataEventStage.dic.Values,
-            PLAYMODE.LICENSE_STAGE => ins.dataLicenseStageData.dic.Values,
-            PLAYMODE.PLANET_SUPPORT => ins.dataPlanetSupportStage.dic.Values,
-            _ => [],
-        };
 }

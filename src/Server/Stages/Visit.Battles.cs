@@ -194,21 +194,15 @@ sealed partial class Visit
     // More than the longest battle has.
     const int MostEnemies = 10000;
 
+    /// <summary>A battle over a planet is known by the mission that asks for it.</summary>
     static COMMON_STAGE_DATA? StageOf(Battle battle) =>
-        battle.Mode switch
-        {
-            PLAY_DATA.PLAYMODE.CAMPAIGN => Tables.dataStage.dic.GetValueOrDefault(battle.Stage),
-            PLAY_DATA.PLAYMODE.EPIC => Tables.dataEpicStage.dic.GetValueOrDefault(battle.Stage),
-            PLAY_DATA.PLAYMODE.BATTLE_RECORD => Tables.dataBattleRecrodStage.dic.GetValueOrDefault(battle.Stage),
-            PLAY_DATA.PLAYMODE.DAILY_BATTLE => Tables.dataDailyBattleStage.dic.GetValueOrDefault(battle.Stage),
-            PLAY_DATA.PLAYMODE.EVENT_STAGE => Tables.dataEventStage.dic.GetValueOrDefault(battle.Stage),
-            PLAY_DATA.PLAYMODE.LICENSE_STAGE => Tables.dataLicenseStageData.dic.GetValueOrDefault(battle.Stage),
-            // Known by the mission that asks for it.
-            PLAY_DATA.PLAYMODE.PLANET_SUPPORT => Tables.dataPlanetSupportStage.dic.GetValueOrDefault(
-                Tables.dataPlanetSupportMission.dic.GetValueOrDefault(battle.Stage)?.MissionCodeValue ?? 0
-            ),
-            _ => null,
-        };
+        ModeFacts
+            .Of(battle.Mode)
+            .Stage(
+                battle.Mode == PLAY_DATA.PLAYMODE.PLANET_SUPPORT
+                    ? Tables.dataPlanetSupportMission.dic.GetValueOrDefault(battle.Stage)?.MissionCodeValue ?? 0
+                    : battle.Stage
+            );
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch

@@ -37,7 +37,7 @@ public sealed class AimTests : BattleRig
 
     /// <summary>Places of two enemies, and which of them is shot at.</summary>
     [Theory]
-    [InlineData(20, 300, 10, 600, 1)] // nearer to the middle
+    [InlineData(20, 300, 10, 440, 1)] // nearer to the middle
     [InlineData(20, 400, 20, 300, 1)] // in one line: nearer
     [InlineData(0, 40, 30, 300, 1)] // the first one is behind
     [InlineData(400, 300, 30, 300, 1)] // the first one is far aside

@@ -51,7 +51,7 @@ public sealed class BrokenFlightTests : BattleRig
         Begin();
         Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody came.");
         var enemy = Battle.mgrEnemy.list.Find(static it => it.IsShown)!;
-        Assert.False(enemy.SetSkill(98765, null, -1, -1, false, 0));
+        Assert.False(enemy.SetSkill(98765));
         enemy.AddBossWeapon(98765);
         Step(60);
         Assert.Contains("There is no skill 98765.", warnings);

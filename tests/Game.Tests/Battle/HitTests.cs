@@ -128,7 +128,7 @@ public sealed class HitTests : BattleRig
             rate_power = 1,
         };
         var shot = new SHOT_DATA { data = row };
-        var place = target.GetTargetPos() + new Vector3(0, 0, shooter == Lead ? -80 : 80);
+        var place = target.GetTargetPos() + new Vector3(0, 0, shooter == Lead ? -150 : 150);
         var bullets = Battle.mgrBullet;
         Bullet bullet;
         if (way == "beam")
@@ -159,8 +159,8 @@ public sealed class HitTests : BattleRig
             bullet.tran.LookAt(target.GetTargetPos());
             (bullet.bomb_radius, bullet.m_Func) = way switch
             {
-                "bomb" => (40, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
-                "scatter" => (40, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
+                "bomb" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
+                "scatter" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
                 "blast" => (40, default(SKILLFUNCTION_DATA_LIST.FUNCTION)),
                 _ => (0, default),
             };

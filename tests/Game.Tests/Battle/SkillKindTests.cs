@@ -24,7 +24,7 @@ public sealed class SkillKindTests : BattleRig
         foreach (var ship in (ShipSkill[])[Lead, foe])
         {
             string before = StateOf(ship);
-            ship.SetSkill(SkillOf(kind), foe, -1, -1, false, 0);
+            ship.SetSkill(SkillOf(kind), foe);
             Step(40);
             // Half of them are ended before their time.
             if ((int)kind % 10 < 5)
@@ -43,7 +43,7 @@ public sealed class SkillKindTests : BattleRig
     {
         Begin();
         var foe = Foes.Make(0, 350);
-        foe.SetSkill(SkillOf(kind), Lead, -1, -1, false, 0);
+        foe.SetSkill(SkillOf(kind), Lead);
         Bullet? missile = null;
         Until(
             () =>

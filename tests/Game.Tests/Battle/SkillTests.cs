@@ -65,7 +65,7 @@ public sealed class SkillTests : BattleRig
         Assert.False(Start(isCheck: true));
         Step(200);
         Assert.True(Start());
-        bool Start(bool isCheck = false) => Lead.SetSkill(skill, null, -1, -1, isCheck, 0);
+        bool Start(bool isCheck = false) => isCheck ? Lead.CanStartSkill(skill) : Lead.SetSkill(skill);
     }
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class SkillTests : BattleRig
         var ship = Lead;
         Lead.data_ship.vimra_skill = skill;
         Lead.m_IsLastSkillMode = 1;
-        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Lead.SetSkill(skill);
         Until(() => Lead != ship, "It stays.");
     }
 
@@ -91,7 +91,7 @@ public sealed class SkillTests : BattleRig
             var stun = SkillKindTests.SkillOf(FUNCTION.EMP);
             var values = PLAY_DATA.ins.dataSkillFnc.dic[stun.function_id];
             values.Values[Array.IndexOf(values.Types, SKILLFNC_VALUE_TYPE.Area)] = 300;
-            ship.SetSkill(stun, null, -1, -1, false, 0);
+            ship.SetSkill(stun);
             Step(2);
             FieldShip struck = ship == foe ? Lead : foe;
             Assert.Contains(
@@ -134,10 +134,10 @@ public sealed class SkillTests : BattleRig
         var slow = SkillKindTests.SkillOf(FUNCTION.EnemySlowMotion);
         ShipSkill first = isLeadFirst ? Lead : foe,
             second = isLeadFirst ? foe : Lead;
-        first.SetSkill(slow, null, -1, -1, false, 0);
+        first.SetSkill(slow);
         Step(20);
         Assert.True(second.GetCustomtime()?.m_TimeScale);
-        second.SetSkill(slow, null, -1, -1, false, 0);
+        second.SetSkill(slow);
         Until(static () => SkillObject.m_TimeScaleCount == 1, "The first field doesn't end.");
         Assert.Equal((true, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
         Until(static () => SkillObject.m_TimeScaleCount == 0, "The second field doesn't end.");
@@ -153,7 +153,7 @@ public sealed class SkillTests : BattleRig
         Lead.EndTimeScale();
         Step(90);
         var skill = SkillKindTests.SkillOf(FUNCTION.ChargeBeam);
-        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Lead.SetSkill(skill);
         Until(IsBurning, "There is no beam.");
         double start = Lead.GetTime();
         Until(() => !IsBurning(), "It doesn't end.");
@@ -186,7 +186,7 @@ public sealed class SkillTests : BattleRig
         HashSet<Bullet> seen = [];
         List<(int, double)> fired = [];
         double start = Lead.GetTime();
-        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Lead.SetSkill(skill);
         for (; Lead.GetTime() < start + seconds; Step())
             foreach (var it in Battle.Node.Root.GetAllBelow<Bullet>())
                 if (it.IsShown && it.fieldAgent == Lead && seen.Add(it))

@@ -52,7 +52,7 @@ public sealed class SkillWordTests : BattleRig
             (it.data.hp, it.data.shield) = (it.data.hpmax * 0.1f, it.data.shieldmax * 0.1f);
         var special = Battle.m_PlayerSpecialSkill;
         special.m_Vimra = 0;
-        Lead.SetSkill(skill, null, -1, -1, false, 0);
+        Lead.SetSkill(skill);
         return fnc.Func switch
         {
             FUNCTION.HPRepair => all.Min(static it => it.data.hp / it.data.hpmax * 100 - 10),

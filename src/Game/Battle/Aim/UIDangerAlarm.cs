@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Marks where something heavy lands, and follows the lead ship while it is aimed at.</summary>
-public sealed class UIDangerAlarm : Component
+public sealed class UIDangerAlarm : Component, IBattleWidget
 {
     public Node objUI;
     public Rect tranFollowAim;

@@ -186,7 +186,7 @@ public sealed class UIGameEpicEventDark01 : Component
         missile.dis_follow = target is null ? 0 : 1;
         missile.add_power = target?.data.hp ?? 0;
         missile.speed = epicEvent.EnemyShotSpeed;
-        lead.SetSkill(missile, target, -1, -1, false, 0);
+        lead.SetSkill(missile, target);
     }
 
     /// <summary>It gets away when it has flown to its next place.</summary>

@@ -73,7 +73,7 @@ public sealed partial class UIHP : Component
         objParent.SetActive(false);
         point.UpdatePoint();
         if (enemy != null)
-            Sign(objGrade, enemy.data_enemy!.Grade is 2 or 3);
+            Sign(objGrade, enemy.data_enemy!.HasSign);
     }
 
     /// <summary>A bar comes up with the first damage, and stays.</summary>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The markers of all enemies. They are used again and again.</summary>
-public sealed class UIHPList : Component
+public sealed class UIHPList : Component, IBattleWidget
 {
     /// <summary>What the others are copied from.</summary>
     public UIHP objHP;

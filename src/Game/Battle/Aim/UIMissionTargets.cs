@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Marks over enemies that a mission is about.</summary>
-public sealed class UIMissionTargets : Component
+public sealed class UIMissionTargets : Component, IBattleWidget
 {
     public MissionTarget m_Prerab;
 
@@ -16,6 +16,8 @@ public sealed class UIMissionTargets : Component
         AllObjectHide();
         m_MissionTargetObjs.EnsureCapacity(Reserve.MakeReady());
     }
+
+    void IBattleWidget.NextStage() => Init();
 
     /// <summary>A free one. Whoever takes it sets its target and shows it.</summary>
     public MissionTarget GetMissionTarget()

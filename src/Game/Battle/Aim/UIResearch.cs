@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A probe looks at a landmark: the lead ship has to stay between two lines until it has seen enough.</summary>
-public sealed class UIResearch : Component
+public sealed class UIResearch : Component, IBattleWidget
 {
     // Of the lines: towards the middle, and where the ship strays to.
     public Color COLOR_LINE_SUCCESS = Color.White;
@@ -50,6 +50,8 @@ public sealed class UIResearch : Component
         m_ArrowLeft.Play();
         m_ArrowRight.Play();
     }
+
+    void IBattleWidget.NextStage() => Init();
 
     public void SetResearch(LandObject value)
     {
@@ -234,7 +236,7 @@ public sealed class UIResearch : Component
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
         Utility.Kept(
             PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
-            PLAY_DATA.ins.setUI.GetUIString(outcome)
+            Text.Strings($"{outcome}")
         );
 
     static void Tell(UIMessageType type, string text) =>

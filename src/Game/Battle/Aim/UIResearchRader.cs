@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Looks for landmarks, and points at the one that it has found.</summary>
-public sealed class UIResearchRader : Component
+public sealed class UIResearchRader : Component, IBattleWidget
 {
     /// <summary>Looks for another one at once. It is there for a while when one was missed.</summary>
     public ButtonObject m_ResearchStartBtn;

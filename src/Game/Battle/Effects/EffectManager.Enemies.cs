@@ -27,9 +27,8 @@ public partial class EffectManager
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
         Find(strKey) is { } pool ? PlaceOn(pool, value, false) : null;
 
-    // The row of an enemy that can be picked up, and of the greatest ships.
+    // The kind of an enemy that can be picked up.
     const int Item = 4;
-    const int GreatestGrade = 6;
 
     /// <summary>What is picked up shines on who takes it.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
@@ -66,7 +65,7 @@ public partial class EffectManager
         var mother = enemy.enemy_mother.OrNull();
         if (it.IS_MOVE_ING)
             it.move_speed = (mother ?? enemy).data.move_speed;
-        if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == GreatestGrade || IsDefended(enemy))
+        if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
             enemy.childEffects.Add(it.tran);
@@ -80,14 +79,12 @@ public partial class EffectManager
     static float SizeOn(Enemy enemy, EffectObject it)
     {
         float size = enemy.tranBody.LocalScale.X;
-        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is not { Grade: < Great })
+        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is not { Grade: < ENEMY_DATA.Great })
             return size;
         float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position),
             most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
         return MathF.Min(size, most / it.m_EffctSize);
     }
-
-    const int Great = 5;
 
     // Radii of a blast: in those of the ship, and as a share of how far away it is.
     const float MostOfShip = 3.5f;

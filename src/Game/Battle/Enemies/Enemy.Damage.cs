@@ -130,7 +130,7 @@ public partial class Enemy
         CountForCallers();
         PlayManager.ins.mgrEnemy.SetShift(this);
         // The wave of a great one lasts until it falls.
-        if (data_enemy!.Grade == Great)
+        if (data_enemy!.Grade == ENEMY_DATA.Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
         GiveBackMarker();
@@ -147,7 +147,7 @@ public partial class Enemy
         if (data_enemy.Sound_Destroy >= 1)
             PlaySound(data_enemy.Sound_Destroy, tran.Position);
         shipModel!.GetColTran().SetActive(false);
-        if (data_enemy.Grade == Great)
+        if (data_enemy.Grade == ENEMY_DATA.Great)
             After(GreatBurns, this, static it => it.FallApart());
         else
             FallApart();
@@ -178,13 +178,9 @@ public partial class Enemy
     /// <summary>How long explosions run over a great one, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
-    // Kinds and grades of enemies' rows.
+    // Kinds of enemies' rows.
     internal const int Volunteer = 2;
     internal const int Item = 4;
-    const int Great = 5;
-
-    /// <summary>What hangs on it stays when it dies, and it rams nobody.</summary>
-    const int KeepsParts = 6;
 
     /// <summary>Everybody sees that it is hit.</summary>
     void Flash()

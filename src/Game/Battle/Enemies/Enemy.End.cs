@@ -74,7 +74,7 @@ public partial class Enemy
     void ShowUsualExplosion()
     {
         bool isPart = enemy_mother != null,
-            isGreat = data_enemy!.Grade == Great;
+            isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
         var effects = PlayManager.ins.mgrEffect;
         if (data_enemy.Type_enemy == Item)
             effects.ShowEffectEnemyBundle(EffectManager.PickedUp, this);
@@ -86,7 +86,7 @@ public partial class Enemy
 
     static void Limit(Enemy enemy, EffectObject? explosion)
     {
-        float size = enemy.data_enemy!.Grade == Great ? LargestGreat : LargestPart;
+        float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
         // It may hang on the enemy, and be enlarged with it.
         if (explosion != null)
             explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);

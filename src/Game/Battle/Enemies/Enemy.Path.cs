@@ -97,7 +97,7 @@ public partial class Enemy
         {
             int skill = (int)MathF.Round(ValueOf(path[value - 1], MOVE_POINT_DATA.MOVE_SK));
             if (PLAY_DATA.ins.dataSkill.dic.ContainsKey(skill))
-                SetSkill(skill, null, data_enemy!.aim_type, -1, false, 0);
+                SetSkill(skill, null, data_enemy!.aim_type);
         }
         return false;
     }

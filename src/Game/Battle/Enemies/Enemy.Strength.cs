@@ -21,7 +21,7 @@ public partial class Enemy
             ScaleForLeague(registry);
         else if (registry.m_PlayMode == PLAYMODE.PLANET_SUPPORT)
             ScaleForPlanet(registry);
-        else if (registry.m_PlayMode is PLAYMODE.DAILY_BATTLE or PLAYMODE.BATTLE_RECORD)
+        else if (ModeFacts.Now.GrowsEnemies)
             if (registry.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
                 Grow(data.hpmax * (1 + registry.STAGE_AP_HP), data.shield * (1 + registry.STAGE_AP_HP));
     }

@@ -84,7 +84,7 @@ public partial class Enemy
     /// <summary>Strikes the first other one that it touches: both are destroyed. What no ship can ram bears it.</summary>
     public void UpdateCollisionCrash()
     {
-        if (data_enemy!.Grade == KeepsParts || PlayManager.ins.is_clear)
+        if (data_enemy!.Grade == ENEMY_DATA.Greatest || PlayManager.ins.is_clear)
             return;
         touched.Clear();
         Physics.InSphere(

@@ -23,9 +23,9 @@ static class EnemyActions
         {
             // What an item does, it does for the ship that takes it.
             if (me.data_enemy!.Type_enemy == Enemy.Item)
-                Battle.player.OrNull()?.SetSkill(value, Battle.player, -1, -1, false, 0);
+                Battle.player.OrNull()?.SetSkill(value, Battle.player);
             else
-                me.SetSkill(value, null, me.AimType, -1, false, 0);
+                me.SetSkill(value, null, me.AimType);
         },
         [NormalSkillChange] = static (me, value, _) =>
             me.shotData[0].data = PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(value) ?? me.shotData[0].data,

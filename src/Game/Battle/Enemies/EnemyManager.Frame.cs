@@ -120,19 +120,12 @@ public partial class EnemyManager
     /// <summary>Nobody has to wait for the next enemy when there is none left to shoot at.</summary>
     void HurryWaiting(PlayManager battle)
     {
-        var mode = PLAY_DATA.ins.m_PlayMode;
-        if (mode == PLAYMODE.CHALLENGE)
+        if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.CHALLENGE)
             ChallangeEnemyShow(0);
         float ahead = PLAY_DATA.ins.GetOption(OP_KEY.DIRECT_SHOW_ENEMY_TIME);
         if (
             ahead == 0
-            || mode
-                is not (
-                    PLAYMODE.CAMPAIGN
-                    or PLAYMODE.BATTLE_RECORD
-                    or PLAYMODE.LICENSE_STAGE
-                    or PLAYMODE.PLANET_SUPPORT
-                )
+            || !ModeFacts.Now.HurriesEnemies
             || battle.mgrStage.GetClearType() == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE
             || battle.mgrUI.uiBoss.IsShown
             || battle.mgrUI.uiBoss.is_boss

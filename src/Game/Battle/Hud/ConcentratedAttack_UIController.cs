@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Ships that take aim at one place and fire into it: each has its crosshair here, by the ship's node.</summary>
-public sealed class ConcentratedAttack_UIController : Component
+public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
 {
     /// <summary>Seconds between the warning and the aiming.</summary>
     public float warningTime = 1;

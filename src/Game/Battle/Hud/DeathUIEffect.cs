@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The whole picture lights up when a lead is lost.</summary>
-public sealed class DeathUIEffect : Component
+public sealed class DeathUIEffect : Component, IBattleWidget
 {
     public Node m_Obj;
     public Image m_Img;
@@ -12,6 +12,8 @@ public sealed class DeathUIEffect : Component
     public float StartAlpha = 255;
 
     public void Init() => Hide();
+
+    void IBattleWidget.NextStage() => Init();
 
     public void Hide()
     {

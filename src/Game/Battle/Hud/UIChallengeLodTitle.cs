@@ -11,7 +11,7 @@ public sealed class UIChallengeLodTitle : Component
     /// <param name="challengelod">From 0.</param>
     public void Show(int challengelod)
     {
-        m_Text.Value = PLAY_DATA.ins.setUI.GetUIString(FirstName + challengelod);
+        m_Text.Value = Text.Strings($"{FirstName + challengelod}");
         m_Obj.SetActive(true);
     }
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Takes the league into its next stage: the battle stays, and everything in it but the squads changes.</summary>
-public sealed class UIChallengeNextStage : Component
+public sealed class UIChallengeNextStage : Component, IBattleWidget
 {
     public Node m_Obj;
     public Animator m_Ani;

@@ -6,7 +6,7 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 namespace Vimra.Game;
 
 /// <summary>What hands do in a battle besides steering: change the lead, fire the special skill, let the ship fly by itself, leave.</summary>
-public sealed partial class UIChange : Component
+public sealed partial class UIChange : Component, IBattleWidget
 {
     /// <summary>The setting that keeps <see cref="idx_auto"/>.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";

@@ -11,7 +11,7 @@ namespace Vimra.Game;
 /// is shown waits until that is done.
 /// </summary>
 [One]
-public sealed class UIClearMission : Component
+public sealed class UIClearMission : Component, IBattleWidget
 {
     public Node? m_MissionObj;
     public Rect? m_MissionTran;
@@ -55,6 +55,14 @@ public sealed class UIClearMission : Component
         m_FailObj.SetActive(false);
         Hide();
     }
+
+    void IBattleWidget.Init()
+    {
+        InitRect();
+        Init();
+    }
+
+    void IBattleWidget.NextStage() => Init();
 
     /// <param name="iValue">How many are done.</param>
     /// <param name="fValue">How far it still is.</param>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>What a step of the combo is worth, for a moment.</summary>
-public sealed class UIComboMessage : Component
+public sealed class UIComboMessage : Component, IBattleWidget
 {
     public Node m_Obj;
 
@@ -19,6 +19,8 @@ public sealed class UIComboMessage : Component
             it.Init();
         m_Select = -1;
     }
+
+    void IBattleWidget.NextStage() => Init();
 
     public void Show(int index)
     {

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A great enemy's name and what is left of it, at the top of the picture.</summary>
-public sealed class UIGameBoss : Component
+public sealed class UIGameBoss : Component, IBattleWidget
 {
     public Node obj;
     public Node objHP;
@@ -47,6 +47,8 @@ public sealed class UIGameBoss : Component
         (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
         show_mission = -1;
     }
+
+    void IBattleWidget.NextStage() => Init();
 
     /// <summary>The great one of a flight along its path, as soon as it is there.</summary>
     public void Show()

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// Fires the special skill of the lead ship. The first time that a player uses it in a battle, all waits while the ship, its pilot and the
 /// skill's name are shown, and then it fires.
 /// </summary>
-public sealed class UIGameSkillMessage : Component
+public sealed class UIGameSkillMessage : Component, IBattleWidget
 {
     public Node obj;
     public Node tran;
@@ -88,9 +88,9 @@ public sealed class UIGameSkillMessage : Component
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is not { } lead || !PLAY_DATA.ins.dataSkill.dic.ContainsKey(idxSkill))
             return;
-        lead.SetSkill(idxSkill, ship.OrNull(), -1, -1, false, 0);
+        lead.SetSkill(idxSkill, ship.OrNull());
         if (idxBonus != -1)
-            lead.SetSkill(idxBonus, ship.OrNull(), -1, -1, false, 0);
+            lead.SetSkill(idxBonus, ship.OrNull());
         battle.m_PlayerSpecialSkill.ShotSkill();
         battle.mgrUI.ShowSPSkillPanealEffect();
     }

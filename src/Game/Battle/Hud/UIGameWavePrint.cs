@@ -63,8 +63,7 @@ public sealed class UIGameWavePrint : Component
     public void Warning(int value, string strText) => Tell(UIMessageType.Warning, value, strText, "");
 
     /// <param name="value">Milliseconds.</param>
-    public void Caution(int value, string strSub) =>
-        Tell(UIMessageType.Caution, value, strSub, PLAY_DATA.ins.setUI.GetUIString(50056));
+    public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings("50056"));
 
     public void CloseWarningSound()
     {

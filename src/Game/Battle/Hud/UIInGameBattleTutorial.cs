@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Lessons during a battle. They dim all but one thing, say a sentence, and go on when that has been read, or when the player has done what
 /// they ask for. Waves call them, and tell where to point.
 /// </summary>
-public sealed partial class UIInGameBattleTutorial : Component
+public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
 {
     public Node m_Obj;
 

@@ -110,33 +110,14 @@ public sealed class UIManager : Component
             m_SpeechCenterBtn.fncOnClick = _ => uiShortDialogue.StopCenterSpeech();
         }
         m_TutorialMoveGuide.OrNull()?.SetActive(false);
-        uiShortDialogue.Init();
-        panelEffect.Init();
-        status.Init();
-        skillMSG.Init();
-        uiMsg.Init();
-        listHp.Init();
-        change.Init();
+        Node.GetAllBelow(widgets);
+        foreach (var it in widgets)
+            it.Init();
         popup.Init();
-        pause.Init();
-        uiresult.Init();
-        concentratedAttackController.Init();
-        uiDangerAlarm.Init();
-        m_UIResearchRader.Init();
-        m_UIResearch.Init();
-        m_UISummonInfo.Init();
-        m_UIInGameBattleTutorial.OrNull()?.Init();
-        m_DeathUIEffect.OrNull()?.Init();
-        uiBoss.Init();
         status.btnPause.fncOnClick = _ => ClickOption();
-        prefabCard.SetActive(false);
-        m_X1PanelEffect.OrNull()?.Hide();
-        m_UIClearMission.OrNull()?.InitRect();
-        m_UIClearMission.OrNull()?.Init();
+        // It hangs itself under the stage's mission.
         status.countdown.Init();
-        m_UIMissionTargets.OrNull()?.Init();
-        m_UIChallengeNextStage.OrNull()?.Init();
-        m_UIComboMessage.OrNull()?.Init();
+        prefabCard.SetActive(false);
         m_HideObjActives = new bool[m_HideObjs.Count];
         m_WaveACtHideObjActives = new bool[m_WaveActHideObjs.Count];
     }
@@ -144,15 +125,8 @@ public sealed class UIManager : Component
     /// <summary>The league flies on into its next stage.</summary>
     public void SetChallengeStageChageInit()
     {
-        m_UIResearch.Init();
-        uiBoss.Init();
-        m_UISummonInfo.Init();
-        status.SetChallengeStageChageInit();
-        m_X1PanelEffect.OrNull()?.Hide();
-        m_UIClearMission.OrNull()?.Init();
-        m_UIMissionTargets.OrNull()?.Init();
-        m_DeathUIEffect.OrNull()?.Init();
-        m_UIComboMessage.OrNull()?.Init();
+        foreach (var it in widgets)
+            it.NextStage();
     }
 
     /// <summary>Wants the pause: the display goes, then it opens.</summary>
@@ -256,6 +230,8 @@ public sealed class UIManager : Component
     }
 
     const int SpecialSkillEffect = 221;
+
+    readonly List<IBattleWidget> widgets = [];
 
     // The player's seconds, however slowly a show lets the battle pass.
     static float FadeOutTime => 0.3f * Time.Scale;

@@ -17,7 +17,7 @@ public enum UIMessageType
 }
 
 /// <summary>The short messages of a battle: one at the top, one in the middle.</summary>
-public sealed class UIMessageManger : Component
+public sealed class UIMessageManger : Component, IBattleWidget
 {
     public UIMessageInfo[] messageInfos = [];
     public Node obj;
@@ -45,7 +45,7 @@ public sealed class UIMessageManger : Component
         centerAlram.Init();
         foreach (var it in messageInfos)
             if (PLAY_DATA.ins.strUI.dic.ContainsKey(it.stringID))
-                messageTitle.TryAdd(it.type, PLAY_DATA.ins.setUI.GetUIString(it.stringID));
+                messageTitle.TryAdd(it.type, Text.Strings($"{it.stringID}"));
     }
 
     public void Show() => obj.SetActive(true);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The edge of the picture: it flashes when the shield breaks, and warms while the hull is low.</summary>
-public sealed class UIPanelEffect : Component
+public sealed class UIPanelEffect : Component, IBattleWidget
 {
     public const string STR_WARNING_01 = "ShipHpWarning_01";
     public const string STR_WARNING_02 = "ShipHpWarning_02";

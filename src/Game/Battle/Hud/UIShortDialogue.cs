@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// What pilots say during a battle. From the left and the right they speak in passing; in the middle one after the other, with a press to
 /// go on, and some of that holds the battle.
 /// </summary>
-public sealed class UIShortDialogue : Component
+public sealed class UIShortDialogue : Component, IBattleWidget
 {
     public Group m_CanvasGroup;
     public Rect m_Rect;

@@ -54,15 +54,13 @@ public sealed class UIStageMission : Component
             // Whether the time was enough is certain only at the end.
             && mission.m_MissionData?.MissionCode != QUEST_DATA_LIST.CODE.StageTimeCheck;
         m_Stars[index].SetLit(isDone);
-        m_MissionStates[index].Value = isDone
-            ? PLAY_DATA.ins.setUI.GetUIString(Done)
-            : UIGameStageInfo.CountOf(mission);
+        m_MissionStates[index].Value = isDone ? Text.Strings(Done) : UIGameStageInfo.CountOf(mission);
         m_MissionStates[index].Color = Color.Named(
             mission.m_MissionState == StageManager.MissionState.Fail ? "danger" : "paper"
         );
     }
 
-    const int Done = 57;
+    const string Done = "57";
     const float ComeSeconds = 0.5f;
     const float GoSeconds = 0.4f;
     const float ReadSeconds = 4;

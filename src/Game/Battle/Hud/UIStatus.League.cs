@@ -259,7 +259,7 @@ public partial class UIStatus
             PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side ?? SideType.LightSide
         );
         Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
-        dirScore = printScore = Battle.m_ChallengeStartScore + (Run is { Stage: > 0 } run ? run.Score : 0);
+        Score.Begin(Battle.m_ChallengeStartScore + (Run is { Stage: > 0 } run ? run.Score : 0));
         UpdateScore(1);
         PlaceLeague();
     }

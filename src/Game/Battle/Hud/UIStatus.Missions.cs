@@ -143,9 +143,7 @@ public partial class UIStatus
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;
-        m_MissionSuccessTextList.Add(
-            Utility.Kept($"{mark}{Utility.Kept(PLAY_DATA.ins.setUI.SetSystemString(text), what)}")
-        );
+        m_MissionSuccessTextList.Add(Utility.Kept($"{mark}{Utility.Kept(Text.Strings(text), what)}"));
         if (m_MissionSuccessAlarm.obj.IsActive)
             return;
         m_MissionSuccessAlarm.obj.SetActive(true);

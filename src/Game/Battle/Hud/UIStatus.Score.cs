@@ -2,17 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The score, and the combo that raises it.</summary>
+/// <summary>Shows the battle's score, and the combo that raises it.</summary>
 public partial class UIStatus
 {
-    /// <summary>The battle's score; in the league it goes on from stage to stage.</summary>
-    public double dirScore;
-
-    /// <summary>What is shown of it: it counts up.</summary>
+    /// <summary>What is shown of the score: it counts up.</summary>
     public double printScore;
-
-    /// <summary>Of this stage alone.</summary>
-    public double m_StageScore;
     public Text txtScore;
     public Text? m_ComboScoreText;
     public Node? m_ScoreEffectObj;
@@ -21,24 +15,19 @@ public partial class UIStatus
     public Image m_ComboLineImg;
     public UIComboMessageObject[] m_ComboTexts = [];
 
-    // The combo as it is shown: all of it, what its steps so far took, and how many those are.
-    public float m_CommonComboTotalCount;
-    public float m_ComboBeforStepTotalCount;
-    public int m_ComboStep;
+    public double dirScore
+    {
+        get => Score.dirScore;
+        set => Score.dirScore = value;
+    }
+
+    public double m_StageScore => Score.m_StageScore;
 
     /// <summary>For an enemy: it counts as it is.</summary>
-    public void AddEnemyScore(int scorepoint) => CountScore(scorepoint);
+    public void AddEnemyScore(int scorepoint) => Score.AddKill(scorepoint);
 
     /// <summary>For anything else; the league adds its bonus.</summary>
-    public void AddScore(int scorepoint)
-    {
-        if (IsLeague && Battle.mgrStage.m_LeagueData is { } league)
-        {
-            scorepoint = (int)Math.Round(league.GetBonusScorePer * scorepoint);
-            scorepoint += (int)(Battle.mgrStage.m_CallengeLodBonusSocrePer * scorepoint);
-        }
-        CountScore(scorepoint);
-    }
+    public void AddScore(int scorepoint) => Score.Add(scorepoint);
 
     public void UpdateScore(float value)
     {
@@ -64,21 +53,17 @@ public partial class UIStatus
 
     public void ScoreEffectHide() => m_ScoreEffectObj.OrNull()?.SetActive(false);
 
+    /// <summary>Nothing counts while the combo's line is away.</summary>
     public void AddComboCount(float val)
     {
-        if (
-            Battle.m_ComboData is null
-            || Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax
-            || !objTopHideComboObject.IsActive
-        )
+        if (!objTopHideComboObject.IsActive || !Score.AddCombo(val))
             return;
-        Battle.m_ComboTotalCount += val;
         Tween.Cancel(objTopHideComboObject);
         Tween.Value(
             objTopHideComboObject,
-            m_CommonComboTotalCount,
-            Battle.m_ComboTotalCount,
-            0.5f,
+            Score.m_CommonComboTotalCount,
+            Score.m_ComboTotalCount,
+            BattleScore.CatchUp,
             this,
             static (it, count) => it.UpdataComboState(count)
         );
@@ -86,47 +71,40 @@ public partial class UIStatus
 
     public void UpdataComboState(float val)
     {
-        m_CommonComboTotalCount = MathF.Truncate(val);
-        bool isFull = m_CommonComboTotalCount >= Battle.m_ComboTotalCountMax;
+        Score.CountTo(val);
+        bool isFull = Score.m_CommonComboTotalCount >= Score.m_ComboTotalCountMax;
         m_ComboLineImg.Color = isFull ? Battle.mgrUI.col_hp_yellow : Color.White;
-        int[] steps = Battle.m_ComboCountMaxs;
-        if (m_ComboStep < steps.Length && m_CommonComboTotalCount - m_ComboBeforStepTotalCount >= steps[m_ComboStep])
-            NextComboStep(steps[m_ComboStep]);
-        m_ComboLineImg.Fill =
-            isFull || m_ComboStep >= steps.Length
-                ? 1
-                : (m_CommonComboTotalCount - m_ComboBeforStepTotalCount) / Math.Max(1, steps[m_ComboStep]);
+        m_ComboLineImg.Fill = Score.StepShare;
     }
 
-    public int GetComboStep() => m_ComboStep;
+    public int GetComboStep() => Score.m_ComboStep;
 
     /// <summary>1 when the last kill has reached the next step, which will be seen in a moment; else 0.</summary>
-    public int GetComboNextStep() =>
-        m_ComboStep < Battle.m_ComboCountMaxs.Length
-        && Battle.m_ComboTotalCount - m_ComboBeforStepTotalCount >= Battle.m_ComboCountMaxs[m_ComboStep]
-            ? 1
-            : 0;
+    public int GetComboNextStep() => Score.IsStepNear ? 1 : 0;
 
     double scoreFrom;
 
-    void CountScore(int points)
+    static BattleScore Score => PlayManager.ins.Score;
+
+    void InitScore()
     {
-        dirScore += points;
-        m_StageScore += points;
+        Score.Begin();
+        (Score.Grown, Score.StepPassed) = (CountScore, ShowComboStep);
+        printScore = 0;
+        UpdateScore(0);
+    }
+
+    void CountScore()
+    {
         scoreFrom = printScore;
         Tween.Cancel(obj);
         Tween.Value(obj, 0, 1, 0.5f, this, static (it, share) => it.UpdateScore(share));
-        Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.StageScoreCount);
     }
 
-    void NextComboStep(int need)
+    void ShowComboStep(int step)
     {
-        m_ComboBeforStepTotalCount += need;
-        float closing =
-            m_ComboStep > 0 && m_ComboStep <= m_ComboTexts.Length ? m_ComboTexts[m_ComboStep - 1].CloseTop() : 0;
-        int step = m_ComboStep++;
+        float closing = step > 0 && step <= m_ComboTexts.Length ? m_ComboTexts[step - 1].CloseTop() : 0;
         SoundManager.Instance.UIPlaySound(90035);
-        AddScore(Battle.m_ComboData?.BonusScore.ElementAtOrDefault(step) ?? 0);
         if (step < m_ComboTexts.Length)
             m_ComboTexts[step].PlayTop(closing);
         if (!IsAway)

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>What is read during a fight: the lead ship's gauges, clock, score, missions, and the smaller displays among them.</summary>
-public sealed partial class UIStatus : Component
+public sealed partial class UIStatus : Component, IBattleWidget
 {
     public const string STR_TIME = "{0:D2}:{1:D2}:{2:D2}";
     public const string STR_SHIELD = "SHIELD";
@@ -91,8 +91,7 @@ public sealed partial class UIStatus : Component
     /// <summary>Once in a battle.</summary>
     public void Init()
     {
-        printScore = dirScore = m_StageScore = 0;
-        UpdateScore(0);
+        InitScore();
         UpdatePrintHP(1, false);
         UpdatePrintShild(1, false);
         tekko = Battle.mgrUI.uiTekko;
@@ -121,11 +120,12 @@ public sealed partial class UIStatus : Component
         ScoreEffectHide();
     }
 
+    void IBattleWidget.NextStage() => SetChallengeStageChageInit();
+
     /// <summary>The league flies on into its next stage; its score goes on.</summary>
     public void SetChallengeStageChageInit()
     {
-        m_StageScore = 0;
-        m_CommonComboTotalCount = m_ComboBeforStepTotalCount = m_ComboStep = 0;
+        Score.NextStage();
         m_ComboLineImg.Fill = 0;
         objWarning.SetActive(false);
         objLayout.SetActive(false);

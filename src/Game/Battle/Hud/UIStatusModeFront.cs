@@ -65,7 +65,7 @@ public sealed class UIStatusModeFront : Component
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);
         hasBegun = false;
-        Is_Skip = data.m_PlayMode is PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT;
+        Is_Skip = !ModeFacts.Now.HasMissions;
         objMission.SetActive(!Is_Skip);
         timeClose = ani.LengthOf(Closing);
         aniName = Opening;

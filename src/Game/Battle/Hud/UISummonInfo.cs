@@ -5,7 +5,7 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 namespace Vimra.Game;
 
 /// <summary>The name plates of ships that help, and the word that help has come.</summary>
-public sealed class UISummonInfo : Component
+public sealed class UISummonInfo : Component, IBattleWidget
 {
     public Node obj;
     public UISummonShipInfo? m_FriendShipInfo;
@@ -24,6 +24,8 @@ public sealed class UISummonInfo : Component
         Tween.Cancel(group);
         group.Alpha = 1;
     }
+
+    void IBattleWidget.NextStage() => Init();
 
     public void Hide()
     {

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The edge of the picture while time runs slowly.</summary>
-public sealed class UIX1PanelEffect : Component
+public sealed class UIX1PanelEffect : Component, IBattleWidget
 {
     public Node m_Obj;
     public Image m_X1PanelEffectImage;
@@ -42,6 +42,10 @@ public sealed class UIX1PanelEffect : Component
         m_IsVisible = false;
         m_Obj.SetActive(false);
     }
+
+    void IBattleWidget.Init() => Hide();
+
+    void IBattleWidget.NextStage() => Hide();
 
     void SetAlpha(float alpha) => m_X1PanelEffectImage.Color = Color.White with { A = alpha };
 }

@@ -129,19 +129,7 @@ public sealed partial class PlayManager
         is_Pause = is_play = is_endWave = is_clear = false;
     }
 
-    /// <summary>The hits that each step of the stage's combo takes.</summary>
-    public void ComboInit()
-    {
-        m_ComboTotalCount = m_ComboTotalCountMax = 0;
-        var stage = Data.COMMON_STAGE_DATA;
-        m_ComboData = Data.dataCombo.m_Dic.GetValueOrDefault(stage?.ComboID ?? -1);
-        m_ComboCountMaxs = new int[m_ComboData?.BonusScore.Length ?? 0];
-        for (int i = 0; i < m_ComboCountMaxs.Length; i++)
-        {
-            m_ComboCountMaxs[i] = (int)MathF.Round(m_ComboData!.Condition[i] * 0.01f * stage!.StandardScore);
-            m_ComboTotalCountMax += m_ComboCountMaxs[i];
-        }
-    }
+    public void ComboInit() => Score.SetCombo(Data.COMMON_STAGE_DATA);
 
     /// <summary>Goes on with the next stage of a league. Clocks and combo go on too.</summary>
     public void ChallengeChangeStageStart()

@@ -121,10 +121,11 @@ public sealed partial class PlayManager : Component, ISoundScene
     [Fresh]
     public PlayerSpecialSkill m_PlayerSpecialSkill;
 
-    public float m_ComboTotalCount;
-    public float m_ComboTotalCountMax;
-    public int[] m_ComboCountMaxs = [];
-    public COMBO_DATA? m_ComboData;
+    public BattleScore Score { get; } = new();
+    public ref float m_ComboTotalCount => ref Score.m_ComboTotalCount;
+    public ref float m_ComboTotalCountMax => ref Score.m_ComboTotalCountMax;
+    public ref int[] m_ComboCountMaxs => ref Score.m_ComboCountMaxs;
+    public ref COMBO_DATA? m_ComboData => ref Score.m_ComboData;
 
     /// <summary>The ear that <see cref="SetActiveAudioListener"/> lends.</summary>
     [AllowNull]

@@ -207,7 +207,7 @@ public sealed partial class StageManager
     void BuildFriend()
     {
         if (
-            Data.m_PlayMode is not (PLAYMODE.CAMPAIGN or PLAYMODE.BATTLE_RECORD or PLAYMODE.PLANET_SUPPORT)
+            !ModeFacts.Now.HasCompanion
             || Data.COMMON_STAGE_DATA is null
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_FRIEND_SHIP, out var row)
             || ShipsPrefabs.SetSummonPlayer(row.model, row.id, true).OrNull() is not { } ship
@@ -298,7 +298,7 @@ public sealed partial class StageManager
     /// <summary>Ships are at home in stages of their own era.</summary>
     static void AddEraBonus()
     {
-        if (Data.m_PlayMode is not (PLAYMODE.CAMPAIGN or PLAYMODE.BATTLE_RECORD))
+        if (!ModeFacts.Now.HasEraBonus)
             return;
         foreach (var ship in Play.list_player)
             if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)

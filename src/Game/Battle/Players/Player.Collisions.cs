@@ -51,8 +51,6 @@ public partial class Player
     const int ItemSound = 61;
     const int FuelSound = 90062;
 
-    // Parts of large ships that are only there to be aimed at.
-    const int Target = 6;
     const int Volunteer = 2;
     const int Item = 4;
     const int HeavyShake = 4;
@@ -126,7 +124,7 @@ public partial class Player
         var boss = Play.mgrBoss.emgBoss.OrNull();
         return enemy.data.hp > 0
             && !Play.is_clear
-            && enemy.data_enemy is { Grade: not Target, HitAndCrashType: <= 1, Type_enemy: not Volunteer }
+            && enemy.data_enemy is { Grade: not ENEMY_DATA.Greatest, HitAndCrashType: <= 1, Type_enemy: not Volunteer }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
             && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Item)
             && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);

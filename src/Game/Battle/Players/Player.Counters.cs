@@ -28,12 +28,7 @@ public partial class Player
     /// <summary>Fires the special skill, with the bonus skill if a change of ships was just before.</summary>
     public bool SetVimra()
     {
-        if (
-            is_intro
-            || m_IsDeathDirection
-            || m_IsLastSkillMode != 0
-            || !SetSkill(data_ship.vimra_skill, m_Target, -1, -1, true, 0)
-        )
+        if (is_intro || m_IsDeathDirection || m_IsLastSkillMode != 0 || !CanStartSkill(data_ship.vimra_skill))
             return false;
         bool hasBonus = CheckBonusSkillPossible();
         if (hasBonus)

@@ -284,7 +284,7 @@ public partial class Player
             value *= 1 - m_MissileDamageDownPer;
         else if (model.StartsWith(BulletManager.BEAM))
             value *= (1 - m_LaserDamageDownPer) * (1 - data.m_LaserDamageDownPer);
-        if (from is Enemy { data_enemy.Grade: 1 or 2 })
+        if (from is Enemy { data_enemy.IsElite: true })
             value *= 1 - m_FromEliteDamageDownPer;
         return value;
     }

@@ -24,7 +24,7 @@ public partial class Player
         SkillReset();
         m_IsLastSkillMode = 1;
         // What can't be fired must not keep it alive.
-        if (SetSkill(data_ship.vimra_skill, m_Target, -1, -1, true, 0))
+        if (CanStartSkill(data_ship.vimra_skill))
         {
             Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, true);
             return true;
@@ -155,7 +155,7 @@ public partial class Player
         bool isLead = pos_index < Play.list_player.Length;
         if (isLead && isTag)
             Play.UseTag[pos_index]++;
-        if (!SetSkill(data_ship.change_skill, m_Target, -1, -1, false, 0))
+        if (!SetSkill(data_ship.change_skill, m_Target))
             return;
         if (isLead)
         {

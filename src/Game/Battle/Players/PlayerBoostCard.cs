@@ -143,7 +143,7 @@ public sealed class PlayerBoostCard
         card.isFiring = true;
         try
         {
-            player.SetSkill(card.data.SkillId, player.m_Target, -1, -1, false, 0);
+            player.SetSkill(card.data.SkillId, player.m_Target);
         }
         finally
         {

@@ -78,8 +78,8 @@ public sealed class PlayerLeaderData
     {
         bool counts = m_LeaderBuffData?.BuffCode switch
         {
-            BUFF_CODE.PS_ToEliteBonusDamageUpPer => enemy.data_enemy!.Grade is 1 or 2,
-            BUFF_CODE.PS_ToBossBonusDamageUpPer => enemy.data_enemy!.Grade >= 3,
+            BUFF_CODE.PS_ToEliteBonusDamageUpPer => enemy.data_enemy!.IsElite,
+            BUFF_CODE.PS_ToBossBonusDamageUpPer => enemy.data_enemy!.IsBoss,
             _ => false,
         };
         return counts && IsReached(agent) ? val * (1 + Share) : val;

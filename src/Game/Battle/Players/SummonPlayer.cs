@@ -133,7 +133,7 @@ public sealed class SummonPlayer : Player
     public void Vimra()
     {
         SetSkillAction(VimraOuttroMotion);
-        SetSkill(data_ship.vimra_skill, m_Target, -1, -1, false, 0);
+        SetSkill(data_ship.vimra_skill, m_Target);
     }
 
     /// <summary>It stays for a moment, and its button counts down.</summary>

@@ -49,7 +49,7 @@ public sealed class Tekko
     {
         if (Row is not { } row)
             return;
-        PlayManager.ins.player.OrNull()?.SetSkill(row.skill, null, -1, -1, false, 0);
+        PlayManager.ins.player.OrNull()?.SetSkill(row.skill);
         PlayManager.ins.mgrUI.uiTekko.Show(index);
     }
 

@@ -24,34 +24,26 @@ public readonly record struct StageWords(string Caption, string Name, string Des
         get
         {
             var data = PLAY_DATA.ins;
+            if (ModeFacts.Now.Texts is not { } texts)
+                return new(data.PLAY_TITLE, "", "");
             int text = data.COMMON_STAGE_DATA?.StringId ?? 0;
+            var chosen = new StageWords(data.PLAY_TITLE, data.PLAY_STAGE_NAME, Utility.GetString(text, texts));
             return data.m_PlayMode switch
             {
-                PLAYMODE.CAMPAIGN => new(data.PLAY_TITLE, NameOf(data.strStage), AboutOf(data.strStage)),
-                PLAYMODE.EPIC => new("", data.PLAY_TITLE, AboutOf(data.strEpicStage)),
-                PLAYMODE.BATTLE_RECORD => Chosen(data.strBattleRecordStage),
-                PLAYMODE.EVENT_STAGE => Chosen(data.strEventStage),
-                PLAYMODE.LICENSE_STAGE => Chosen(data.strLicenseStage),
-                PLAYMODE.DAILY_BATTLE => Chosen(data.strDailyBattleStage) with
+                PLAYMODE.CAMPAIGN => chosen with { Name = Utility.GetString(text, texts, isName: true) },
+                PLAYMODE.EPIC => chosen with { Caption = "", Name = data.PLAY_TITLE },
+                PLAYMODE.DAILY_BATTLE => chosen with
                 {
                     Caption = Utility.GetSideText(data.PLAY_SIDE, data.PLAY_CHAPTER, true),
                 },
-                PLAYMODE.PLANET_SUPPORT => Chosen(data.strPlanetSupportStage) with
+                PLAYMODE.PLANET_SUPPORT => chosen with { Caption = Text.Strings("10200") },
+                PLAYMODE.CHALLENGE => chosen with
                 {
-                    Caption = data.setUI.GetUIString(10200),
+                    Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{data.m_ChallengeStepLevel}"),
+                    Name = Text.Strings("50014"),
                 },
-                PLAYMODE.CHALLENGE => new(
-                    Fill(data.setUI.SetSystemString("SM_Ingame_BattleStep"), data.m_ChallengeStepLevel),
-                    data.setUI.GetUIString(50014),
-                    AboutOf(data.strChallengeBattleList)
-                ),
-                _ => new(data.PLAY_TITLE, "", ""),
+                _ => chosen,
             };
-
-            StageWords Chosen(STRING_DATA_LIST texts) => new(data.PLAY_TITLE, data.PLAY_STAGE_NAME, AboutOf(texts));
-            string NameOf(STRING_DATA_LIST texts) => Utility.GetString(text, texts, isName: true);
-            string AboutOf(STRING_DATA_LIST texts) => Utility.GetString(text, texts);
-            static string Fill(string text, int number) => text.Replace("{0}", $"{number}");
         }
     }
 }

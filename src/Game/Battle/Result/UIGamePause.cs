@@ -9,7 +9,7 @@ namespace Vimra.Game;
 /// as they like.
 /// </summary>
 [One]
-public sealed class UIGamePause : Component
+public sealed class UIGamePause : Component, IBattleWidget
 {
     public Node obj;
     public Animator aniPopupBg;
@@ -219,7 +219,7 @@ public sealed class UIGamePause : Component
         m_NowStageText.Value = words.Caption;
         m_NowStageTitle.Value = words.Name;
         m_NowStageDesc.Value = words.Description;
-        objMission.SetActive(Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT));
+        objMission.SetActive(ModeFacts.Now.HasMissions);
         stageInfo.RefreshData(false);
         uiPlanetReward.txt.Value = StageWords.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
@@ -233,40 +233,20 @@ public sealed class UIGamePause : Component
             PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
         );
         objRewardFrame.SetActive(isFirst);
-        txtRewardTitle.Value = PLAY_DATA.ins.setUI.SetSystemString(
-            isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
-        );
+        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 
     /// <summary>What the stage pays, and whether that is only for the first time.</summary>
     static (string Groups, bool IsFirst) RewardsOf(PLAY_DATA data)
     {
-        if (data.IS_GUEST)
+        if (data.IS_GUEST || ModeFacts.Now.Stage(data.STAGE_ID) is not STAGE_DATA_BASE stage)
             return ("", false);
-        int id = data.STAGE_ID;
-        switch (data.m_PlayMode)
+        return stage switch
         {
-            case PLAYMODE.CAMPAIGN when data.dataStage.dic.TryGetValue(id, out var stage):
-                return data.m_ClearStage.Contains(id)
-                    ? (stage.RewardGroupId, false)
-                    : (stage.First_RewardGroupId, true);
-            case PLAYMODE.EPIC when data.dataEpicStage.dic.TryGetValue(id, out var epic):
-                bool isCleared =
-                    NetworkManager
-                        .ins?.userData.EpicStageGroupList.GetValueOrDefault($"{epic.StageGroupID}")
-                        ?.StageList.GetValueOrDefault($"{id}")
-                        ?.Clear == true;
-                return isCleared ? (epic.RewardGroupId, false) : (epic.First_RewardGroupId, true);
-            case PLAYMODE.BATTLE_RECORD when data.dataBattleRecrodStage.dic.TryGetValue(id, out var record):
-                return (record.RewardGroupId, false);
-            case PLAYMODE.DAILY_BATTLE when data.dataDailyBattleStage.dic.TryGetValue(id, out var daily):
-                return (daily.RewardGroupId, false);
-            case PLAYMODE.EVENT_STAGE when data.dataEventStage.dic.TryGetValue(id, out var event_):
-                return (event_.RewardGroupId, false);
-            case PLAYMODE.LICENSE_STAGE when data.dataLicenseStageData.dic.TryGetValue(id, out var licence):
-                return (licence.First_RewardGroupId, false);
-            default:
-                return ("", false);
-        }
+            STAGE_DATA it when !data.m_ClearStage.Contains(it.Id) => (it.First_RewardGroupId, true),
+            EPIC_STAGE_DATA it when ModeFacts.Now.Done(it) is not { Clear: true } => (it.First_RewardGroupId, true),
+            LICENSE_STAGE_DATA it => (it.First_RewardGroupId, false),
+            _ => (stage.RewardGroupId, false),
+        };
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
         objResult.SetActive(true);
         objVictory.SetActive(true);
         objSuccess.SetActive(true);
-        txtResultVTitle.Value = Data.setUI.GetUIString(50308);
+        txtResultVTitle.Value = Text.Strings("50308");
         animSuccess.Play("IngamMessageBar_Open");
     }
 

@@ -189,7 +189,7 @@ public sealed partial class UIGameResult
             return;
         objRewardCombo.SetActive(true);
         m_RewardComboText.Value = Utility.Fill(
-            Data.setUI.SetSystemString("SM_ComboCreditBonusLabel"),
+            Text.Strings("SM_ComboCreditBonusLabel"),
             $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
         );
     }
@@ -307,9 +307,7 @@ public sealed partial class UIGameResult
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = dataBase?.Clear == 2;
-        txtRewardTitle.Value = Data.setUI.SetSystemString(
-            isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem"
-        );
+        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
         foreach (var it in rewards.Where(IsListed))
@@ -330,7 +328,7 @@ public sealed partial class UIGameResult
 
     void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
     {
-        var labels = (Probe: Data.setUI.GetUIString(50307), Drop: Data.setUI.GetUIString(50027));
+        var labels = (Probe: Text.Strings("50307"), Drop: Text.Strings("50027"));
         etcRewardGrid.ChangeItem([
             .. probes.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Probe)),
             .. drops.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Drop)),

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// to the lobby or into the next flight.
 /// </summary>
 [One]
-public sealed partial class UIGameResult : Component
+public sealed partial class UIGameResult : Component, IBattleWidget
 {
     public Node obj;
     public Rect rect;
@@ -124,7 +124,7 @@ public sealed partial class UIGameResult : Component
         SetButtons(btnRewardRetry, false);
     }
 
-    public void SetSuccessText() => txtResultVTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Succese");
+    public void SetSuccessText() => txtResultVTitle.Value = Text.Strings("SM_Ingame_Succese");
 
     public void SetTitleText()
     {
@@ -160,9 +160,7 @@ public sealed partial class UIGameResult : Component
         ShowResultDoing();
         SetTitleText();
         ShowShips();
-        bool hasMissions =
-            Mode is not (PLAYMODE.DAILY_BATTLE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT)
-            && Battle.mgrStage.m_MissionList.Count > 0;
+        bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         objMission.SetActive(hasMissions);
         float[] places = hasMissions ? [300, -20] : [172, -152];
         for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
@@ -249,9 +247,7 @@ public sealed partial class UIGameResult : Component
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool ableRetry =>
-        dataBase is not null
-        && Mode is not (PLAYMODE.EPIC or PLAYMODE.CHALLENGE or PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT);
+    bool ableRetry => dataBase is not null && ModeFacts.Now.CanRepeat;
 
     // The flight has brought nothing that could be shown.
     bool isLost;
@@ -279,7 +275,7 @@ public sealed partial class UIGameResult : Component
             After(animSuccess.LengthOf("IngamMessageBar_Close"), ActiveSuccessResultPopup);
             return;
         }
-        txtResultDTitle.Value = Data.setUI.SetSystemString("SM_Ingame_Fail");
+        txtResultDTitle.Value = Text.Strings("SM_Ingame_Fail");
         animDefeat.Play("IngameMessageBox_Open");
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
@@ -309,7 +305,7 @@ public sealed partial class UIGameResult : Component
             return;
         int step = NetworkManager.ComboStep(Battle.m_ComboTotalCount, Battle.m_ComboCountMaxs);
         if (step > 0)
-            txtResultVTitle02.Value = Data.setUI.GetUIString(50018 + step);
+            txtResultVTitle02.Value = Text.Strings($"{50018 + step}");
         if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
             txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
         txtScoreCombo.Value = txtResultVTitle02.Value;

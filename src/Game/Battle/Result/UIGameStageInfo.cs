@@ -33,14 +33,14 @@ public sealed class UIGameStageInfo : Component
         if (labelDesc != null)
             Write(labelDesc.txt, words.Description);
         if (txtMissionTitle != null && Mode == PLAYMODE.CHALLENGE)
-            txtMissionTitle.Value = PLAY_DATA.ins.setUI.GetUIString(50015);
+            txtMissionTitle.Value = Text.Strings("50015");
         if (PLAY_DATA.ins.IS_GUEST)
             return;
         int[] ids = MissionIds;
-        bool hasStars = Mode is not (PLAYMODE.LICENSE_STAGE or PLAYMODE.PLANET_SUPPORT or PLAYMODE.DAILY_BATTLE);
+        bool hasMissions = ModeFacts.Now.HasMissions;
         for (int i = 0; i < missions.Length; i++)
         {
-            bool isThere = hasStars && HasMission(i);
+            bool isThere = hasMissions && HasMission(i);
             missions[i].SetActive(isThere);
             if (!isThere)
                 continue;

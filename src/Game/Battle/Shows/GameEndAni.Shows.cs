@@ -31,7 +31,7 @@ public partial class GameEndAni
         isZoom = false;
         StopRoutines();
         Battle.mgrUI.status.bossIntro.ship_id = vShip;
-        Battle.mgrUI.status.wavePrint.Caution(1900, PLAY_DATA.ins.setUI.GetUIString(50055));
+        Battle.mgrUI.status.wavePrint.Caution(1900, Text.Strings("50055"));
         After(BeforeShow, this, presentBoss);
     }
 

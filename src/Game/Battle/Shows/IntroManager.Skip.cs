@@ -72,13 +72,12 @@ public sealed partial class IntroManager
 
     public void AskTutorialSkip()
     {
-        var texts = PLAY_DATA.ins.setUI;
         Battle.mgrUI.popup.ShowSelect(
-            texts.GetUIString(60001),
+            Text.Strings("60001"),
             TutorialSkip,
             TutorialSkipCencel,
-            texts.GetUIString(60002),
-            texts.GetUIString(60003)
+            Text.Strings("60002"),
+            Text.Strings("60003")
         );
         // Without a text there is no question, and nobody to let time go on.
         if (Battle.mgrUI.popup.IsOpen)

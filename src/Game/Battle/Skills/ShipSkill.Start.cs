@@ -11,38 +11,38 @@ public partial class ShipSkill
 {
     /// <summary>Starts a skill. False if it can't start now, or has no function of its own.</summary>
     /// <param name="org_skill">The skill whose levels count; -1 for itself.</param>
-    /// <param name="is_check">Only asks whether it could start.</param>
+    /// <param name="is_check">Only asks, as <see cref="CanStartSkill(int)"/> does.</param>
     /// <param name="shot_index">The muzzle, of skills that only shoot.</param>
     public bool SetSkill(
         int skill_id,
-        FieldShip? valueTarget,
-        int aim_type,
-        int org_skill,
-        bool is_check,
-        int shot_index
+        FieldShip? valueTarget = null,
+        int aim_type = -1,
+        int org_skill = -1,
+        bool is_check = false,
+        int shot_index = 0
     )
     {
-        if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill_id, out var skill))
-            return SetSkill(skill, valueTarget, aim_type, org_skill, is_check, shot_index);
-        if (skill_id > 0)
-            Log.Once(LogKind.Warning, $"There is no skill {skill_id}.");
-        return false;
+        if (is_check)
+            return CanStartSkill(skill_id);
+        return SkillOf(skill_id) is { } skill && SetSkill(skill, valueTarget, aim_type, org_skill, shot_index);
     }
+
+    /// <summary>Whether a skill has a function that could start now.</summary>
+    public bool CanStartSkill(int skill_id) => SkillOf(skill_id) is { } skill && CanStartSkill(skill);
+
+    public bool CanStartSkill(SKILL_DATA skill) => FunctionOf(skill) is { } function && !IsRunning(function);
 
     public bool SetSkill(
         SKILL_DATA value_data,
-        FieldShip? valueTarget,
-        int aim_type,
-        int org_skill,
-        bool is_check,
-        int shot_index
+        FieldShip? valueTarget = null,
+        int aim_type = -1,
+        int org_skill = -1,
+        int shot_index = 0
     )
     {
-        var fnc = PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(value_data.function_id);
-        if (fnc is not null && m_DoingFuncTimes.TryGetValue(fnc.Id, out double end) && end > GetTime())
+        var fnc = FunctionOf(value_data);
+        if (fnc is not null && IsRunning(fnc))
             return false;
-        if (is_check)
-            return fnc is not null;
         var start = new SkillStarting(
             fnc,
             value_data,
@@ -145,6 +145,21 @@ public partial class ShipSkill
         : row.aim_type;
 
     bool IsPlayerSide => data.is_player;
+
+    static SKILL_DATA? SkillOf(int id)
+    {
+        if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
+            return skill;
+        if (id > 0)
+            Log.Once(LogKind.Warning, $"There is no skill {id}.");
+        return null;
+    }
+
+    static SKILLFUNCTION_DATA? FunctionOf(SKILL_DATA skill) =>
+        PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(skill.function_id);
+
+    bool IsRunning(SKILLFUNCTION_DATA function) =>
+        m_DoingFuncTimes.TryGetValue(function.Id, out double end) && end > GetTime();
 
     /// <summary>The levels of one of the ship's skills; none for enemies.</summary>
     internal SkillLevelData? GetSkillLevel(int org_skill) =>
@@ -342,7 +357,7 @@ public partial class ShipSkill
             }
             listSkillNext.RemoveAt(i);
             started++;
-            SetSkill(next.Skill, null, aim, next.OrgSkill, false, next.Muzzle);
+            SetSkill(next.Skill, null, aim, next.OrgSkill, shot_index: next.Muzzle);
         }
     }
 

@@ -290,29 +290,6 @@ public partial class StageManager
         );
 
     /// <summary>What the account has done in this stage, by mission; null for nothing.</summary>
-    static List<bool>? DoneBefore()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.DATA_STAGE is not { } stage)
-            return null;
-        string id = $"{stage.Id}",
-            group = $"{stage.StageGroupID}";
-        P_StageBase? known = data.m_PlayMode switch
-        {
-            PLAYMODE.CAMPAIGN => data
-                .m_StageGroupData.GetValueOrDefault(stage.StageGroupID)
-                ?.StageList.GetValueOrDefault(id),
-            PLAYMODE.BATTLE_RECORD => data
-                .m_BattleRecordData.GetValueOrDefault(
-                    data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID)?.TabId ?? 0
-                )
-                ?.StageList.GetValueOrDefault(id),
-            PLAYMODE.EVENT_STAGE => data.GetEventStageGroupData()?.StageList.GetValueOrDefault(id),
-            PLAYMODE.EPIC => NetworkManager
-                .ins.userData.EpicStageGroupList.GetValueOrDefault(group)
-                ?.StageList.GetValueOrDefault(id),
-            _ => null,
-        };
-        return known?.MissionList;
-    }
+    static List<bool>? DoneBefore() =>
+        PLAY_DATA.ins.DATA_STAGE is { } stage ? ModeFacts.Now.Done(stage)?.MissionList : null;
 }

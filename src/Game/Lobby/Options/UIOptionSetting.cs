@@ -34,7 +34,7 @@ public sealed class UIOptionSetting : Component
     {
         btnLogin.obj.SetActive(UILinkPopup.IsOffered);
         popupAccount.Init(Show);
-        string withdraw = Utility.GetSystemString("SM_Withdrawal_Button");
+        string withdraw = Text.Strings("SM_Withdrawal_Button");
         btnWithdraw.obj.SetActive(withdraw.Length > 0);
         btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings("40151"));
         btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
@@ -37,7 +38,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         if (IsUsable(place))
             return "";
         if (isForOne && place >= Size)
-            return Utility.GetSystemString("SM_Licence_UseNot");
+            return Text.Strings("SM_Licence_UseNot");
         var (data, isOpen) = (PLAY_DATA.ins, IsOpen(place / Size));
         return data.dataUnlockContents.dicCode.TryGetValue(
             isOpen ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size),

@@ -83,28 +83,27 @@ public static partial class Utility
         public string TextOf(StatCode code) =>
             code switch
             {
-                StatCode.ShipDetail_MainWeapon => GetSystemString("SM_ShipPopup_BeamCannon"),
+                StatCode.ShipDetail_MainWeapon => Text.Strings("SM_ShipPopup_BeamCannon"),
                 StatCode.ShipDetail_MainDPS => PerSecond(MainDamage * MainMuzzles, MainDelay),
                 StatCode.ShipDetail_MainD => Say(MainDamage, "0.#"),
                 StatCode.ShipDetail_MainAP => Say(MainDelay, "0.####"),
                 StatCode.ShipDetail_MainLaunch => main is null ? "" : $"{MainMuzzles}",
-                StatCode.ShipDetail_SubWeapon => SubIs(SKILL_TAIL) ? GetSystemString("SM_ShipPopup_MissileLauncher")
-                : SubIs(SKILL_MISSILE) ? GetSystemString("SM_ShipPopup_TorpedoLauncher")
+                StatCode.ShipDetail_SubWeapon => SubIs(SKILL_TAIL) ? Text.Strings("SM_ShipPopup_MissileLauncher")
+                : SubIs(SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_TorpedoLauncher")
                 : "",
                 StatCode.ShipDetail_SubDPS => PerSecond(SubDamage * SubMuzzles, SubDelay),
                 StatCode.ShipDetail_SubD => Say(SubDamage, "0.#"),
                 StatCode.ShipDetail_SubAP => Say(SubDelay, "0.####"),
                 StatCode.ShipDetail_SubLaunch => sub is null ? "" : $"{SubMuzzles}",
-                StatCode.ShipDetail_SubProjSpeed => SubIs(SKILL_MISSILE)
-                    ? GetSystemString("SM_ShipPopup_ProjectileSlow")
-                : SubIs(SKILL_TAIL) ? GetSystemString("SM_ShipPopup_ProjectileFast")
+                StatCode.ShipDetail_SubProjSpeed => SubIs(SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_ProjectileSlow")
+                : SubIs(SKILL_TAIL) ? Text.Strings("SM_ShipPopup_ProjectileFast")
                 : "",
                 StatCode.ShipDetail_MaxHP => Say(power.total_ship_hp - power.add_class_parts_hp, "0.#"),
-                StatCode.ShipDetail_ShieldGenerate => GetSystemString(
+                StatCode.ShipDetail_ShieldGenerate => Text.Strings(
                     ship.StandardShieldmax >= 1 ? "SM_ShipPopup_ShieldGenEquip" : "SM_ShipPopup_ShieldGenNone"
                 ),
                 StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "0.#"),
-                StatCode.ShipDetail_MoveSpeed => GetSystemString(
+                StatCode.ShipDetail_MoveSpeed => Text.Strings(
                     ship.move_speed >= 5 ? "SM_ShipPopup_MSFast"
                     : ship.move_speed >= 3.5f ? "SM_ShipPopup_MSNormal"
                     : "SM_ShipPopup_MSSlow"

@@ -101,7 +101,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         imgSideMark.Sprite = Sprite.Find(licence.Icon) ?? mark;
         imgEraMark.Sprite = mark;
         txtEx.Value = Utility.Fill(
-            Utility.GetSystemString(PLAY_DATA.SM_Licence_MoveText),
+            Text.Strings(PLAY_DATA.SM_Licence_MoveText),
             Utility.GetString(licence.String, data.strLicense, isName: true)
         );
         txtUnlocks.Value = string.Join(

@@ -97,7 +97,7 @@ public sealed class EnemyMarkTests : EnemyRig
     {
         var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { SignAlarm: true, DangerAlarm: 1 });
         var enemy = BringIntoFight();
-        enemy.SetSkill(skill, Lead, -1, -1, false, 0);
+        enemy.SetSkill(skill, Lead);
         Step(20);
         var alarm = Battle.mgrUI.uiDangerAlarm;
         Assert.Equal(1, alarm.nowUseCount);

@@ -119,7 +119,7 @@ public sealed class HelperTests : BattleRig
         Assert.False(CanFire());
 
         // Not again while it is at work.
-        static bool CanFire() => Lead.SetSkill(Lead.data_ship.vimra_skill, null, -1, -1, true, 0);
+        static bool CanFire() => Lead.CanStartSkill(Lead.data_ship.vimra_skill);
     }
 
     [Fact]

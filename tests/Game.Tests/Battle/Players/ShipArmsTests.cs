@@ -42,7 +42,7 @@ public sealed class ShipArmsTests : EnemyRig
         foreach (int skill in (int[])[row.vimra_skill, row.change_skill])
         {
             string before = State();
-            Assert.True(Lead.SetSkill(skill, null, -1, -1, false, 0));
+            Assert.True(Lead.SetSkill(skill));
             Fly(() => State() != before, $"{row.model}'s skill {skill} does nothing.");
             Lead.HideSkillFunction(true);
             Lead.ClearBuff();

@@ -9,7 +9,6 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.BATTLE_RECORD;
     public override SideType sideType => tab.sideType;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Name => Utility.GetString(stage.StringId, Data.strBattleRecordStage, isName: true);
 
     public override string Place =>
         $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
@@ -19,7 +18,6 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override float recommendAP => stage.RecommentAP;
     public override int Era => group.EraType;
     public override int StageEra => group.EraType;
-    protected override string Missions => stage.StageMissionID;
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
     public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
 

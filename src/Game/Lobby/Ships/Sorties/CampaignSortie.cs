@@ -9,7 +9,6 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.CAMPAIGN;
     public override SideType sideType => chapter.SideType;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Name => Utility.GetString(stage.StringId, Data.strStage, isName: true);
 
     public override string Place =>
         $"{Utility.GetSideText(sideType, Era, true)} · {chapter.LevelName} · {Data.dataStage.dicGroup[stage.StageGroupID].IndexOf(stage) + 1}";
@@ -17,7 +16,6 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie
     public override float recommendAP => stage.RecommentAP;
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : stage.EraType;
-    protected override string Missions => stage.StageMissionID;
     public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
     public override WindowsName Home => WindowsName.Lobby_Stage;
 

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -9,8 +10,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.DAILY_BATTLE;
     public override SideType sideType => group.Side;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Name => Utility.GetString(stage.StringId, Data.strDailyBattleStage, isName: true);
-    public override string Place => Utility.Fill(Utility.GetSystemString("SM_DailyLevel"), stage.Level);
+    public override string Place => Utility.Fill(Text.Strings("SM_DailyLevel"), stage.Level);
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
     public override string BattleName => $"{Place} {Name}";
     public override float recommendAP => stage.RecommentAP;

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -9,13 +10,11 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.EVENT_STAGE;
     public override SideType sideType => group.SideType;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Name => Utility.GetString(stage.StringId, Data.strEventStage, isName: true);
 
     public override string Place =>
         $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
 
     public override float recommendAP => stage.RecommentAP;
-    protected override string Missions => stage.StageMissionID;
     public override WindowsName Home => WindowsName.Lobby_EventStage;
 
     public override int BonusOf(int ship) =>
@@ -24,10 +23,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
     public override (string Why, Action Then)? Obstacle =>
         Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
             ? null
-            : (
-                Utility.GetSystemString("SM_EventStage_EventEnd"),
-                static () => LobbyManager.ins.uiTop.MoveLobbyMain(false)
-            );
+            : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain(false));
 
     public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendEventStageStart(Data.GetEventStageGroupData()!.EventID, $"{stage.Id}");

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -8,7 +9,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.CHALLENGE;
     public override SideType sideType => side;
-    public override string Name => Utility.GetSystemString("SM_ChallengeTitle");
+    public override string Name => Text.Strings("SM_ChallengeTitle");
 
     /// <summary>The level, and the score to beat.</summary>
     public override string Place
@@ -17,7 +18,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
         {
             string level = Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
             return Leagues.GetSeasonScore(side) is > 0 and var best
-                ? $"{level} · {Utility.Fill(Utility.GetSystemString("SM_Squad_Best"), $"{best:#,0}")}"
+                ? $"{level} · {Utility.Fill(Text.Strings("SM_Squad_Best"), $"{best:#,0}")}"
                 : level;
         }
     }
@@ -43,7 +44,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
         && now <= season.SeasonEndDate
             ? null
             : (
-                Utility.GetSystemString("SM_ChallengeSeasonFinish"),
+                Text.Strings("SM_ChallengeSeasonFinish"),
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 

@@ -9,7 +9,6 @@ public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.LICENSE_STAGE;
     public override SideType sideType => licence.SideType;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Name => Utility.GetString(stage.StringId, Data.strLicenseStage, isName: true);
     public override string Place => Utility.GetString(licence.String, Data.strLicense, isName: true);
     public override float recommendAP => stage.RecommentAP;
     public override int Era => licence.EraType;

@@ -9,7 +9,6 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override PLAYMODE playMode => PLAYMODE.PLANET_SUPPORT;
     public override SideType sideType => Planet?.Side ?? mission.Side;
     public override int cur_stage_id => mission.MissionCodeValue;
-    public override string Name => Utility.GetString(Row?.StringId ?? 0, Data.strPlanetSupportStage, isName: true);
 
     public override float recommendAP =>
         PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.PlanetSupportID, Account);

@@ -28,7 +28,8 @@ public abstract class Sortie
     /// <summary>The tables know the place where it is flown.</summary>
     public bool HasMap => Stage is not { } stage || Data.dataMap.dic.ContainsKey(stage.MapId);
 
-    public abstract string Name { get; }
+    public virtual string Name =>
+        ModeFacts.Of(playMode).Texts is { } texts ? Utility.GetString(Stage?.StringId ?? 0, texts, isName: true) : "";
 
     /// <summary>Where it belongs: a chapter, a level.</summary>
     public virtual string Place => "";
@@ -47,7 +48,7 @@ public abstract class Sortie
     public virtual int StageEra => 0;
 
     /// <summary>Ids of its missions, joined by '_'.</summary>
-    protected virtual string Missions => "";
+    string Missions => ModeFacts.Of(playMode).HasMissions ? Stage?.StageMissionID ?? "" : "";
 
     /// <summary>Somebody may fly along: shut where only this stage says no.</summary>
     public virtual Door Companion => Door.Absent;
