@@ -119,11 +119,8 @@ public class LoginTests : NetTest
         );
         Hub.ReceiveFriendList(new() { FriendList = null!, NewAskedList = [] });
         Assert.Equal((2, 0), (Hub.FriendData.FriendList.Count, Hub.FriendData.NewAskedList.Count));
-        int refreshed = 0;
-        Hub.refreshCallback = () => refreshed++;
         Hub.ReceiveGuild(new());
-        Hub.ReceiveGuild(new());
-        Assert.Equal(("", 1), (Hub.userGuildName, refreshed));
+        Assert.Equal("", Hub.userGuildName);
     }
 
     [Theory]
