@@ -108,8 +108,7 @@ public sealed partial class NetworkManager
                 else
                     done(reply);
             }
-        )
-            ?.OnLost = lost;
+        )?.OnLost = lost;
 
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
