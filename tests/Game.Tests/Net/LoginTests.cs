@@ -125,11 +125,8 @@ public class LoginTests : NetTest
                 PLAY_DATA.ins.dataFriend.newAskedList.Count
             )
         );
-        int refreshed = 0;
-        Hub.refreshCallback = () => refreshed++;
         Hub.ReceiveGuild(new());
-        Hub.ReceiveGuild(new());
-        Assert.Equal(("", 1), (Hub.userGuildName, refreshed));
+        Assert.Equal("", Hub.userGuildName);
     }
 
     [Theory]

@@ -93,6 +93,7 @@ public sealed class CompanionList : Component
             ?
             [
                 .. (PLAY_DATA.ins.pGuildMember ?? [])
+                    .Select(static it => it.m_pData)
                     .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
                     .Select(static it => new FriendSelectListData(EPartyType.Guild, it)),
             ]
