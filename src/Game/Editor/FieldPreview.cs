@@ -81,7 +81,7 @@ public sealed class FieldPreview(PlayManager battle)
         Seconds += Time.Delta;
         var all = battle.mgrEnemy.list;
         for (int i = 0; i < all.Count; i++)
-            if (all[i] is { } enemy && enemy.IsShown)
+            if (all[i].OrNull() is { IsShown: true } enemy)
                 Safely.Step(enemy, Fly);
         Safely.Step(battle.mgrBoss, static it => it.UpdateBoss(false));
         Safely.Step(battle.mgrBullet, static it => it.UpdateBullet());

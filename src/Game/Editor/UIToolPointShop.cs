@@ -87,12 +87,12 @@ public sealed class UIToolPointShop : ToolPage
 
     protected override void OnUpdate()
     {
-        if (InputField.Focused is null && Input.WasReleased(Key.Delete) && viewIndex >= 0 && index >= 0)
+        if (InputField.Focused == null && Input.WasReleased(Key.Delete) && viewIndex >= 0 && index >= 0)
         {
             Paths.Remove(IdAt(viewIndex), index);
             Focus(viewIndex, Math.Min(index, EditedPaths.Points(IdAt(viewIndex)).Count - 1));
         }
-        if (InputField.Focused is null && Input.WasReleased(Key.Insert))
+        if (InputField.Focused == null && Input.WasReleased(Key.Insert))
             AddBeside();
     }
 

@@ -20,7 +20,7 @@ public sealed partial class UIToolViewEnemy
     {
         if (Tool.popup.IsOpen || Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.LeftAlt))
             return;
-        if (InputField.Focused is { } field)
+        if (InputField.Focused.OrNull() is { } field)
         {
             Type(field);
             return;
@@ -94,7 +94,7 @@ public sealed partial class UIToolViewEnemy
     {
         if (Input.WasReleased(Key.Tab))
         {
-            var panel = field.GetAbove<FloatingPanel>()?.Node ?? Node;
+            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)this).Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
             all[(at + 1) % all.Length].Focus();
