@@ -132,7 +132,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnCreated()
     {
         live = this;
-        SoundManager.Scene = this;
         EditorFiles.Open();
     }
 
@@ -144,6 +143,8 @@ public sealed partial class ToolManager : Component, ISoundScene
             return;
         }
         Time.Scale = 1;
+        // The battle below has entered itself.
+        SoundManager.Scene = this;
         var data = PLAY_DATA.ins;
         (data.IS_GUEST, data.tool_is, data.tool_play) = (true, true, false);
         data.m_PlayMode = PLAYMODE.CAMPAIGN;
@@ -165,8 +166,9 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        if (ReferenceEquals(SoundManager.Scene, this))
-            SoundManager.Scene = null;
+        if (NetworkConnector.ins is { } connector && ReferenceEquals(connector.popup, popup))
+            connector.popup = null;
+        SoundManager.Leave(this);
         if (ReferenceEquals(live, this))
             live = null;
     }

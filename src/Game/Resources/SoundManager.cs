@@ -27,6 +27,13 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         set => scene = value;
     }
 
+    /// <summary>For a scene that goes, unless the next one has come already.</summary>
+    public static void Leave(ISoundScene it)
+    {
+        if (ReferenceEquals(scene, it))
+            scene = null;
+    }
+
     public override void Init()
     {
         m_BGMVal = Stored("IS_BGM_SOUND", "BGM_SOUND_VAL");

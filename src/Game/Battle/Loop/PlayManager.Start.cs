@@ -109,8 +109,7 @@ public sealed partial class PlayManager
             if (CutSceneManager.CheckInstance())
                 CutSceneManager.Instance.Forget();
         }
-        if (ReferenceEquals(SoundManager.Scene, this))
-            SoundManager.Scene = null;
+        SoundManager.Leave(this);
     }
 
     /// <summary>Forgets the last battle.</summary>
