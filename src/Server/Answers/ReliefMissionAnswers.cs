@@ -172,6 +172,16 @@ static class ReliefMissionAnswers
             (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
         planet.MissionList.Remove(mission);
         Offer(visit, planet, missionPause);
+        var all = ReliefAnswers.Global(visit, planet.RecordID);
+        visit.Push(
+            RenewalType.RenewalPlanetGlobalBase,
+            new P_PlanetGlobalBase
+            {
+                RecordID = all.RecordID,
+                LightSidePoint = all.LightSidePoint,
+                DarkSidePoint = all.DarkSidePoint,
+            }
+        );
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
         return row.rewardType == RewardType.PlanetSupportTime
             ? [ReliefAnswers.Save(visit, planet, row.Stack)]
