@@ -50,10 +50,7 @@ public sealed class PLANET_SUPPORT_DATA
 
     /// <summary>What ships of so many points make of the planet's gifts or of their time, in percent.</summary>
     public int Percent(int points) =>
-        Math.Min(
-            (int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)),
-            (int)MathF.Round(BonusMaxPer * 100)
-        );
+        Math.Min((int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)), (int)MathF.Round(BonusMaxPer * 100));
 
     /// <summary>How much of the first thing each gift has.</summary>
     public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;

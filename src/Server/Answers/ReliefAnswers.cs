@@ -7,6 +7,35 @@ static class ReliefAnswers
 {
     public static void Begin(Visit visit) => visit.Data.PlanetSupportData.SeasonNO = Calendar(visit).SeasonNO;
 
+    /// <summary>One in three pilots of the house helps a planet, each season the same one, with ships of one side.</summary>
+    public static void Live(Visit visit, Random dice)
+    {
+        int pilot = visit.Account.PilotID;
+        if (pilot % 3 != 0 || !Tables.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport, visit.Data))
+            return;
+        Answer(new C2S_PlanetSupportCheck(), visit);
+        var open = Tables.dataPlanetSupport.dic.Values.Where(it => it.IsOpen(visit.Data)).ToList();
+        string planet = open[pilot / 3 % open.Count].RecordID;
+        if (!visit.Data.PlanetSupportData.PlanetList.ContainsKey(planet))
+        {
+            var side = pilot % 2 == 0 ? SideType.LightSide : SideType.DarkSide;
+            var ships = visit
+                .Data.ShipList.Values.Select(static it => it.GroupID)
+                .Where(it => SideOf(visit, it) == side);
+            var request = new C2S_PlanetSupportStart
+            {
+                RecordID = planet,
+                Side = side,
+                ShipGroupIDList = [.. ships.Take(CDefine.PlanetSupportShipCount)],
+            };
+            if (request.ShipGroupIDList.Count == 0)
+                return;
+            Answer(request, visit);
+        }
+        if (dice.Next(2) == 0)
+            ReliefMissionAnswers.Help(visit, planet);
+    }
+
     public static S2C_PlanetSupportSystemData Answer(C2S_PlanetSupportSystemData request, Visit visit) =>
         new() { PlanetSupportSystemData = Calendar(visit), PlanetGlobalList = Globals(visit, "") };
 
@@ -52,7 +81,7 @@ static class ReliefAnswers
         };
         planets.Add(row.RecordID, planet);
         Crew(visit, planet, row, request.ShipGroupIDList);
-        ReliefMissionAnswers.Offer(visit, planet, TimeSpan.Zero);
+        ReliefMissionAnswers.Offer(visit, planet);
         return new S2C_PlanetSupportStart { PlanetData = planet };
     }
 

@@ -39,14 +39,9 @@ public sealed class LobbyPlanetSupportPlanet : Component
         if (planet is not null)
             userSideType = planet.Side;
         Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
-        var open = planet is null
-            ? null
-            : ReliefMission
-                .Of(planet)
-                .FindLast(static it => it.Stage is not null && it.Now == ReliefMission.Step.Open)
-                .Stage;
+        var battle = planet is null ? null : ReliefMission.BattleOf(planet);
         Stand(ref ship, tranShips.tranAni, LeaderOf(planet));
-        Stand(ref boss, tranBoss, open?.HologramBossModel ?? "");
+        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "");
         tranShips.SetLoopSound(
             planet is null ? 0
             : planet.Side == SideType.LightSide ? LightSound

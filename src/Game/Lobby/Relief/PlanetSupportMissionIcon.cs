@@ -44,7 +44,12 @@ public sealed class PlanetSupportMissionIcon : Component
     public ReliefMission Mission { get; private set; }
 
     /// <summary>What the list tells beside it.</summary>
-    public Color Tint => Color.Named(shown is Step.Waiting ? "dim" : shown is Step.Done ? "good" : "paper");
+    public Color Tint =>
+        Color.Named(
+            shown is Step.Waiting ? "dim"
+            : shown is Step.Done ? "good"
+            : "paper"
+        );
 
     public void SetData(ReliefMission mission, bool isNew)
     {

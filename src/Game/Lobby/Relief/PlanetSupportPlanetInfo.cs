@@ -64,7 +64,10 @@ public sealed class PlanetSupportPlanetInfo : Component
         data = value;
         SetActive(true);
         if (ReliefSeason.PlanetOf(data) is { } planet)
+        {
+            LobbyManager.ins.uiSideChange.SetSide(planet.Side);
             PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.DeleteNewMission(planet, data.Id);
+        }
         act_loop_time = Time.Now + Interval;
         slider.Value = 0;
         RefreshData();
@@ -85,7 +88,8 @@ public sealed class PlanetSupportPlanetInfo : Component
         ShowSides(planet);
         ShowSquad(planet);
         imgReward.Sprite = ReliefLook.PictureOf(data);
-        txtItem.Value = $"{UILobbyItemIcon.NameOf(data.RewardType1, $"{data.RecordId1}")} · {ReliefSeason.GiftOf(data, planet)}";
+        txtItem.Value =
+            $"{UILobbyItemIcon.NameOf(data.RewardType1, $"{data.RecordId1}")} · {ReliefSeason.GiftOf(data, planet)}";
         UpdateSecond();
     }
 
@@ -110,7 +114,7 @@ public sealed class PlanetSupportPlanetInfo : Component
             hasBoss |= it.is_boss;
         }
         // One that had to be waited for has come.
-        if (!hasBoss && FindBoss(planet) is not null)
+        if (!hasBoss && ReliefMission.BattleOf(planet) is not null)
             ShowMissions(planet);
     }
 
@@ -167,18 +171,10 @@ public sealed class PlanetSupportPlanetInfo : Component
 
     bool IsFull(P_PlanetSupportData.PlanetData planet) => planet.MiningStack >= data.MaxStack;
 
-    static ReliefMission? FindBoss(P_PlanetSupportData.PlanetData planet)
-    {
-        foreach (var it in ReliefMission.Of(planet))
-            if (it.Stage is { LobbyBossModel.Length: > 0 } && it.Now == ReliefMission.Step.Open)
-                return it;
-        return null;
-    }
-
     void ShowMissions(P_PlanetSupportData.PlanetData planet)
     {
         var missions = ReliefMission.Of(planet);
-        var fought = FindBoss(planet);
+        var fought = ReliefMission.BattleOf(planet);
         while (listMission.Count < missions.Count)
         {
             var made = Node.Copy(mission, rectMission);
@@ -210,7 +206,12 @@ public sealed class PlanetSupportPlanetInfo : Component
                 continue;
             int before = 0;
             for (int j = 0; j < i; j++)
-                if (listMission[j].Node.IsActive && !listMission[j].is_boss && !it.is_boss && listMission[j].pos == it.pos)
+                if (
+                    listMission[j].Node.IsActive
+                    && !listMission[j].is_boss
+                    && !it.is_boss
+                    && listMission[j].pos == it.pos
+                )
                     before++;
             bool isAhead = eye.ToCanvas(
                 (it.is_boss ? View.tranInsideBoss : View.tranMission[it.pos]).Position,

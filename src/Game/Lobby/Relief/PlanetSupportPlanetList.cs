@@ -74,7 +74,10 @@ public sealed class PlanetSupportPlanetList : Component
             SetSide(SideType.All);
         txtLock.Value = Utility.GetString(it.data.StringId, PLAY_DATA.ins.strPlanetSupport, isCode: true);
         if (ReliefSeason.PlanetOf(it.data) is { } planet)
+        {
+            LobbyManager.ins.uiSideChange.SetSide(planet.Side);
             ShowHolder(planet);
+        }
         shownStack = -1;
     }
 
@@ -139,6 +142,8 @@ public sealed class PlanetSupportPlanetList : Component
         if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
             return;
         front.userSideType = side;
+        if (side != SideType.All)
+            LobbyManager.ins.uiSideChange.SetSide(side);
         btnSideLight.objAni!.SetActive(side == SideType.LightSide);
         btnSideDark.objAni!.SetActive(side == SideType.DarkSide);
         screen.ResetAutoTime();

@@ -53,7 +53,10 @@ public sealed class PlanetSupportPopupList : UIPopupBase
     {
         if (!IsOpen)
             return;
-        datas = [.. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(static it => new UIPlanetSupportPopupListItemData(it))];
+        datas =
+        [
+            .. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(static it => new UIPlanetSupportPopupListItemData(it)),
+        ];
         grid.ChangeItem(datas, keepsPlace);
         lastSecond = -1;
     }
@@ -155,10 +158,8 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         {
             missionInfos[i].SetActive(i < m_Data.missions.Count);
             if (i < m_Data.missions.Count)
-                missionInfos[i].SetData(
-                    m_Data.missions[i],
-                    m_Data.newMissions.Contains(m_Data.missions[i].Own.RecordID)
-                );
+                missionInfos[i]
+                    .SetData(m_Data.missions[i], m_Data.newMissions.Contains(m_Data.missions[i].Own.RecordID));
         }
         UpdateData();
     }

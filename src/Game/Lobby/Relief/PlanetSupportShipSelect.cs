@@ -41,9 +41,7 @@ public sealed class PlanetSupportShipSelect : Component
             Mark = it =>
             {
                 it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
-                it.strSupport = SettingShip.TryGetValue(it.tData.id, out var planet)
-                    ? ReliefSeason.NameOf(planet)
-                    : "";
+                it.strSupport = SettingShip.TryGetValue(it.tData.id, out var planet) ? ReliefSeason.NameOf(planet) : "";
             },
             Click = it =>
             {
@@ -74,11 +72,11 @@ public sealed class PlanetSupportShipSelect : Component
         selected.Clear();
         SettingShip.Clear();
         foreach (var row in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
-            foreach (int group in ReliefSeason.PlanetOf(row)?.ShipGroupIDList ?? [])
-                if (row == data)
-                    selected.Add(Utility.GetShipRecordId(group));
-                else
-                    SettingShip.TryAdd(Utility.GetShipRecordId(group), row);
+        foreach (int group in ReliefSeason.PlanetOf(row)?.ShipGroupIDList ?? [])
+            if (row == data)
+                selected.Add(Utility.GetShipRecordId(group));
+            else
+                SettingShip.TryAdd(Utility.GetShipRecordId(group), row);
         txtTitle.Value = ReliefSeason.NameOf(data);
         imgPlanet.SpriteName = data.Icon;
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
@@ -152,10 +150,8 @@ public sealed class PlanetSupportShipSelect : Component
     void Refresh()
     {
         for (int i = 0; i < miniShipCards.Length; i++)
-            miniShipCards[i].SetCardMiniData(
-                i < selected.Count ? selected[i] : 0,
-                i < selected.Count ? PointsOf(selected[i]) : 0
-            );
+            miniShipCards[i]
+                .SetCardMiniData(i < selected.Count ? selected[i] : 0, i < selected.Count ? PointsOf(selected[i]) : 0);
         int points = selected.Sum(PointsOf);
         float share = Math.Min((float)points / Math.Max(1, data.RecommendPoint), data.BonusMaxPer),
             shown = slider.Value + bonus.Value;

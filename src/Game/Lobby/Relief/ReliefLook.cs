@@ -35,7 +35,10 @@ static class ReliefLook
             .Concat(all.LightRankingList.Select(static it => (Side: SideType.LightSide, Data: it)))
             .Where(it => it.Data.UserID != account._id)
             .ToList();
-        if (planet.Contribute > 0 && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1))
+        if (
+            planet.Contribute > 0
+            && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
+        )
             list.Add(
                 (
                     planet.Side,

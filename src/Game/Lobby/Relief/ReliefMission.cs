@@ -21,13 +21,13 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         get
         {
             var now = NetworkManager.ins.GetCurrentTime();
-            return
-                !Own.Started || Row.MissionCode != CODE.PlanetSupport_TimeCost
-                    ? now < Own.StartTime
-                        ? Step.Waiting
-                        : Step.Open
-                : now <= End ? Step.Running
-                : Step.Done;
+            return !Own.Started || Row.MissionCode != CODE.PlanetSupport_TimeCost
+                ? now < Own.StartTime
+                    ? Step.Waiting
+                    : Step.Open
+                : now <= End
+                    ? Step.Running
+                    : Step.Done;
         }
     }
 
@@ -63,5 +63,14 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
             if (PLAY_DATA.ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(own.RecordID), out var row))
                 list.Add(new(row, own));
         return list;
+    }
+
+    /// <summary>The battle that can be fought over a planet, if there is one.</summary>
+    public static ReliefMission? BattleOf(P_PlanetSupportData.PlanetData planet)
+    {
+        foreach (var it in Of(planet))
+            if (it.Stage is not null && it.Now == Step.Open)
+                return it;
+        return null;
     }
 }

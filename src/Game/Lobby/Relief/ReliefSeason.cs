@@ -51,7 +51,9 @@ static class ReliefSeason
             : planet.MiningEndDate - planet.MiningBeginDate;
         return Utility.Fill(
             Engine.Text.Strings("SM_Planet_RewardGetTime"),
-            Utility.RemainDateTimeStringSec(period),
+            period.Ticks % TimeSpan.TicksPerHour == 0
+                ? Utility.RemainShortString(period)
+                : Utility.RemainDateTimeStringSec(period),
             $"{(planet is null ? row.Stack1 : row.Gift(planet.Point)):#,0}"
         );
     }

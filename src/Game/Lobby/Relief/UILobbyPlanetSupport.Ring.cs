@@ -83,6 +83,7 @@ public sealed partial class UILobbyPlanetSupport
         spacePlanet = Space.Node.GetBelow<LobbyPlanetSupport>();
         (isPressPlanet, rot_power) = (false, 0);
         ResetAutoTime();
+        spacePlanet.OrNull()?.SetPlanetDim();
         if (spacePlanet != null)
             MovePlanet(Math.Clamp(cur, 0, spacePlanet.Planets.Length - 1), 0);
     }

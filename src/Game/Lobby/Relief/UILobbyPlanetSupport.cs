@@ -306,8 +306,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             data.dataPlanetSupportMission.dic.Values.FirstOrDefault(it =>
                 it.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
                 && it.MissionCodeValue == id
-            )
-                ?.PlanetSupportID
+            )?.PlanetSupportID
             ?? id;
         return data.dataPlanetSupport.dic.GetValueOrDefault(battle);
     }
@@ -368,12 +367,14 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply takes the planets away.
         var planets = NetworkManager.ins.userData.PlanetSupportData.PlanetList;
-        NetworkManager.ins.SendPlanetSupportCheck(rewards =>
-        {
-            if (IsOpen && planets.Count > 0)
-                rewardLeague.Show(rewards, planets);
-            Ask();
-        })?.OnLost = GiveUp;
+        NetworkManager
+            .ins.SendPlanetSupportCheck(rewards =>
+            {
+                if (IsOpen && planets.Count > 0)
+                    rewardLeague.Show(rewards, planets);
+                Ask();
+            })
+            ?.OnLost = GiveUp;
     }
 
     void GiveUp()

@@ -220,8 +220,10 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     static void OpenAgain(PLANET_SUPPORT_MISSION_DATA row, string id)
     {
         if (
-            Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{row.PlanetSupportID}")
-                ?.MissionList.Find(it => it.RecordID == id) is { } own
+            Hub
+                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{row.PlanetSupportID}")
+                ?.MissionList.Find(it => it.RecordID == id) is
+            { } own
         )
             Screen?.OpenMission(new(row, own));
     }
