@@ -89,7 +89,7 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
         scroll.Enabled = days.Rect.Height > scroll.Rect.Height;
     }
 
-    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day)?.Stamp();
+    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
 
     readonly List<UILobbyAttendItem> m_ItemList = [];
 }
@@ -125,7 +125,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
         way.Reached = today;
     }
 
-    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day)?.Stamp();
+    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
 }
 
 /// <summary>A day of a calendar and its gift.</summary>
