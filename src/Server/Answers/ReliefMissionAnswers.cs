@@ -158,7 +158,11 @@ static class ReliefMissionAnswers
             var next = open[Random.Shared.Next(open.Count)];
             open.Remove(next);
             planet.MissionList.Add(
-                new P_PlanetSupportData.MissionData { RecordID = $"{next.Id}", StartTime = visit.Now + pause ?? default }
+                new P_PlanetSupportData.MissionData
+                {
+                    RecordID = $"{next.Id}",
+                    StartTime = visit.Now + pause ?? default,
+                }
             );
         }
         planet.MissionPool = [.. open.Select(static it => $"{it.Id}")];
