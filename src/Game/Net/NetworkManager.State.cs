@@ -55,7 +55,6 @@ public sealed partial class NetworkManager
     public int ChatChannelNO;
 
     // Friends.
-    public readonly FriendLists FriendData = new();
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
     public Dictionary<string, string> dicFriendName = [];
 

@@ -56,6 +56,9 @@ public enum ScreenCall
     Mails,
     Adverts,
     Friends,
+
+    /// <summary>Something has been said.</summary>
+    Chat,
     Notices,
     EventNotices,
     SystemMessages,

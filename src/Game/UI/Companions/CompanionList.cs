@@ -99,10 +99,9 @@ public sealed class CompanionList : Component
             ]
             :
             [
-                .. NetworkManager.ins.FriendData.FriendList.Select(static it => new FriendSelectListData(
-                    EPartyType.Friend,
-                    it
-                )),
+                .. PLAY_DATA
+                    .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
+                    .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
             ];
         list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, what, side, era));
         txtList.Value = Text.Strings(isGuild ? "SM_Party_Guild" : "SM_Party_Friends");
