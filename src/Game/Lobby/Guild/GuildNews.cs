@@ -11,8 +11,7 @@ public static class GuildNews
 
     /// <summary>The shop has new goods, or could be raised by the player.</summary>
     public static bool IsShopAlram =>
-        Data.pGuildData is { } mine
-        && ((mine.ShopUpdate & ShopMark) != 0 || NewSlotsFrom is not null || CanRaiseShop);
+        Data.pGuildData is { } mine && ((mine.ShopUpdate & ShopMark) != 0 || NewSlotsFrom is not null || CanRaiseShop);
 
     /// <summary>The lent ship can earn no more until something is taken, or somebody has flown with it.</summary>
     public static bool IsShareAlram =>
@@ -21,8 +20,7 @@ public static class GuildNews
     /// <summary>A quest has been done, or the guild's points have earned something.</summary>
     public static bool IsQuestAlram => Data.pGuildData is { } mine && (mine.QAlarm & QuestMarks) != 0 || HasGift;
 
-    public static bool HasGift =>
-        Data.pGuildData is { } mine && Data.dataGuildQuestRewardData.IsHaveReward(mine);
+    public static bool HasGift => Data.pGuildData is { } mine && Data.dataGuildQuestRewardData.IsHaveReward(mine);
 
     /// <summary>The levels of the shop on the guild's side, by their numbers.</summary>
     public static OrderedDictionary<int, GUILD_SHOP_DATA> ShopLevels =>

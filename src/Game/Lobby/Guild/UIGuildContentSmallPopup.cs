@@ -47,7 +47,15 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
 
     /// <param name="count">What the player has of it.</param>
     /// <param name="asked">How many he asks for; 0 when that is not the question.</param>
-    public void ShowItem(string title, string desc, string strOk, ITEM_DATA itemData, int count, int asked, Action actOK)
+    public void ShowItem(
+        string title,
+        string desc,
+        string strOk,
+        ITEM_DATA itemData,
+        int count,
+        int asked,
+        Action actOK
+    )
     {
         Open(objGuildItemRequest, title, desc, strOk, actOK);
         item.SetItemID(itemData.id, count);

@@ -56,7 +56,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         else if (pData is { } chosen)
             hub.SendGuildDonation(0, chosen.RecordID, amount.Count, Given);
         else if (Credits <= UILobbyGuildDonation.MaxCredit)
-            hub.SendGuildDonation(Credits, PLAY_DATA.STR_ZERO, 0, Given);
+            hub.SendGuildDonation(Credits, "0", 0, Given);
         else
         {
             // Others have given meanwhile, and the guild can't hold all of it.

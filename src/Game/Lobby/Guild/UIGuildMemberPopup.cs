@@ -85,12 +85,9 @@ public sealed class UIGuildMemberManager : Component
         memberData = data;
         member.SetData(data);
         ways.Show(data.m_pData);
-        ranks =
-        [
-            .. (PLAY_DATA.ins.dataGuildMemeberRank.m_Dic.GetValueOrDefault(GuildSide)?.Values ?? []).Where(static it =>
-                !it.Is_GuildMaster
-            ),
-        ];
+        ranks = PLAY_DATA.ins.dataGuildMemeberRank.m_Dic.TryGetValue(GuildSide, out var all)
+            ? [.. all.Values.Where(static it => !it.Is_GuildMaster)]
+            : [];
         while (gradeImgs.Count < ranks.Count)
             gradeImgs.Add(MakeRank(gradeImgs.Count));
         OnClickGradeItem(PLAY_DATA.ins.GuildRankOf(data.m_pData.Grade));

@@ -50,7 +50,9 @@ public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
 
     static void ShowWay(ButtonObject button, int to)
     {
-        button.SetActive(GuildNews.ShopLevels.ContainsKey(to) && PLAY_DATA.ins.dataGuildShopGoods.m_Dic.ContainsKey(to));
+        button.SetActive(
+            GuildNews.ShopLevels.ContainsKey(to) && PLAY_DATA.ins.dataGuildShopGoods.m_Dic.ContainsKey(to)
+        );
         button.txt!.Value = $"{to}";
     }
 }

@@ -28,11 +28,12 @@ public sealed partial class UILobbyGuild
         }
         txtGuildName.Value = guild.Name;
         imgSide.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
-        imgQuest.Sprite = Sprite.Find(
-            guild.SideType == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
-        );
+        imgQuest.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace");
         txtLv.Value = $"{guild.Lev}";
-        var (exp, ofExp) = Progress(PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp), guild.Exp);
+        var (exp, ofExp) = Progress(
+            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
+            guild.Exp
+        );
         sliderExp.SetRange(0, Math.Max(1, ofExp), exp);
         txtExp.Value = ofExp > 0 ? $"{exp:#,0} / {ofExp:#,0}" : "";
         RefreshMemeberCount(guild);
@@ -86,8 +87,7 @@ public sealed partial class UILobbyGuild
             LobbyManager.ins.lobbyShips.guild.SetMember();
     }
 
-    void RefreshMemeberCount(P_GuildData guild) =>
-        txtPersonCount.Value = $"{guild.MembCnt:#,0}/{guild.MaxMembCnt:#,0}";
+    void RefreshMemeberCount(P_GuildData guild) => txtPersonCount.Value = $"{guild.MembCnt:#,0}/{guild.MaxMembCnt:#,0}";
 
     void RefreshPage()
     {

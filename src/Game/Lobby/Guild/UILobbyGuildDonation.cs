@@ -65,8 +65,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
 
     static int Room => Value("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
 
-    static int ItemsLeft =>
-        Value("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
+    static int ItemsLeft => Value("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
 
     static string WhyNoCredit
     {

@@ -53,11 +53,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         }
         if (refreshDateTime >= NetworkManager.ins.GetCurrentTime())
         {
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
-                refreshDateTime,
-                Text.Strings("SM_RecommendRenewalTime"),
-                ""
-            );
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(refreshDateTime, Text.Strings("SM_RecommendRenewalTime"), "");
             return;
         }
         btnRefresh.Get<Animator>()!.Play("cw360");

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>Everybody in the guild, and for those who may answer them, who would like to be.</summary>
 public sealed class UILobbyGuildMember : UILobbyPopupBase
 {
-    public Tabs scrollBtns;
+    public Tabs pages;
     public Text txtMemeberCount;
     public UIReuseGrid grid;
     public Text txtNone;
@@ -28,7 +28,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(["SM_Guild_AP", "SM_Guild_Grade", "SM_Guild_New"], (int)Order.Grade);
         sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
-        scrollBtns.Change.Add(_ => ClickTab());
+        pages.Change.Add(_ => ClickTab());
         (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
@@ -39,7 +39,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        scrollBtns.Open = MemberTab;
+        pages.Open = MemberTab;
         sortDropDown.Select((int)Order.Grade);
         found = "";
         inputSearch.SetQuietly("");
@@ -119,7 +119,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     {
         bool hasTabs = PLAY_DATA.ins.MyGuildRank is { Is_RequestMsg: true };
         float up = hasTabs ? 0 : TabsHeight;
-        scrollBtns.SetActive(hasTabs);
+        pages.SetActive(hasTabs);
         search.Anchored = search.Anchored with { Y = searchPlace + up };
         sortDropDown.Rect.Anchored = sortDropDown.Rect.Anchored with { Y = sortPlace + up };
         rectScroll.OffsetMax = rectScroll.OffsetMax with { Y = listTop + up };
@@ -130,14 +130,13 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         if (!IsOpen || Guild is not { } guild)
             return;
         var requests = PLAY_DATA.ins.pGuildRequest;
-        bool asks = scrollBtns.Open == RequestTab;
+        bool asks = pages.Open == RequestTab;
         txtMemeberCount.Value = $"{Members.Count:#,0}/{guild.MaxMembCnt:#,0}";
-        scrollBtns.tabs[RequestTab].objAni.OrNull()?.SetActive(requests.Count > 0);
+        pages.tabs[RequestTab].objAni.OrNull()?.SetActive(requests.Count > 0);
         search.Node.SetActive(!asks);
         sortDropDown.SetActive(!asks);
         objRequestCount.SetActive(asks);
-        txtRequestCount.Value =
-            $"{requests.Count}/{(int)PLAY_DATA.ins.dataSystem.GetValue("GuildRequestMCount", 10)}";
+        txtRequestCount.Value = $"{requests.Count}/{(int)PLAY_DATA.ins.dataSystem.GetValue("GuildRequestMCount", 10)}";
         txtNone.Value = Text.Strings(asks ? "SM_Guild_RequestsNone" : "SM_Guild_SameMemberNot");
         grid.ChangeItem(
             asks ? requests.Select(static it => new UIFriendListData(it)) : Sorted(Members.Where(Fits)),

@@ -148,10 +148,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
         objMyRequest.SetActive(isMine);
         txtItemCount.SetActive(!isMine && isKnown && !isFull);
-        txtItemCount.Value = Utility.Fill(
-            Text.Strings("SM_Item_Have"),
-            $"{Utility.GetItemCount(m_Data.RecordID):#,0}"
-        );
+        txtItemCount.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{Utility.GetItemCount(m_Data.RecordID):#,0}");
         btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
         btnCancel.SetActive(isKnown && !isFull && isMine);
         btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);

@@ -90,8 +90,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     // The player is being asked about a good: by its place in this offer.
     bool isAsking;
 
-    static CHARGE_DATA? Charge =>
-        PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Value("GuildShopChargeId", 15));
+    static CHARGE_DATA? Charge => PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Value("GuildShopChargeId", 15));
 
     void ClickItem(UILobbyGuildShopItem cell)
     {
@@ -197,9 +196,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             yield break;
         var rules = PLAY_DATA.ins.dataGuildShopGoods.m_Dic.GetValueOrDefault(guild.ShopLev)?.GuildGoods ?? [];
         int contribution =
-            PLAY_DATA
-                .ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0)
-                ?.ContributeLevel ?? 0;
+            PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0;
         int places = GuildNews.ShopLevels.Values.Select(static it => it.Slot).Append(0).Max();
         for (int i = 0; i < places; i++)
         {
