@@ -3,6 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Who could lead the guild next.</summary>
+[One]
 public sealed class UIGuildLeaderEntrust : UIPopupBase
 {
     /// <summary>From which rank on one may.</summary>

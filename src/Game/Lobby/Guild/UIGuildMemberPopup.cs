@@ -193,12 +193,9 @@ public sealed class UIGuildRank : Component
         rank = row;
         txt.Value = NameOf(row);
         img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon);
-        txtDesc.Value = Text.Strings(
-            isOwn ? "SM_Guild_RankNow"
-            : row.Is_Option ? "SM_Guild_RankOption"
-            : row.Is_Manage ? "SM_Guild_RankManage"
-            : "SM_Guild_RankPlain"
-        );
+        txtDesc.Value = isOwn
+            ? Text.Strings("SM_Guild_RankNow")
+            : Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildMemberRank);
         objAni.SetActive(isChosen);
     }
 

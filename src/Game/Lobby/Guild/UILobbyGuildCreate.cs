@@ -266,8 +266,6 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 /// <summary>The picture of a side: one half of the screen, or all of it.</summary>
 public sealed class UIGuildEmblem : Component
 {
-    public Mask mask;
-
     /// <summary>Lies higher or lower within the half than on the whole screen.</summary>
     public Rect m_ImageDatas;
 
@@ -294,6 +292,8 @@ public sealed class UIGuildEmblem : Component
 
     protected override void OnCreated() =>
         (place, size, picture, soft) = (Rect.Anchored, Rect.Size, m_ImageDatas.Anchored, mask.Soft);
+
+    Mask mask => Get<Mask>()!;
 
     Vector2 place;
     Vector2 size;
