@@ -48,7 +48,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         txtPoint.Value = Utility.Fill(Text.Strings(m_Data.ExpText), m_Data.Exp);
         int count = Math.Min(m_Data.Count, m_Data.QuestCount);
         slide.Share = m_Data.QuestCount > 0 ? (float)count / m_Data.QuestCount : 1;
-        txtSlide.Value = $"<color=#F6F2EB>{count:#,0}</color>/{m_Data.QuestCount:#,0}";
+        txtSlide.Value = Utility.Fill(Text.Strings("SM_Quest_Progress"), $"{count:#,0}", $"{m_Data.QuestCount:#,0}");
         imgFill.Color = isReady ? Color.Accent : Color.Named("paper");
         light.SetActive(isReady);
         objProgress.SetActive(state != QuestState.Complete);
