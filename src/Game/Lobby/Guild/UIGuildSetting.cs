@@ -26,6 +26,9 @@ public sealed class UIGuildSetting : UIPopupBase
 
     /// <summary>Who leads can't leave without an heir.</summary>
     public ButtonObject btnLeave;
+
+    /// <summary>Keeps room below it for the end of the guild.</summary>
+    public Rect wayOut;
     public UIGuildLeaderEntrust heirs;
 
     public override void Show()
@@ -99,9 +102,10 @@ public sealed class UIGuildSetting : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, Refresh);
     }
 
-    // The sheet is lower without what only leaders see.
+    // The sheet is lower without what only leaders see, and so is the way out on it.
     const float EditorHeight = 904;
-    const float PlainHeight = 516;
+    const float PlainHeight = 682;
+    const float CloseHeight = 112;
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
@@ -117,7 +121,6 @@ public sealed class UIGuildSetting : UIPopupBase
         bool isEditor = PLAY_DATA.ins.MyGuildRank is { Is_Option: true };
         objEidtor.SetActive(isEditor);
         objNonEidtor.SetActive(!isEditor);
-        sheet.Height = isEditor ? EditorHeight : PlainHeight;
         txtNotice.Value = txtNoneEidtNotice.Value = Notice;
         txtGuildMaster.Value = txtNoneEditGuildMaster.Value = guild.Master;
         for (int i = 0; i < objJoinSelects.Length; i++)
@@ -125,6 +128,8 @@ public sealed class UIGuildSetting : UIPopupBase
         bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
         btnLeaderEntrust.SetActive(leads);
         btnDissolution.SetActive(leads);
+        sheet.Height = (isEditor ? EditorHeight : PlainHeight) - (leads ? 0 : CloseHeight);
+        wayOut.Anchored = wayOut.Anchored with { Y = leads ? CloseHeight : 0 };
         ShowMaster();
     }
 

@@ -146,7 +146,10 @@ public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
     public override void ResetData()
     {
         icon.SetData(m_Data);
-        txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
+        // The picture and the corner tell that it is a tape.
+        txtName.Value = icon.ShipOfTape is { } ship
+            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
+            : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
     }
 
     public void OnClick() => Clicked?.Invoke(m_Data);

@@ -59,7 +59,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
-        LobbyManager.ins.lobbyShips.guild.ShowShip(false);
         ShowMain();
         // It counts on the server; here that is only foreseen.
         if (Shared.Length > 0)
@@ -178,8 +177,14 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         sliderReward.SetRange(0, Math.Max(1, credit.Max), credit.Count);
         txtShareCount.Value = $"{PLAY_DATA.ins.pGuildData!.ShareShip!.SupCount}";
         txtShareReward.Value = $"{credit.Support:#,0}";
-        btnReward[0].Get<ButtonLook>()!.IsClosed = credit.Count < 1;
-        btnReward[1].Get<ButtonLook>()!.IsClosed = credit.Support < 1 || GuildShareCredit.IsSupportOver;
+        Offer(btnReward[0], credit.Count > 0);
+        Offer(btnReward[1], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
+    }
+
+    static void Offer(ButtonObject button, bool hasSome)
+    {
+        button.Get<ButtonLook>()!.IsClosed = !hasSome;
+        button.objAni.OrNull()?.SetActive(hasSome);
     }
 
     void Changed(S2C_GuildShipShare reply)
