@@ -30,6 +30,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     public Node objListCsv;
     public ButtonObject btnListCsv;
     public Node rectListCsv;
+    public InputFocus IF_Table;
 
     /// <summary>One line of the list of tables.</summary>
     public ButtonObject btnCsv;
@@ -203,6 +204,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             int room = i;
             btns[i].fncOnClick = _ => ClickBtn(room);
         }
+        IF_Table.Change.Add(ListTables);
         btnListCsv.fncOnClick = _ => ShowTables(false);
         btnOption.fncOnClick = _ => objOption.SetActive(!objOption.IsActive);
         btnCloseOption.fncOnClick = _ => objOption.SetActive(false);
@@ -278,20 +280,40 @@ public sealed partial class ToolManager : Component, ISoundScene
     void ShowTables(bool isOpen)
     {
         objListCsv.SetActive(isOpen);
-        if (!isOpen || rectListCsv.ChildCount > 1)
-            return;
-        var files = TableText.Names.Order(StringComparer.OrdinalIgnoreCase).ToArray();
-        rectListCsv.Rect.Height = files.Length * TableHeight;
-        for (int i = 0; i < files.Length; i++)
+        if (isOpen)
+            ListTables(IF_Table.Value);
+    }
+
+    void ListTables(string search)
+    {
+        tables =
+        [
+            .. TableText
+                .Names.Where(it => it.Contains(search, StringComparison.OrdinalIgnoreCase))
+                .Order(StringComparer.OrdinalIgnoreCase),
+        ];
+        while (tableLines.Count < tables.Length)
         {
-            string file = files[i];
+            int number = tableLines.Count;
             var line = Node.Copy(btnCsv, rectListCsv);
-            line.Rect.Anchored -= new System.Numerics.Vector2(0, i * TableHeight);
-            line.txt!.Value = file;
-            line.fncOnClick = _ => Leave(() => ClickCsvList(file));
+            line.Rect.Anchored -= new System.Numerics.Vector2(0, number * TableHeight);
+            line.fncOnClick = _ => Leave(() => ClickCsvList(tables[number]));
+            tableLines.Add(line);
+        }
+        for (int i = 0; i < tableLines.Count; i++)
+        {
+            tableLines[i].SetActive(i < tables.Length);
+            if (i >= tables.Length)
+                continue;
+            tableLines[i].txt!.Value = tables[i];
+            tableLines[i].Name = Path.GetFileNameWithoutExtension(tables[i]);
         }
         btnCsv.SetActive(false);
+        rectListCsv.Rect.Height = tables.Length * TableHeight;
     }
+
+    readonly List<ButtonObject> tableLines = [];
+    string[] tables = [];
 
     const float TableHeight = 30;
 
@@ -336,4 +358,5 @@ public partial class PLAY_DATA
     public string tool_enemy_file = "";
     public string tool_csv = "ShipData.csv";
     public float tool_stage_offset;
+    public int[] tool_stage_open = [];
 }
