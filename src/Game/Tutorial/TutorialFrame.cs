@@ -186,8 +186,7 @@ public sealed class UITutorialBack : PressArea
     public Rect? open;
 
     protected override bool Contains(Vector2 local) =>
-        base.Contains(local)
-        && !(open is { Node.IsShown: true } && Canvas.AreaOf(open).Contains(ToCanvas(local)));
+        base.Contains(local) && !(open is { Node.IsShown: true } && Canvas.AreaOf(open).Contains(ToCanvas(local)));
 
     Vector2 ToCanvas(Vector2 local)
     {

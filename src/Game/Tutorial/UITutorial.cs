@@ -121,7 +121,12 @@ public sealed partial class UITutorial : Component
         BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKey);
     }
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(TakeBackKey);
+        if (UITutorialManager.CheckInstance())
+            UITutorialManager.Instance.Leave(this);
+    }
 
     // The script belongs to the table.
     List<TutorialSectionData>? m_Tutorial;

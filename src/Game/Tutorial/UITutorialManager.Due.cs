@@ -67,7 +67,10 @@ public sealed partial class UITutorialManager
             TutorialConditionCode.UnlockContents => data.dataUnlockContents.dic.TryGetValue(it.value, out var door)
                 && door.UnLockCode.Any(code => data.IsContentOpen(code.code, code.value)),
             TutorialConditionCode.PlayTokenLack or TutorialConditionCode.CreditLack => true,
-            TutorialConditionCode.LicenseStageClear => data.dataLicenseStageData.dic.TryGetValue(it.value, out var stage)
+            TutorialConditionCode.LicenseStageClear => data.dataLicenseStageData.dic.TryGetValue(
+                it.value,
+                out var stage
+            )
                 && !account.LicenseList.Contains($"{stage.LicenseID}")
                 && account.LicenseStageList.GetValueOrDefault($"{stage.LicenseID}") == $"{it.value}",
             TutorialConditionCode.LicenseOpen => account.LicenseList.Contains($"{it.value}"),

@@ -41,6 +41,8 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
     /// <summary>Each scene that can show guides brings its own overlay.</summary>
     public void Join(UITutorial own) => overlay = own;
 
+    public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
+
     /// <summary>What the main menu does when it comes up: goes on with a guide, or begins the first that is due.</summary>
     public void StartTutorial()
     {
@@ -94,7 +96,13 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
         if (!MayStart())
             return;
         foreach (int id in Table.m_DicCode.GetValueOrDefault(code) ?? [])
-            if (Rows[id] is var row && (row.isLobbyCheck || !isLobbyCheck) && IsDue(row) && Open(row, false) && Play(row, 0))
+            if (
+                Rows[id] is var row
+                && (row.isLobbyCheck || !isLobbyCheck)
+                && IsDue(row)
+                && Open(row, false)
+                && Play(row, 0)
+            )
                 return;
     }
 

@@ -81,8 +81,7 @@ public sealed class UITutorialSpeech : Component
         m_Obj.SetActive(false);
     }
 
-    public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) =>
-        m_Obj.IsActive && m_Data?.TutoType == (int)pos;
+    public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Obj.IsActive && m_Data?.TutoType == (int)pos;
 
     /// <summary>Gives way to what the guide is about: above it, or below where there is more room.</summary>
     public void MoveOff(Rect thing)
@@ -94,6 +93,13 @@ public sealed class UITutorialSpeech : Component
         bool isAbove = its.Top + Gap + own.Height <= top - Gap;
         float to = isAbove ? its.Top + Gap : MathF.Max(its.Y - Gap - own.Height, Gap - top);
         m_RectSpeech.Anchored += new Vector2(0, to - own.Y);
+    }
+
+    /// <summary>Behind a question nobody goes on typing: all of it stands there when the player comes back.</summary>
+    protected override void OnEnabled()
+    {
+        if (!m_TxtSpeech.IsAction)
+            EndSkipType();
     }
 
     const float Gap = 20;

@@ -76,7 +76,6 @@ public sealed class NotedTutorial : Component, ILobbyTutorials
     public bool IsTutorial { get; set; } = true;
 
     public void StartTutorial(WindowsName window) { }
-
 }
 
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>

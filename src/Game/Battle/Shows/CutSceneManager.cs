@@ -170,6 +170,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         StopRoutines();
         CancelCalls();
         load?.Cancel();
+        load = null;
         listActPlay.Clear();
         listActEnd.Clear();
         (m_Step, m_IsCutSnenePlay, m_NextScene) = (CutSceneStep.CutScene_End, false, "");
