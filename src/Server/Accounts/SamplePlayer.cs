@@ -38,6 +38,8 @@ static class SamplePlayer
         People.Arrive(accounts, now);
         JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        // They were all celebrated in their time.
+        PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
     }
