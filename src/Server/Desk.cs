@@ -12,7 +12,7 @@ namespace Vimra.Server;
 /// </summary>
 sealed class Desk(AccountStore accounts)
 {
-    public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow;
+    public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow + LocalServer.Ahead;
 
     public async Task<ResponsePacket> Take(string text)
     {
