@@ -42,6 +42,12 @@ public sealed class LocalServer : IDisposable
     /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>Others play here too: pilots of the house.</summary>
+    public bool HasPeople
+    {
+        set => desk.HasPeople = value;
+    }
+
     /// <summary>Tests set their own clock.</summary>
     internal Func<DateTime> Clock
     {
