@@ -4,12 +4,12 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Flies on all cores. A process knows one battle at a time, so each core has one of its own.</summary>
+/// <summary>Flies on several cores. A process knows one battle at a time, so each core has one of its own.</summary>
 sealed class FlightCrew : IDisposable
 {
-    public FlightCrew()
+    public FlightCrew(int cores)
     {
-        for (int i = 0; i < Environment.ProcessorCount; i++)
+        for (int i = 0; i < cores; i++)
         {
             var pilot = Process.Start(
                 new ProcessStartInfo("dotnet", [typeof(FlightCrew).Assembly.Location, "pilot"])
