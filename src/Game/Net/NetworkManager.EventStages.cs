@@ -15,10 +15,57 @@ public sealed partial class NetworkManager
             valueLoading: done is not null
         );
 
-    public void SendEventStageGroupReward(string eventId, List<string> listRewardId) =>
+    public RequestInfo? SendEventStageGroupReward(string eventId, List<string> listRewardId) =>
         Send<S2C_EventStageGroupReward>(
             new C2S_EventStageGroupReward { EventID = eventId, RewardRecordIDList = listRewardId },
             RecieveEventStageGroupReward
+        );
+
+    /// <summary>Buys further entries of a stage for today.</summary>
+    public void SendChargeEventStage(string eventID, string recordID, Action done) =>
+        Send<S2C_ChargeEventStage>(
+            new C2S_ChargeEventStage { EventID = eventID, RecordID = recordID },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                done();
+            }
+        );
+
+    /// <param name="shipList">Groups of ships that earn more points; the player's own ones are sent.</param>
+    /// <param name="done">Gets what that has brought, before a new level is told.</param>
+    public void SendEventStageSkip(
+        string eventID,
+        string recordID,
+        int count,
+        IEnumerable<int> shipList,
+        Action<S2C_EventStageSkip, Action?> done
+    ) =>
+        Send<S2C_EventStageSkip>(
+            new C2S_EventStageSkip
+            {
+                EventID = eventID,
+                RecordID = recordID,
+                Count = count,
+                ShipList =
+                [
+                    .. shipList.Select(Utility.GetShipRecordId).Where(static it => it != 0).Select(it => $"{it}"),
+                ],
+            },
+            reply =>
+            {
+                if (
+                    PLAY_DATA.ins.dicEventStageGroupData.TryGetValue(reply.EventID, out var group)
+                    && reply.StageData is { } state
+                    && group.StageList.ContainsKey(reply.RecordID)
+                )
+                {
+                    group.StageList[reply.RecordID] = state;
+                    group.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
+                }
+                done(reply, TakeSkip(reply));
+                Screens.Tell(ScreenCall.EventStages);
+            }
         );
 
     void RecieveEventStageGroupData(S2C_EventStageGroupData reply)
@@ -39,7 +86,7 @@ public sealed partial class NetworkManager
         {
             PLAY_DATA.ins.dicEventStageGroupData[reply.EventID] = group;
             SetRewardData(reply.RewardedList);
-            ShowRewardData(reply.RewardedList);
+            ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
             Screens.Tell(ScreenCall.EventStages);
         }
         PLAY_DATA.ins.alram.SetAlarm();

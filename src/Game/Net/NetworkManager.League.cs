@@ -69,6 +69,47 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>Buys one more run for today.</summary>
+    public void SendChargeChallenge(SideType side) =>
+        Send<S2C_ChargeChallenge>(
+            new C2S_ChargeChallenge { Side = side },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
+                Screens.Tell(ScreenCall.League);
+            }
+        );
+
+    /// <summary>Asks for the places of a league.</summary>
+    /// <param name="id">Which board asks; -1 for the league's own page.</param>
+    /// <param name="done">Runs with the places; those of the season's group after the mails, which tell what is new.</param>
+    /// <param name="lost">Runs when nothing came of it.</param>
+    public void SendChallengeRanking(
+        ChallengeRankingType crType,
+        SideType sideType,
+        int id,
+        Action<S2C_ChallengeRanking> done,
+        Action? lost = null
+    ) =>
+        Send<S2C_ChallengeRanking>(
+            new C2S_ChallengeRanking
+            {
+                Type = crType,
+                Side = sideType,
+                ID = id,
+            },
+            reply =>
+            {
+                if (crType == ChallengeRankingType.SeasonGroup)
+                    userData.ChallengeData.GetSeasonData(sideType).GroupNO = reply.GroupNO;
+                if (reply.RenewalMailList)
+                    SendMailList(() => done(reply));
+                else
+                    done(reply);
+            }
+        )?.OnLost = lost;
+
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
 

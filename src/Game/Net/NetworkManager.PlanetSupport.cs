@@ -1,8 +1,154 @@
+using PlanetData = Vimra.Game.P_PlanetSupportData.PlanetData;
+
 namespace Vimra.Game;
 
-/// <summary>Help for the planets.</summary>
+/// <summary>Help for the planets: the season, the ships that are there, what they earn, and the missions.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>By planet: what each side has done, and who has done most.</summary>
+    public OrderedDictionary<string, P_PlanetGlobalData> dataGlobal = [];
+
+    /// <summary>Asks which season runs.</summary>
+    /// <param name="valueLoading">The player waits for it.</param>
+    public RequestInfo? SendPlanetSupportSystem(Action? done = null, bool valueLoading = true) =>
+        Send<S2C_PlanetSupportSystemData>(
+            new C2S_PlanetSupportSystemData(),
+            reply =>
+            {
+                PLAY_DATA.ins.m_PlanetSupportSystemData = reply.PlanetSupportSystemData;
+                dataGlobal = [];
+                UpdateGlobal(reply.PlanetGlobalList);
+                done?.Invoke();
+            },
+            valueLoading
+        );
+
+    /// <summary>Closes a season that is over.</summary>
+    /// <param name="done">Gets what the season brings, by planet.</param>
+    public RequestInfo? SendPlanetSupportCheck(Action<OrderedDictionary<string, P_RewardData[]>> done) =>
+        Send<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck(), reply => done(reply.RewardList));
+
+    /// <summary>Sends the first ships to a planet.</summary>
+    public void SendPlanetSupportStart(string id, List<int> ships, SideType side, Action done) =>
+        Send<S2C_PlanetSupportStart>(
+            new C2S_PlanetSupportStart
+            {
+                RecordID = id,
+                Side = side,
+                ShipGroupIDList = ships,
+            },
+            reply => UpdatePlanet(reply.PlanetData, done)
+        );
+
+    /// <summary>Sends other ships to a planet.</summary>
+    public void SendPlanetSupportShipChange(string id, List<int> ships, Action done) =>
+        Send<S2C_PlanetSupportChangeShip>(
+            new C2S_PlanetSupportChangeShip { RecordID = id, ShipGroupIDList = ships },
+            reply => UpdatePlanet(reply.PlanetData, done)
+        );
+
+    /// <summary>Takes what lies ready on the planets.</summary>
+    /// <param name="done">Shows it, if there was anything.</param>
+    public void SendPlanetSupportReward(List<string> ids, Action<S2C_PlanetSupportReward> done) =>
+        Send<S2C_PlanetSupportReward>(
+            new C2S_PlanetSupportReward { RecordIDList = ids },
+            reply =>
+            {
+                var planets = userData.PlanetSupportData.PlanetList;
+                foreach (var planet in reply.PlanetList.Where(it => planets.ContainsKey(it.RecordID)))
+                    planets[planet.RecordID] = planet;
+                foreach (var rewards in reply.RewardedList.Values)
+                    SetRewardData([.. rewards]);
+                Screens.Tell(ScreenCall.PlanetSupport);
+                if (reply.RewardedList.Count > 0)
+                    done(reply);
+            }
+        );
+
+    /// <summary>Has the server count anew what a planet has.</summary>
+    public void SendRefreshPlanetSupportInfo(string id) =>
+        Send<S2C_PlanetSupportRefresh>(
+            new C2S_PlanetSupportRefresh { RecordID = id },
+            reply => UpdatePlanet(reply.PlanetData)
+        );
+
+    /// <summary>Takes the reward of a mission.</summary>
+    /// <param name="cost">It is not done yet: crystals finish it.</param>
+    public void SendPlanetSupportMissionReward(string planet, string mission, bool cost, Action done) =>
+        Send<S2C_PlanetSupportMissionReward>(
+            new C2S_PlanetSupportMissionReward
+            {
+                RecordID = planet,
+                MissionRecordID = mission,
+                Cost = cost,
+            },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.RewardedList);
+                UpdatePlanet(reply.PlanetData, done);
+                ShowRewardData(reply.RewardedList);
+            }
+        );
+
+    /// <summary>Begins a mission that takes time.</summary>
+    public void SendPlanetSupportMissionTime(string planet, string mission, Action done) =>
+        Send<S2C_PlanetSupportMissionStart>(
+            new C2S_PlanetSupportMissionStart { RecordID = planet, MissionRecordID = mission },
+            reply => UpdatePlanet(reply.PlanetData, done)
+        );
+
+    /// <summary>Gives a planet the items that it asks for.</summary>
+    public void SendPlanetSupportMissionItem(string planet, string mission, string item, int stack, Action done) =>
+        Send<S2C_PlanetSupportMissionItem>(
+            new C2S_PlanetSupportMissionItem
+            {
+                RecordID = planet,
+                MissionRecordID = mission,
+                ItemRecordID = item,
+                ItemStack = stack,
+            },
+            reply =>
+            {
+                SetRewardData(reply.Donation, true);
+                SetRewardData(reply.RewardedList);
+                UpdatePlanet(reply.PlanetData, done);
+                ShowRewardData(reply.RewardedList);
+            }
+        );
+
+    /// <summary>Buys off the time until a mission can begin.</summary>
+    public void SendPlanetSupportMissionCoolInit(string planet, string mission, Action done) =>
+        Send<S2C_PlanetSupportMissionInitCoolTime>(
+            new C2S_PlanetSupportMissionInitCoolTime { RecordID = planet, MissionRecordID = mission },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                // Who has paid for it knows that it is there.
+                if (reply.PlanetData is { } it)
+                    PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.DeleteNewMission(it, Utility.ToId(it.RecordID));
+                UpdatePlanet(reply.PlanetData, done);
+            }
+        );
+
+    /// <summary>Asks what both sides have done for a planet, and who has done most.</summary>
+    public void SendPlanetSupportPlanetRanker(string planetId, Action done) =>
+        Send<S2C_PlanetSupportGlobalData>(
+            new C2S_PlanetSupportGlobalData { RecordID = planetId },
+            reply =>
+            {
+                UpdateGlobal(reply.PlanetGlobalList);
+                done();
+            }
+        );
+
+    /// <summary>Asks the same for all planets.</summary>
+    public void SendPlanetSupportGlobal() =>
+        Send<S2C_PlanetSupportGlobalData>(
+            new C2S_PlanetSupportGlobalData(),
+            reply => UpdateGlobal(reply.PlanetGlobalList)
+        );
+
     /// <summary>Opens the battle that a planet asks for.</summary>
     /// <param name="partyUserID">The companion; empty for none.</param>
     public RequestInfo? SendPlanetSupportStageStart(
@@ -37,5 +183,45 @@ public sealed partial class NetworkManager
             ?? 0;
         if (Choose(data.dataPlanetSupportStage.dic, $"{stage}"))
             Enter(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, reply.PartyUserData);
+    }
+
+    void UpdatePlanet(PlanetData? planet, Action? done = null)
+    {
+        if (planet is null)
+            return;
+        userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
+        Screens.Tell(ScreenCall.PlanetSupport);
+        done?.Invoke();
+    }
+
+    void UpdateGlobal(List<P_PlanetGlobalData> planets)
+    {
+        foreach (var it in planets)
+            dataGlobal[it.RecordID] = it;
+        Screens.Tell(ScreenCall.PlanetSupport);
+    }
+
+    [Renewal(RenewalType.RenewalPlanetGlobalBase)]
+    void UpdateRenewalPlanetGlobal(P_PlanetGlobalBase value)
+    {
+        if (!dataGlobal.TryGetValue(value.RecordID, out var planet))
+            return;
+        (planet.LightSidePoint, planet.DarkSidePoint) = (value.LightSidePoint, value.DarkSidePoint);
+        Screens.Tell(ScreenCall.PlanetSupport);
+    }
+
+    [Renewal(RenewalType.RenewalPlanetSupportData)]
+    void UpdateRenewalPlanetSupportData(P_PlanetSupportData value)
+    {
+        userData.PlanetSupportData = value;
+        Screens.Tell(ScreenCall.PlanetSupport);
+    }
+
+    [Renewal(RenewalType.RenewalPlanetList)]
+    void UpdateRenewalPlanetList(PlanetData[] value)
+    {
+        foreach (var planet in value)
+            userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
+        Screens.Tell(ScreenCall.PlanetSupport);
     }
 }

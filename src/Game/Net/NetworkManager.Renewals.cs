@@ -240,21 +240,6 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.MissionEvents);
     }
 
-    [Renewal(RenewalType.RenewalPlanetSupportData)]
-    void UpdateRenewalPlanetSupportData(P_PlanetSupportData value)
-    {
-        userData.PlanetSupportData = value;
-        Screens.Tell(ScreenCall.PlanetSupport);
-    }
-
-    [Renewal(RenewalType.RenewalPlanetList)]
-    void UpdateRenewalPlanetList(P_PlanetSupportData.PlanetData[] value)
-    {
-        foreach (var planet in value)
-            userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
-        Screens.Tell(ScreenCall.PlanetSupport);
-    }
-
     /// <summary>Takes a mission event's new state, into the record that screens already hold.</summary>
     public void SetMissionEvent(P_MissionEventData source)
     {

@@ -1,0 +1,83 @@
+namespace Vimra.Game;
+
+/// <summary>Gifts for quests, for their points and levels, for days of coming by and for power.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="value">The quest's id.</param>
+    /// <param name="done">Shows what it has brought, which the account has by then.</param>
+    public RequestInfo? SendQuestReward(string value, Action<S2C_QuestReward> done) =>
+        SendQuestRewardAll([value], done);
+
+    public RequestInfo? SendQuestRewardAll(List<string> data, Action<S2C_QuestReward> done) =>
+        Send<S2C_QuestReward>(
+            new C2S_QuestReward { RecordIDList = data },
+            reply =>
+            {
+                var all = userData.QuestGroupData;
+                (all.AcheivementExp, all.AcheivementLevel) = (reply.AcheivementExp, reply.AcheivementLevel);
+                all.DailyQuestPoint = reply.DailyQuestPoint;
+                foreach (var quest in reply.QuestList)
+                    all.QuestList[quest.RecordID] = quest;
+                foreach (string id in reply.RemoveQuestList)
+                    all.QuestList.Remove(id);
+                SetRewardData(reply.RewardedList);
+                SetRewardData(reply.MemberShipRewardedList);
+                done(reply);
+                RefreshQeustLobby();
+            }
+        );
+
+    /// <param name="level">Of achievements, the levels whose gifts are taken.</param>
+    public RequestInfo? SendQuestLevelReward(QuestType type, List<int>? level, Action done) =>
+        Send<S2C_QuestLevelReward>(
+            new C2S_QuestLevelReward { Type = type, AcheivementLevelList = level },
+            reply =>
+            {
+                var all = userData.QuestGroupData;
+                (all.DailyQuestPoint, all.DailyQuestRewarded) = (reply.DailyQuestPoint, reply.DailyQuestRewarded);
+                (all.AcheivementExp, all.AcheivementLevel) = (reply.AcheivementExp, reply.AcheivementLevel);
+                all.AcheivementRewardedList = reply.AcheivementRewardedList;
+                SetRewardData(reply.RewardedList);
+                SetRewardData(reply.MemberShipRewardedList);
+                ShowShips(
+                    [.. reply.RewardedList, .. reply.MemberShipRewardedList],
+                    () => ShowRewardData(reply.RewardedList, reply.MemberShipRewardedList)
+                );
+                done();
+                RefreshQeustLobby();
+            }
+        );
+
+    /// <summary>Takes the gift of the day, which comes by mail.</summary>
+    /// <param name="recordid">The calendar's id.</param>
+    public RequestInfo? SendAttend(string recordid, Action<S2C_AttendReward> done) =>
+        Send<S2C_AttendReward>(
+            new C2S_AttendReward { RecordID = recordid },
+            reply =>
+            {
+                userData.AttendList = reply.AttendList;
+                done(reply);
+                Screens.Tell(ScreenCall.Attendance);
+            }
+        );
+
+    /// <param name="value">The step on the road of power.</param>
+    /// <param name="done">Runs when the player has seen the gift.</param>
+    public RequestInfo? SendAPReward(int value, Action done) =>
+        Send<S2C_APReward>(
+            new C2S_APReward { RecordID = $"{value}" },
+            reply =>
+            {
+                userData.APRewardData = reply.APRewardData ?? userData.APRewardData;
+                SetRewardData(reply.RewardedList);
+                ShowShips(
+                    reply.RewardedList,
+                    () =>
+                    {
+                        ShowRewardData(reply.RewardedList);
+                        done();
+                    }
+                );
+            }
+        );
+}

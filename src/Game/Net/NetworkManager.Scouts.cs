@@ -1,0 +1,92 @@
+namespace Vimra.Game;
+
+/// <summary>Ships that are sent out on errands, and what they bring home.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="userID">Who comes along; empty for nobody.</param>
+    /// <param name="shipId">The companion's ship.</param>
+    /// <param name="_shipArr">The ships, by their record ids.</param>
+    /// <param name="done">Runs when they are on their way.</param>
+    /// <param name="lost">Runs when nothing came of it.</param>
+    public void SendScoutStart(
+        SCOUT_DATA _scoutData,
+        string userID,
+        string shipId,
+        IEnumerable<int> _shipArr,
+        EPartyType partyType,
+        Action done,
+        Action? lost = null
+    )
+    {
+        var request = SendStep(
+            new C2S_Scout
+            {
+                RecordID = $"{_scoutData.Id}",
+                ShipList = [.. _shipArr.Select(static it => $"{it}")],
+                PartyUserID = userID,
+                PartyUserFlagShip = shipId,
+                PartyType = partyType,
+            },
+            (S2C_Scout reply) =>
+            {
+                TakeScouts(reply.ScoutGroupData, reply.ShipList);
+                SetRewardData(reply.Pay, true);
+                if (partyType == EPartyType.Guild && userID.Length > 0)
+                    PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
+                if (partyType == EPartyType.Friend && userID.Length > 0)
+                    FriendData.ScoutCoolList[userID] = reply.FriendCoolEndTime;
+                if (partyType == EPartyType.Recomm)
+                    PLAY_DATA.ins.CheckPasserbyTime(userID);
+                Screens.Tell(ScreenCall.Scouts);
+                done();
+            }
+        );
+        // A tutorial's step has its own answer to a loss.
+        request?.OnLost += lost;
+    }
+
+    /// <summary>Receives scouts.</summary>
+    /// <param name="cost">What it costs to have them back before their time; 0 when they have come home.</param>
+    /// <param name="done">Gets what they have brought, which the account has by then.</param>
+    public void SendScoutClear(SCOUT_DATA _scoutData, int cost, Action<S2C_ScoutReward> done) =>
+        SendStep(
+            new C2S_ScoutReward { RecordID = $"{_scoutData.Id}", Cost = cost },
+            (S2C_ScoutReward reply) =>
+            {
+                SetRewardData(reply.Pay, true);
+                TakeScouts(reply.ScoutGroupData, reply.ShipList);
+                SetRewardData(reply.RewardedList);
+                SetRewardData(reply.ExRewardedList);
+                SetRewardData(reply.PartyRewardedList);
+                SetRewardData(reply.SocialPoint, true);
+                PLAY_DATA.ins.toastScoutCheck.Remove($"{_scoutData.Id}");
+                PLAY_DATA.ins.alram.SetAlarm();
+                Screens.Tell(ScreenCall.Scouts);
+                done(reply);
+            }
+        );
+
+    /// <summary>
+    /// The ship is out, or has come home with something that nobody has taken yet. The clock is not asked: it is free when its errand has
+    /// gone from the list.
+    /// </summary>
+    public bool IsShipDoingScout(string shipRecordID) => userData.IsShipDoingScout(shipRecordID);
+
+    void TakeScouts(P_ScoutGroupData? scouts, List<P_ShipData> ships)
+    {
+        userData.ScoutGroupData = scouts ?? userData.ScoutGroupData;
+        foreach (var ship in ships)
+            if (userData.ShipList.ContainsKey(ship.RecordID))
+                userData.ShipList[ship.RecordID] = ship;
+        Screens.Tell(ScreenCall.Ships);
+    }
+}
+
+public sealed partial class P_UserData
+{
+    public bool IsShipDoingScout(string id) =>
+        ShipList.TryGetValue(id, out var ship)
+        && ship.ScoutRecordID is { Length: > 0 } errand
+        && ScoutGroupData.ScoutList.TryGetValue(errand, out var scout)
+        && ship.ScoutEndDate >= scout.EndDate;
+}
