@@ -67,7 +67,7 @@ static class FlyCommand
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  quiet  enemies  width  great  shots  a swinging hand is hurt most by"
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  quiet  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
         );
         int faults = 0;
         foreach (
@@ -85,7 +85,9 @@ static class FlyCommand
                     + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Max(it => it.Quiet), 5:0.0}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
                     + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
-                    + HurtMost(all[(int)Hands.Swinging])
+                    + HurtMost(all[(int)Hands.Swinging], 2)
+                    + " / "
+                    + HurtMost(all[(int)Hands.Pilot], 3)
             );
             faults += PrintFaults([.. all.SelectMany(it => it)]);
 
@@ -120,18 +122,18 @@ static class FlyCommand
                 + $"{flights.Average(it => it.ShipsLost), 5:0.0} {flights.Average(it => it.Stars), 6:0.0} "
                 + $"{longest.Quiet, 6:0.0} {longest.QuietWave, 8} {flights.Sum(it => it.Faults.Count), 7}  "
                 + $"{Smallest(flights, it => it.Enemies)}, {Smallest(flights, it => it.Shots)}".PadRight(30)
-                + HurtMost(flights)
+                + HurtMost(flights, 3)
         );
     }
 
-    static string HurtMost(TrialFlight[] flights) =>
+    static string HurtMost(TrialFlight[] flights, int count) =>
         string.Join(
             ", ",
             flights
                 .SelectMany(it => it.Blows)
                 .GroupBy(it => it.Key, it => it.Value / flights.Length)
                 .OrderByDescending(it => it.Sum())
-                .Take(3)
+                .Take(count)
                 .Select(it => $"{it.Key} {it.Sum():0%}")
         );
 

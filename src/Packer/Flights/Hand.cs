@@ -44,6 +44,9 @@ sealed class Hand(Hands kind)
     // Seconds that it looks ahead.
     const float Sight = 1.4f;
 
+    // How fast it takes enemies to be that fly at it.
+    const float Ram = 180;
+
     // Enemies for which the special skill is worth it.
     const int Crowd = 3;
 
@@ -93,5 +96,14 @@ sealed class Hand(Hands kind)
             if (time is > -0.1f and < Sight)
                 yield return (time, it.tran.Position.X + way.X * time, lead.widthCol + 3);
         }
+        foreach (var it in Battle.mgrEnemy.list)
+            if (
+                it != null
+                && it is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
+                && it.tran.Position is var place
+                && place.Z > depth
+                && place.Z < depth + Ram * Sight
+            )
+                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol);
     }
 }

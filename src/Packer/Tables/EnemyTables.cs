@@ -39,6 +39,10 @@ enum EnemyKind
     Emperor,
     Garland,
     Selenite,
+    Carder = 51,
+    Spinner,
+    Ringer,
+    Cutter,
     Clapper = 61,
     Spine,
     Mirror,
@@ -96,6 +100,9 @@ static class EnemyTables
         /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
         public bool IsFriend => Which >= EnemyKind.Ferry;
 
+        /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
+        public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
+
         /// <summary>A part of a great one: it stays where that one is, and the wave waits for that one alone.</summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
@@ -150,6 +157,12 @@ static class EnemyTables
         new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
+        // Far back they draw walls across the whole way, and stand above the gap first: be there. Their paths tell what comes when. At
+        // the end they come near.
+        Drawer(EnemyKind.Carder, "Carder", "Sentry", 900),
+        Drawer(EnemyKind.Spinner, "Spinner", "Drinker", 300),
+        Drawer(EnemyKind.Ringer, "Ringer", "Treble", 440),
+        Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
@@ -174,6 +187,9 @@ static class EnemyTables
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
     ];
+
+    static Kind Drawer(EnemyKind which, string name, string model, int size) =>
+        new(which, name, model, 300, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
 
     static Kind Great(
         EnemyKind which,
@@ -247,7 +263,7 @@ static class EnemyTables
     const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.7;
+    const double Sting = 0.55;
 
     /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
     const int Stature = 150,
@@ -275,6 +291,9 @@ static class EnemyTables
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
             (EnemyKind.Husk, 16 or 17) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
+            (EnemyKind.Carder, 14 or 18 or 20) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 16 or 17) => EnemyKind.Ringer,
+            (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,
         };
 
@@ -354,8 +373,8 @@ static class EnemyTables
             0,
             0,
             kind.Skill > 0 ? 1 : 0,
-            kind.IsFriend ? 0 : 1,
-            kind.IsFriend ? 0 : 1,
+            kind.IsFriend || kind.IsDrawer ? 0 : 1,
+            kind.IsFriend || kind.IsDrawer ? 0 : 1,
             kind.IsFriend || kind.IsPart ? 0 : 1,
             isGreat ? 0 : 1,
             kind.Aim,

@@ -2,6 +2,29 @@ using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 
+/// <summary>What walls of shots somebody draws, by the path on which that happens.</summary>
+enum Walls
+{
+    /// <summary>Left half, right half.</summary>
+    Halves = 501,
+
+    /// <summary>With a gate that wanders.</summary>
+    Gates,
+
+    /// <summary>With a gate that jumps from side to side.</summary>
+    Jumps,
+
+    /// <summary>Two rows to weave through.</summary>
+    Weaves,
+
+    /// <summary>From one side to the other.</summary>
+    Slants,
+
+    /// <summary>Wall after wall, through which a way winds.</summary>
+    Rivers,
+    All,
+}
+
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>
 sealed class FlightScript
 {
@@ -86,6 +109,19 @@ sealed class FlightScript
 
     /// <summary>They come in two ranks, the second above the first.</summary>
     static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
+
+    /// <summary>One that draws walls of shots across the way.</summary>
+    public FlightScript Draw(Walls walls, double after = 0.5)
+    {
+        Row(
+            "EnemyCall",
+            Id(KinAt(stage?.Map ?? 0, EnemyKind.Carder), stage?.Walls ?? 0),
+            Thousandths(after * pace),
+            path: 4,
+            fight: (int)walls
+        );
+        return this;
+    }
 
     /// <summary>One that hides the others behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
@@ -213,13 +249,14 @@ sealed class FlightScript
         int path = 0,
         int mother = 0,
         int mount = 0,
-        int height = 0
+        int height = 0,
+        int fight = 0
     )
     {
         int score = ScoreOf(enemy);
         // Of a place that is defended, whoever gets past takes what it is worth.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, 0, path, mother, mount, costs);
+        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
         Score += score;
     }
 

@@ -27,6 +27,21 @@ static class PatternTables
         SmallRing = 8751,
         Spray = 8761;
 
+    /// <summary>
+    /// Walls across the whole field, whoever draws them from wherever: their lanes are those of the field. Each leaves a way that is three
+    /// ships wide.
+    /// </summary>
+    public const int GateLeft = 8801,
+        GateMiddle = 8811,
+        GateRight = 8821,
+        HalfLeft = 8831,
+        HalfRight = 8841,
+        Weave = 8851,
+        SlantLeft = 8861,
+        SlantRight = 8881,
+        River = 8901,
+        RiverBack = 8951;
+
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
         Whirl = 8772,
@@ -40,6 +55,9 @@ static class PatternTables
         FromRight = 411,
         LeftWing = 421,
         RightWing = 431;
+
+    // Lanes of the field, ten units apart from its left edge to its right one.
+    const int FieldLanes = 451;
 
     /// <param name="After">Milliseconds after the shot before it.</param>
     /// <param name="Way">A path; 0 flies at the target.</param>
@@ -149,6 +167,37 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
+        new(GateLeft, "A wall with a gate on the left", Wall, 150, Blow, [.. Gate(-40)]),
+        new(GateMiddle, "A wall with a gate in the middle", Wall, 150, Blow, [.. Gate(0)]),
+        new(GateRight, "A wall with a gate on the right", Wall, 150, Blow, [.. Gate(40)]),
+        new(HalfLeft, "A wall on the left", Wall, 150, Blow, [.. Row(-100, -80, -60, -40, -20, 0)]),
+        new(HalfRight, "A wall on the right", Wall, 150, Blow, [.. Row(0, 20, 40, 60, 80, 100)]),
+        new(
+            Weave,
+            "Two rows and each before the gaps of the other",
+            Wall,
+            150,
+            Blow,
+            [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
+        ),
+        new(
+            SlantLeft,
+            "A slanting wall from the left",
+            Wall,
+            160,
+            Blow,
+            [.. Gate(30).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+        ),
+        new(
+            SlantRight,
+            "A slanting wall from the right",
+            Wall,
+            160,
+            Blow,
+            [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+        ),
+        new(River, "A way that leads to the right", Wall, 150, Blow, [.. Gates(-40, -20, 0, 20, 40)]),
+        new(RiverBack, "A way that leads to the left", Wall, 150, Blow, [.. Gates(40, 20, 0, -20, -40)]),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
@@ -165,7 +214,7 @@ static class PatternTables
                     skills,
                     pattern.Id + i,
                     pattern.Name,
-                    new(pattern.Model, 2, pattern.Speed, 0, 0, 0, pattern.Rate),
+                    new(pattern.Model, 2, pattern.Speed, 0, 0, IsOfField(pattern.Parts[i]) ? 2 : 0, pattern.Rate),
                     way: pattern.Parts[i].Way,
                     // Only the first counts how many follow it.
                     links: i == 0 ? pattern.Parts.Length - 1 : 0,
@@ -250,8 +299,27 @@ static class PatternTables
 
     const int AnyArmour = 4;
 
+    // By a pause of two the game knows that a way lies in the field, and doesn't begin where the shot is fired.
+    static bool IsOfField(Part part) => part.Way >= FieldLanes;
+
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
+
+    // What walls are made of.
+    const string Wall = "beam_thorn";
+
+    /// <summary>How hard they are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
+    const int Blow = 7000;
+
+    static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
+
+    /// <summary>A wall with a way through it.</summary>
+    static IEnumerable<Part> Gate(int middle) =>
+        Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => Math.Abs(x - middle) > 25)]);
+
+    /// <summary>Wall after wall, so that a way winds through them.</summary>
+    static IEnumerable<Part> Gates(params int[] middles) =>
+        middles.SelectMany((x, i) => After(i == 0 ? 0 : 450, Gate(x)));
 
     static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
 
