@@ -38,6 +38,7 @@ sealed class Session(Options options)
         if (Assets.Read("pictures/icon/window.png") is { } icon)
             window.SetIcon(icon);
         using var server = starting?.GetAwaiter().GetResult();
+        server?.HasPeople = true;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -7,7 +7,8 @@ namespace Vimra.Server;
 /// <summary>
 /// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
 /// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
-/// <c>After</c> behind every answer, and <c>Count</c> learns what has been done.
+/// <c>After</c> behind every answer, and <c>Count</c> learns what has been done. <c>Live</c> is what a pilot of the house does when they
+/// look in.
 /// </summary>
 static class Answers
 {
@@ -29,6 +30,8 @@ static class Answers
     public static void NewDay(Visit visit) => All(nameof(NewDay), visit);
 
     public static void After(Visit visit) => All(nameof(After), visit);
+
+    public static void Live(Visit visit, Random dice) => All(nameof(Live), visit, dice);
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
         All(nameof(Count), visit, what, count);

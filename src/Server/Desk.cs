@@ -14,6 +14,9 @@ sealed class Desk(AccountStore accounts)
 {
     public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow;
 
+    /// <summary>The pilots of the house live here too.</summary>
+    public bool HasPeople { get; set; }
+
     public async Task<ResponsePacket> Take(string text)
     {
         await turn.WaitAsync();
@@ -89,10 +92,31 @@ sealed class Desk(AccountStore accounts)
         if (SessionOf(request) is not { } session)
             return (Refuse(Result.SE_TokenError, ResponseException.Relogin), null);
         if (request.Seq > session.Seq)
+        {
+            LetOthersLive(isLogin: false);
             return (Answer(request, session), session);
+        }
         // It comes a second time because its reply got lost.
         var told = request.Seq == session.Seq ? session.ReplyTo(request) : null;
         return (told ?? Refuse(Result.SE_PacketError), null);
+    }
+
+    /// <summary>The others go on with their lives, whatever a player asks. What goes wrong there is no player's trouble.</summary>
+    void LetOthersLive(bool isLogin)
+    {
+        if (!HasPeople)
+            return;
+        try
+        {
+            if (isLogin)
+                People.Arrive(accounts, Clock());
+            People.Live(accounts, Clock(), isLogin ? int.MaxValue : 1);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The pilots of the house");
+            accounts.Undo();
+        }
     }
 
     Session? SessionOf(RequestPacket request) =>
@@ -107,6 +131,7 @@ sealed class Desk(AccountStore accounts)
             () =>
             {
                 Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
+                LetOthersLive(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
                 account.Data.LoginDate = Clock();

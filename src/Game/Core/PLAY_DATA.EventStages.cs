@@ -21,10 +21,10 @@ public partial class PLAY_DATA
             < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
 
     /// <summary>An event without days of its own for its rewards gives a few more.</summary>
-    public static DateTime EndOfRewards(P_StageEventData it) =>
-        it.EndDate < it.EndRewardDate
-            ? it.EndRewardDate
-            : it.EndDate.AddDays(Math.Max(0, ins.dataSystem.GetValue("EventDelayTime", 0)));
+    public static DateTime EndOfRewards(P_StageEventData it) => EndOfRewards(it.EndDate, it.EndRewardDate);
+
+    public static DateTime EndOfRewards(DateTime end, DateTime endOfRewards) =>
+        end < endOfRewards ? endOfRewards : end.AddDays(Math.Max(0, (int)ins.dataSystem.GetValue("EventDelayTime", 0)));
 
     /// <summary>Forgets the event once it is over.</summary>
     public void EndEventStage()

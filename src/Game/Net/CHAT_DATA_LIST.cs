@@ -1,49 +1,177 @@
+using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is said in the chat.</summary>
-public sealed class CHAT_DATA_LIST
+/// <summary>
+/// What is said in the chat, as far as the server has told it. All lists are newest first, know each line once and let the oldest go.
+/// </summary>
+public sealed partial class CHAT_DATA_LIST
 {
-    /// <summary>Rare finds of players that still have to pass through the main menu, the next one first.</summary>
-    public List<P_ChatData> SystemChatMessage = [];
+    /// <summary>The player's channel.</summary>
+    public readonly List<P_ChatData> ChannelChatList = [];
 
-    /// <summary>Of more than there is room for, the first ones go.</summary>
-    public void AddSystemGachaChatMessage(P_ChatData msg)
+    /// <summary>What friends and the player have said to each other.</summary>
+    public readonly List<P_ChatData> FriendAllChatList = [];
+
+    /// <summary>How many channels there are.</summary>
+    public int MaxChatChannel { get; private set; } = 1;
+
+    /// <summary>Grows with each change, so that nobody lists anew what has stayed the same.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Takes what has been said since the last question.</summary>
+    public void Set_ReceiveList(S2C_ChatList value)
     {
-        if (SystemChatMessage.Count > 0 && SystemChatMessage.Count >= PLAY_DATA.ins.dataSystem.GetGacheMsgMaxStack())
-            SystemChatMessage.RemoveAt(0);
-        SystemChatMessage.Add(msg);
+        if (value.MaxChatChannel > 0)
+            MaxChatChannel = value.MaxChatChannel;
+        Add(ChannelChatList, value.ChannelChatList);
+        AddFriendLines(value.FriendChatList);
+        foreach (var (friend, last) in value.FriendLastChatIDList)
+            if (IsFriend(friend) && ReadMark(last) is { } mark)
+                Hear(friend, mark);
+        if (UnknownFriendChatList.Count > 0)
+            NetworkManager.ins.SendCheckFriend([.. UnknownFriendChatList.Select(OtherOf).Distinct()]);
     }
 
-    public void RemoveSystemGachaChatMessage(P_ChatData msg) => SystemChatMessage.Remove(msg);
+    public void AddChannelLines(List<P_ChatData> lines) => Add(ChannelChatList, lines);
 
-    /// <summary>The player's own finds come first.</summary>
-    public void SystemGachaChatSort() =>
-        SystemChatMessage = [.. SystemChatMessage.OrderBy(static it => !IsChatMine(it))];
+    /// <summary>Lines of people who are no friends wait until the server says whether they have become some.</summary>
+    public void AddFriendLines(List<P_ChatData> lines)
+    {
+        Add(FriendAllChatList, lines.Where(static it => IsFriend(OtherOf(it))));
+        Add(UnknownFriendChatList, lines.Where(static it => !IsFriend(OtherOf(it))));
+        foreach (var it in lines)
+            if (IsFriend(OtherOf(it)))
+                Hear(OtherOf(it), new Mark(it.SendUserID, it.ID));
+    }
+
+    /// <summary>The player has come to a channel: what was said in another one goes.</summary>
+    public void EnterChannel(int number)
+    {
+        ChannelChatList.Clear();
+        Add(
+            ChannelChatList,
+            [
+                new P_ChatData
+                {
+                    ID = EnterLine,
+                    SendUserID = NoUser,
+                    RecvUserID = NoUser,
+                    Date = NetworkManager.ins.GetCurrentTime(),
+                    Chat = Utility.Fill(Text.Strings("SM_ChattingChannelEnter"), number),
+                },
+            ]
+        );
+    }
+
+    /// <summary>It only tells which channel this is.</summary>
+    public static bool IsEnterLine(P_ChatData line) => line.ID == EnterLine;
+
+    /// <summary>Whom a line between friends is about, beside the player.</summary>
+    public static string OtherOf(P_ChatData line) => IsChatMine(line) ? line.RecvUserID : line.SendUserID;
 
     public static bool IsChatMine(P_ChatData chat) => chat.SendUserID == NetworkManager.ins.userData._id;
 
-    /// <summary>Who has found what, in words. There are none for what the tables don't know.</summary>
-    public static string GetSystemChatFirstMessage(P_SystemChatMessage chat)
+    public static bool IsChatFriend(P_ChatData chat) => IsFriend(chat.SendUserID);
+
+    /// <summary>A friend has said something that the player has not seen.</summary>
+    public bool IsUnread(string friend) =>
+        lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID > LastRead(friend);
+
+    public bool IsAnyUnread => lastLines.Keys.Any(IsUnread);
+
+    /// <summary>The player has the conversation on screen.</summary>
+    public void MarkRead(string friend)
     {
-        var data = PLAY_DATA.ins;
-        int id = Utility.ToId(chat.RecordID);
-        if (chat.Type == P_SystemChatMessage.MessageType.GetShip)
-            return
-                data.dataShip.dic.TryGetValue(id, out var ship)
-                && data.strShip.dic.TryGetValue(ship.StringId, out var shipText)
-                ? Fill(PLAY_DATA.SM_GachaBroadcasting_Ship, chat.Name, shipText.Code, shipText.name)
-                : "";
-        return
-            chat.Type == P_SystemChatMessage.MessageType.GetBoostCard
-            && data.dataBoostCard.m_Dic.TryGetValue(id, out var card)
-            && data.strBoostCard.dic.TryGetValue(card.StringId, out var cardText)
-            ? Fill(PLAY_DATA.SM_GachaBroadcasting_Card, chat.Name, cardText.name)
-            : "";
+        if (IsUnread(friend))
+            Preferences.Set(KeyOf(friend), lastLines[friend].ID.ToString(CultureInfo.InvariantCulture));
     }
 
-    static string Fill(string key, params object[] with) => Utility.Fill(Text.Strings(key), with);
+    /// <summary>Whom the player should talk to next: who waits for an answer, else who got the last word.</summary>
+    public string? NextFriend() =>
+        lastLines.Keys.FirstOrDefault(IsUnread)
+        ?? (
+            FriendAllChatList.Find(static it => IsChatMine(it) && IsFriend(it.RecvUserID)) is { } said
+                ? said.RecvUserID
+                : null
+        );
+
+    /// <summary>Nothing stays of somebody who was a friend.</summary>
+    public void FriendDeleteAfter(string friend)
+    {
+        FriendAllChatList.RemoveAll(it => OtherOf(it) == friend);
+        UnknownFriendChatList.RemoveAll(it => OtherOf(it) == friend);
+        lastLines.Remove(friend);
+        Preferences.Delete(KeyOf(friend));
+        Version++;
+    }
+
+    /// <summary>Moves the lines of those who are friends by now to the others.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool RefreshUnknownFriendChat()
+    {
+        var known = UnknownFriendChatList.FindAll(static it => IsFriend(OtherOf(it)));
+        UnknownFriendChatList.RemoveAll(known.Contains);
+        AddFriendLines(known);
+        return known.Count > 0;
+    }
+
+    public void ResetUnknownFriendList() => UnknownFriendChatList.Clear();
+
+    /// <summary>Puts new lines among the others.</summary>
+    public static void Merge<T>(List<T> list, IEnumerable<T> lines)
+        where T : P_ChatBase
+    {
+        bool isNew = false;
+        foreach (var line in lines)
+            if (!list.Exists(it => it.ID == line.ID))
+            {
+                list.Add(line);
+                isNew = true;
+            }
+        if (!isNew)
+            return;
+        list.Sort(static (a, b) => b.Date != a.Date ? b.Date.CompareTo(a.Date) : b.ID.CompareTo(a.ID));
+        if (list.Count > MostLines)
+            list.RemoveRange(MostLines, list.Count - MostLines);
+    }
+
+    const int MostLines = 500;
+    const long EnterLine = -1;
+    const string NoUser = "-1";
+
+    /// <summary>The newest line of a conversation.</summary>
+    readonly record struct Mark(string Sender, long ID);
+
+    readonly List<P_ChatData> UnknownFriendChatList = [];
+    readonly Dictionary<string, Mark> lastLines = [];
+
+    static bool IsFriend(string id) => NetworkManager.ins.dicFriendID.ContainsKey(id);
+
+    // "sender_line"
+    static Mark? ReadMark(string text) =>
+        text.LastIndexOf('_') is >= 0 and var at
+        && long.TryParse(text.AsSpan(at + 1), CultureInfo.InvariantCulture, out long id)
+            ? new Mark(text[..at], id)
+            : null;
+
+    static string KeyOf(string friend) => NetworkManager.ins.UserID + friend;
+
+    static long LastRead(string friend) =>
+        long.TryParse(Preferences.GetString(KeyOf(friend), "-1"), CultureInfo.InvariantCulture, out long id) ? id : -1;
+
+    void Hear(string friend, Mark mark)
+    {
+        if (lastLines.GetValueOrDefault(friend).ID < mark.ID)
+            lastLines[friend] = mark;
+    }
+
+    void Add(List<P_ChatData> list, IEnumerable<P_ChatData> lines)
+    {
+        Merge(list, lines);
+        Version++;
+    }
 }
 
 public partial class PLAY_DATA

@@ -24,6 +24,9 @@ public abstract class EventDateTimeBase<T>
             Look();
     }
 
+    /// <summary>Leaves out what the player is done with.</summary>
+    protected virtual IEnumerable<T> Keep(IEnumerable<T> announced) => announced;
+
     /// <summary>Orders those that run, and leaves out what another one stands for.</summary>
     protected virtual IEnumerable<T> Choose(IEnumerable<T> running) => running;
 
@@ -49,7 +52,7 @@ public abstract class EventDateTimeBase<T>
             .Select(it => it.BeginDate > now ? it.BeginDate : EndOf(it))
             .DefaultIfEmpty(DateTime.MaxValue)
             .Min();
-        T[] running = [.. Choose(announced.Where(it => it.BeginDate <= now))];
+        T[] running = [.. Choose(Keep(announced).Where(it => it.BeginDate <= now))];
         if (running.SequenceEqual(Running))
             return;
         Running = running;

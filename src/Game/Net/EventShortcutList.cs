@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>The lobby's list of events: each entry leads to an event, a calendar or another screen.</summary>
-public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
+public sealed partial class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
 {
     /// <summary>An event whose only reward the player has taken.</summary>
     public static bool IsReservationEventRewarded(int eventID) =>
@@ -11,11 +11,10 @@ public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
         && NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{eventID}");
 
     /// <summary>A way to an event that is done with takes the entries along that follow it, up to the next way.</summary>
-    protected override IEnumerable<P_EventShortcutData> Choose(IEnumerable<P_EventShortcutData> running)
+    protected override IEnumerable<P_EventShortcutData> Keep(IEnumerable<P_EventShortcutData> announced)
     {
-        var shown = new List<P_EventShortcutData>();
         bool isDone = false;
-        foreach (var it in running)
+        foreach (var it in announced)
         {
             if (it.Type == EventShortcutType.None)
                 isDone = LeadsToDoneEvent(it.RaderID);
@@ -23,10 +22,12 @@ public sealed class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
                 !isDone
                 && !(it.Type == EventShortcutType.EventType && IsReservationEventRewarded(Utility.ToId(it.Value)))
             )
-                shown.Add(it);
+                yield return it;
         }
-        return shown.OrderBy(static it => it.Order);
     }
+
+    protected override IEnumerable<P_EventShortcutData> Choose(IEnumerable<P_EventShortcutData> running) =>
+        running.OrderBy(static it => it.Order);
 
     protected override int Done => NetworkManager.ins.ExtraData.AlwaysEventHistory.Count;
 

@@ -21,13 +21,4 @@ public sealed partial class NetworkManager
                 done(reply.RecommendData);
             }
         );
-
-    /// <summary>Asks who is in the guild.</summary>
-    public void SendGuildMemberData() => Send<S2C_GuildMember>(new C2S_GuildMember(), RecieveGuildMemberData);
-
-    void RecieveGuildMemberData(S2C_GuildMember reply)
-    {
-        PLAY_DATA.ins.pGuildMember = reply.Member;
-        Screens.Tell(ScreenCall.GuildMembers);
-    }
 }

@@ -111,6 +111,7 @@ public sealed partial class NetworkManager
         ForegroundChatRefreshSec = reply.ForegroundChatRefreshSec;
         BackgroundChatRefreshSec = reply.BackgroundChatRefreshSec;
         ChatChannelNO = reply.ChatChannelNO;
+        PLAY_DATA.ins.dataChat.EnterChannel(ChatChannelNO);
         ChallengeSeasonNo =
         [
             userData.ChallengeData.GetSeasonData(SideType.LightSide).SeasonNO,

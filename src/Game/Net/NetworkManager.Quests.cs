@@ -4,7 +4,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="value">The quest's id.</param>
-    /// <param name="done">Shows what it has brought, which the account has by then.</param>
+    /// <param name="done">Shows what it has brought. The account has it by then, and the top bar waits for <see cref="ScreenCall.Goods"/>.</param>
     public RequestInfo? SendQuestReward(string value, Action<S2C_QuestReward> done) =>
         SendQuestRewardAll([value], done);
 
@@ -20,8 +20,8 @@ public sealed partial class NetworkManager
                     all.QuestList[quest.RecordID] = quest;
                 foreach (string id in reply.RemoveQuestList)
                     all.QuestList.Remove(id);
-                SetRewardData(reply.RewardedList);
-                SetRewardData(reply.MemberShipRewardedList);
+                SetRewardData(reply.RewardedList, is_top: false);
+                SetRewardData(reply.MemberShipRewardedList, is_top: false);
                 done(reply);
                 RefreshQeustLobby();
             }

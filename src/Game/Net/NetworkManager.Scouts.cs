@@ -34,7 +34,7 @@ public sealed partial class NetworkManager
                 if (partyType == EPartyType.Guild && userID.Length > 0)
                     PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
                 if (partyType == EPartyType.Friend && userID.Length > 0)
-                    FriendData.ScoutCoolList[userID] = reply.FriendCoolEndTime;
+                    Friends.scoutCoolList[userID] = reply.FriendCoolEndTime;
                 if (partyType == EPartyType.Recomm)
                     PLAY_DATA.ins.CheckPasserbyTime(userID);
                 Screens.Tell(ScreenCall.Scouts);

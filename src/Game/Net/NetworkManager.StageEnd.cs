@@ -249,7 +249,7 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.CheckPasserbyTime(id);
                 break;
             case EPartyType.Friend:
-                FriendData.StageCoolList[id] = until;
+                Friends.stageCoolList[id] = until;
                 break;
             case EPartyType.Guild:
                 PLAY_DATA.ins.SetGuildStageCollTime(id, until);

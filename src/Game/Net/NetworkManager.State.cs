@@ -55,7 +55,6 @@ public sealed partial class NetworkManager
     public int ChatChannelNO;
 
     // Friends.
-    public readonly FriendLists FriendData = new();
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
     public Dictionary<string, string> dicFriendName = [];
 
@@ -64,11 +63,8 @@ public sealed partial class NetworkManager
     public DateTime userGuildTime;
     public string userGuildName = "";
 
-    /// <summary>The guild is asked for beside other things: its screen stays closed.</summary>
-    public bool Is_GuildData;
-
-    /// <summary>Runs once, when the guild's data has come.</summary>
-    public Action? refreshCallback;
+    /// <summary>What has become of the player in the guild, until the main menu has told it; empty for nothing.</summary>
+    public string userGuilStatePopupString = "";
 
     // What is new to the player, until a screen has shown it.
     public readonly Dictionary<SideType, List<int>> newShip = new()

@@ -22,16 +22,6 @@ public sealed class MileageShopEvent : EventDateTimeBase<P_GachaShopEventData>
         running.OrderBy(static it => it.BeginDate);
 }
 
-/// <summary>Events that reward what all players spend. Their rewards can still be taken for a while after the end.</summary>
-public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
-{
-    protected override IEnumerable<P_ResourceEvent> Choose(IEnumerable<P_ResourceEvent> running) =>
-        running.DistinctBy(static it => it.ID);
-
-    protected override DateTime EndOf(P_ResourceEvent it) =>
-        it.GetRewardEnd > it.EndDate ? it.GetRewardEnd : it.EndDate;
-}
-
 public partial class PLAY_DATA
 {
     public readonly PickUpEvent pickUpEvent = new();

@@ -56,6 +56,9 @@ public enum ScreenCall
     Mails,
     Adverts,
     Friends,
+
+    /// <summary>Something has been said.</summary>
+    Chat,
     Notices,
     EventNotices,
     SystemMessages,
@@ -67,6 +70,9 @@ public enum ScreenCall
     /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>
     Events,
     MissionEvents,
+
+    /// <summary>How far events are that count what is spent.</summary>
+    ResourceEvents,
     LoginTimeEvent,
     HotTime,
     EventStages,

@@ -148,12 +148,16 @@ static class CampaignAnswers
     public static void Clear(Visit visit, STAGE_GROUP_DATA chapter)
     {
         foreach (var stage in Tables.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID) ?? [])
-        {
-            var state = State(visit, stage);
-            for (int i = 0; i < state.MissionList.Count; i++)
-                state.MissionList[i] = true;
-            Advance(visit, stage);
-        }
+            Win(visit, stage, int.MaxValue);
+    }
+
+    /// <summary>A stage is won, with so many of its stars.</summary>
+    public static void Win(Visit visit, STAGE_DATA stage, int stars)
+    {
+        var state = State(visit, stage);
+        for (int i = 0; i < Math.Min(stars, state.MissionList.Count); i++)
+            state.MissionList[i] = true;
+        Advance(visit, stage);
     }
 
     static STAGE_DATA Find(string? id) =>

@@ -2,41 +2,50 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Chat. Everybody's last lines stand in their own account; a conversation is put together from both sides.</summary>
+/// <summary>
+/// Chat. Everybody's last lines stand in their own account; a conversation is put together from both sides. A player gets each line
+/// once, unless they ask for a whole conversation.
+/// </summary>
 static class ChatAnswers
 {
     public static S2C_ChatList Answer(C2S_ChatList request, Visit visit)
     {
-        var reply = new S2C_ChatList { MaxChatChannel = Channels };
+        var (account, reply) = (visit.Account, new S2C_ChatList { MaxChatChannel = Channels });
         if (request.Channel)
-            reply.ChannelChatList = ChannelLines(visit);
+            reply.ChannelChatList = Tell(ChannelLines(visit), ref account.ToldInChannel);
         if (request.Friend)
-            reply.FriendChatList = FriendLines(visit, request.FriendUserID);
-        foreach (string friend in visit.Account.Friends)
-            if (FriendLines(visit, friend) is [.., var last])
-                reply.FriendLastChatIDList[friend] = $"{last.ID}";
+            reply.FriendChatList = string.IsNullOrEmpty(request.FriendUserID)
+                ? Tell(FriendLines(visit, account.Friends), ref account.ToldByFriends)
+                : FriendLines(visit, [request.FriendUserID]);
+        foreach (string friend in account.Friends)
+            if (FriendLines(visit, [friend]) is [.., var last])
+                reply.FriendLastChatIDList[friend] = $"{last.SendUserID}_{last.ID}";
         return reply;
     }
 
     public static S2C_ChannelChat Answer(C2S_ChannelChat request, Visit visit)
     {
         Say(visit, request.Chat, "");
-        return new S2C_ChannelChat { ChannelChatList = ChannelLines(visit) };
+        return new S2C_ChannelChat { ChannelChatList = Tell(ChannelLines(visit), ref visit.Account.ToldInChannel) };
     }
 
     public static S2C_FriendChat Answer(C2S_FriendChat request, Visit visit)
     {
         Refusal.Unless(visit.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
         Say(visit, request.Chat, request.UserID);
-        return new S2C_FriendChat { FriendChatList = FriendLines(visit, request.UserID) };
+        return new S2C_FriendChat { FriendChatList = FriendLines(visit, [request.UserID]) };
     }
 
     public static S2C_ChatChannelChange Answer(C2S_ChatChannelChange request, Visit visit)
     {
         Refusal.Unless(request.ChatChannelNO is >= 1 and <= Channels, Result.SE_PacketError);
         visit.Account.ChatChannel = request.ChatChannelNO;
+        visit.Account.ToldInChannel = 0;
         return new S2C_ChatChannelChange { ChatChannelNO = request.ChatChannelNO };
     }
+
+    /// <summary>A player who comes back has nothing of what was said: it is told again.</summary>
+    public static void BeginAnew(Account account) => (account.ToldInChannel, account.ToldByFriends) = (0, 0);
 
     const int Channels = 10;
     const int KeptLines = 50;
@@ -50,11 +59,9 @@ static class ChatAnswers
                 .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
         );
 
-    /// <param name="friend">None for all friends.</param>
-    static List<P_ChatData> FriendLines(Visit visit, string? friend)
+    static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
     {
         string me = visit.Data._id;
-        var friends = string.IsNullOrEmpty(friend) ? visit.Account.Friends : [friend];
         var told = friends.Select(visit.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
         return Sorted(
             visit
@@ -65,6 +72,15 @@ static class ChatAnswers
 
     static List<P_ChatData> Sorted(IEnumerable<P_ChatData> lines) =>
         [.. lines.OrderBy(static it => it.ID).TakeLast(KeptLines)];
+
+    /// <summary>What the player hasn't been told yet.</summary>
+    static List<P_ChatData> Tell(List<P_ChatData> lines, ref long told)
+    {
+        long known = told;
+        if (lines is [.., var last])
+            told = Math.Max(told, last.ID);
+        return lines.FindAll(it => it.ID > known);
+    }
 
     static void Say(Visit visit, string? text, string to)
     {
@@ -86,7 +102,8 @@ static class ChatAnswers
                 Date = visit.Now,
                 SendUserID = visit.Data._id,
                 RecvUserID = to,
-                SendUser = FriendAnswers.CardOf(visit.Account),
+                // Who a friend is, the player knows.
+                SendUser = to.Length > 0 ? null : FriendAnswers.CardOf(visit.Account),
             }
         );
         if (lines.Count > KeptLines)
@@ -100,4 +117,8 @@ sealed partial class Account
 
     /// <summary>What the player has said last.</summary>
     public List<P_ChatData> Lines = [];
+
+    // The last lines that the player has been told.
+    public long ToldInChannel;
+    public long ToldByFriends;
 }

@@ -33,17 +33,7 @@ static class FriendAnswers
             other.NewFriends.Add(account.Data._id);
         }
         visit.Keep(other);
-        var all = ListFor(visit);
-        return new S2C_AnswerFriend
-        {
-            UserID = other.Data._id,
-            Accept = request.Accept,
-            FriendList = all.FriendList,
-            NewFriendList = all.NewFriendList,
-            AskedList = all.AskedList,
-            NewAskedList = all.NewAskedList,
-            AskingList = all.AskingList,
-        };
+        return Fill(visit, new S2C_AnswerFriend { UserID = other.Data._id, Accept = request.Accept });
     }
 
     public static S2C_DeleteFriend Answer(C2S_DeleteFriend request, Visit visit)
@@ -94,22 +84,15 @@ static class FriendAnswers
             ],
         };
 
+    /// <summary>Which of them have become friends.</summary>
     public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
-        new() { FriendList = Cards(visit, request.UserIDList) };
+        new() { FriendList = Cards(visit, visit.Account.Friends.Intersect(request.UserIDList)) };
 
     /// <summary>Whoever came by an invitation asks the one who sent it.</summary>
     public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)
     {
         Ask(visit, Other(visit, request.Inviter));
-        var all = ListFor(visit);
-        return new S2C_InviteFriend
-        {
-            FriendList = all.FriendList,
-            NewFriendList = all.NewFriendList,
-            AskedList = all.AskedList,
-            NewAskedList = all.NewAskedList,
-            AskingList = all.AskingList,
-        };
+        return Fill(visit, new S2C_InviteFriend());
     }
 
     public static S2C_InviteFriendCount Answer(C2S_InviteFriendCount request, Visit visit)
@@ -122,20 +105,15 @@ static class FriendAnswers
     public static S2C_InviteReward Answer(C2S_InviteReward request, Visit visit) =>
         throw new Refusal(Result.SE_ShortInviteCount);
 
-    public static S2C_FriendList ListFor(Visit visit)
-    {
-        var account = visit.Account;
-        return new S2C_FriendList
-        {
-            FriendList = Cards(visit, account.Friends),
-            NewFriendList = [.. account.NewFriends],
-            AskedList = Cards(visit, account.Asked),
-            NewAskedList = [.. account.NewAsked],
-            AskingList = account.Asking,
-            StageCoolList = account.FriendRests,
-            ScoutCoolList = account.FriendScoutRests,
-        };
-    }
+    public static S2C_FriendList ListFor(Visit visit) =>
+        Fill(
+            visit,
+            new S2C_FriendList
+            {
+                StageCoolList = visit.Account.FriendRests,
+                ScoutCoolList = visit.Account.FriendScoutRests,
+            }
+        );
 
     /// <summary>What others see of a player in lists.</summary>
     internal static P_UserSimpleData CardOf(Account account)
@@ -154,6 +132,18 @@ static class FriendAnswers
             ProtectUser = data.ProtectUser,
             ProtectHanger = data.ProtectHanger,
         };
+    }
+
+    static T Fill<T>(Visit visit, T reply)
+        where T : P_FriendLists
+    {
+        var account = visit.Account;
+        reply.FriendList = Cards(visit, account.Friends);
+        reply.NewFriendList = [.. account.NewFriends];
+        reply.AskedList = Cards(visit, account.Asked);
+        reply.NewAskedList = [.. account.NewAsked];
+        reply.AskingList = account.Asking;
+        return reply;
     }
 
     static int Most(Account account) =>

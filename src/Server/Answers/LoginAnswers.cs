@@ -56,6 +56,7 @@ static class LoginAnswers
             new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it => it.Length <= 10),
             Result.SE_PacketError
         );
+        ChatAnswers.BeginAnew(visit.Account);
         data.UserState = data.Name.Length == 0 ? UserStateType.New : UserStateType.Normal;
         return new S2C_UserData
         {

@@ -39,6 +39,12 @@ public sealed class LocalServer : IDisposable
         return SamplePlayer.Name;
     }
 
+    /// <summary>Others play here too: pilots of the house.</summary>
+    public bool HasPeople
+    {
+        set => desk.HasPeople = value;
+    }
+
     /// <summary>Tests set their own clock.</summary>
     internal Func<DateTime> Clock
     {

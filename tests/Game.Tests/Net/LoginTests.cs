@@ -117,13 +117,16 @@ public class LoginTests : NetTest
             ("a", "Gulls", 90),
             (Hub.dicFriendName["Ann"], Hub.userGuildName, PLAY_DATA.ins.GetAccumulatedTime())
         );
-        Hub.ReceiveFriendList(new() { FriendList = null!, NewAskedList = [] });
-        Assert.Equal((2, 0), (Hub.FriendData.FriendList.Count, Hub.FriendData.NewAskedList.Count));
-        int refreshed = 0;
-        Hub.refreshCallback = () => refreshed++;
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = null!, NewAskedList = [] });
+        Assert.Equal(
+            (2, 0),
+            (
+                PLAY_DATA.ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS).Count,
+                PLAY_DATA.ins.dataFriend.newAskedList.Count
+            )
+        );
         Hub.ReceiveGuild(new());
-        Hub.ReceiveGuild(new());
-        Assert.Equal(("", 1), (Hub.userGuildName, refreshed));
+        Assert.Equal("", Hub.userGuildName);
     }
 
     [Theory]

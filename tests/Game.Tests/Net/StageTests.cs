@@ -114,7 +114,7 @@ public class StageTests : NetTest
         Assert.True(Utility.IsClearStage(111001) && !Utility.IsClearStage(111002));
         Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
         Assert.Equal(["1"], Hub.newStageMission[111001]);
-        Assert.Contains("f", Hub.FriendData.StageCoolList.Keys);
+        Assert.Contains("f", Data.dataFriend.stageCoolList.Keys);
     }
 
     [Theory]

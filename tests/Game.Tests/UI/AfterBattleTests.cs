@@ -62,7 +62,7 @@ public sealed class AfterBattleTests : PopupTest
     public void Whoever_asks_a_companion_goes_on_when_the_answer_has_been_read(bool hasAsked)
     {
         if (hasAsked)
-            Hub.FriendData.AskingList["u1"] = default;
+            Data.dataFriend.AskingList["u1"] = default;
         var popup = Make<UIFriendAccompanyResult>("popup/friend-accompany-result");
         popup.fncHide = () => heard.Add("on");
         popup.Show(new P_UserSimpleData { _id = "u1" }, EPartyType.Recomm, 0);

@@ -12,9 +12,9 @@ public sealed class CompanionTests : NetTest
         Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
         PLAY_DATA.ins.LoadTables();
         Hub.userData.LicenseList = ["1"];
-        Hub.FriendData.StageCoolList["Cade"] = Now.AddMinutes(5);
-        Hub.FriendData.StageCoolList["Ada"] = Now.AddMinutes(-5);
-        Hub.FriendData.ScoutCoolList["Ada"] = Now.AddMinutes(5);
+        PLAY_DATA.ins.dataFriend.stageCoolList["Cade"] = Now.AddMinutes(5);
+        PLAY_DATA.ins.dataFriend.stageCoolList["Ada"] = Now.AddMinutes(-5);
+        PLAY_DATA.ins.dataFriend.scoutCoolList["Ada"] = Now.AddMinutes(5);
     }
 
     DateTime Now => Hub.GetCurrentTime();

@@ -169,3 +169,12 @@ public sealed partial class P_ChallengeData
         public bool isContinue() => Stage > 0;
     }
 }
+
+public partial class P_MissionEventData
+{
+    /// <summary>It has begun, and what it has brought can still be collected.</summary>
+    public bool IsClaimable =>
+        NetworkManager.ins.GetCurrentTime() is var now
+        && BeginDate <= now
+        && now <= PLAY_DATA.EndOfRewards(EndDate, EndRewardDate);
+}

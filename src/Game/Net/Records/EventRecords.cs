@@ -49,7 +49,7 @@ public sealed class P_EventShortcutData : P_EventBase
 }
 
 /// <summary>A mission event, kept in the account by EventID.</summary>
-public sealed class P_MissionEventData : P_EventBase
+public sealed partial class P_MissionEventData : P_EventBase
 {
     public DateTime EndRewardDate; // end of reward taking
     public string EventID = "";

@@ -48,13 +48,17 @@ public sealed class P_RecommendData
 public sealed class C2S_FriendList;
 
 /// <summary>Only the lists that are in it have changed.</summary>
-public sealed class S2C_FriendList
+public abstract class P_FriendLists
 {
     public List<P_UserSimpleData>? FriendList;
     public List<string>? NewFriendList; // user ids of friends not yet seen as new
     public List<P_UserSimpleData>? AskedList; // players asking to be friends
     public List<string>? NewAskedList; // user ids of requests not yet seen
     public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
+}
+
+public sealed class S2C_FriendList : P_FriendLists
+{
     public OrderedDictionary<string, DateTime>? StageCoolList; // per friend user id, until when the friend cannot be a stage companion again
     public OrderedDictionary<string, DateTime>? ScoutCoolList; // per friend user id, until when the friend cannot join a scout again
     public int InviteCount; // players who joined by the account's invitation
@@ -78,15 +82,10 @@ public sealed class C2S_AnswerFriend
     public bool Accept;
 }
 
-public sealed class S2C_AnswerFriend
+public sealed class S2C_AnswerFriend : P_FriendLists
 {
     public string UserID = "";
     public bool Accept;
-    public List<P_UserSimpleData>? FriendList;
-    public List<string>? NewFriendList; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData>? AskedList; // players asking to be friends
-    public List<string>? NewAskedList; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
 }
 
 public sealed class C2S_DeleteFriend
@@ -146,14 +145,7 @@ public sealed class C2S_InviteFriend
     public string Inviter = ""; // inviting player's id that came with the install link
 }
 
-public sealed class S2C_InviteFriend
-{
-    public List<P_UserSimpleData>? FriendList;
-    public List<string>? NewFriendList; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData>? AskedList; // players asking to be friends
-    public List<string>? NewAskedList; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
-}
+public sealed class S2C_InviteFriend : P_FriendLists;
 
 public sealed class C2S_InviteFriendCount;
 
@@ -182,7 +174,7 @@ public sealed class S2C_ChatList
     public int MaxChatChannel;
     public List<P_ChatData> FriendChatList = [];
     public List<P_ChatData> ChannelChatList = [];
-    public OrderedDictionary<string, string> FriendLastChatIDList = []; // per friend user id, the id of the last line of that conversation
+    public OrderedDictionary<string, string> FriendLastChatIDList = []; // per friend user id, who said the last line of that conversation, '_' and its id
     public OrderedDictionary<string, P_ResEventData> ResEventData = []; // running consumption events' progress
 }
 

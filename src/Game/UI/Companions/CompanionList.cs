@@ -93,15 +93,15 @@ public sealed class CompanionList : Component
             ?
             [
                 .. (PLAY_DATA.ins.pGuildMember ?? [])
+                    .Select(static it => it.m_pData)
                     .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
                     .Select(static it => new FriendSelectListData(EPartyType.Guild, it)),
             ]
             :
             [
-                .. NetworkManager.ins.FriendData.FriendList.Select(static it => new FriendSelectListData(
-                    EPartyType.Friend,
-                    it
-                )),
+                .. PLAY_DATA
+                    .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
+                    .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
             ];
         list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, what, side, era));
         txtList.Value = Text.Strings(isGuild ? "SM_Party_Guild" : "SM_Party_Friends");

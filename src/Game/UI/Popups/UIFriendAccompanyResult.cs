@@ -47,7 +47,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
 
     public void OnClickAddFriend()
     {
-        if (NetworkManager.ins.FriendData.AskingList.ContainsKey(user._id))
+        if (PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user._id))
             Answer("SM_FirendRequestAlready");
         else
             NetworkManager.ins.SendAskFriend(user._id, () => Answer("SM_FirendRequestSend"));

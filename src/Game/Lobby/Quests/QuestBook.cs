@@ -1,0 +1,105 @@
+using static Vimra.Game.UILobbyQuestItem;
+
+namespace Vimra.Game;
+
+/// <summary>The account's quests and achievements: their order, and what can be collected.</summary>
+public static class QuestBook
+{
+    /// <summary>
+    /// All of a kind: what can be collected, what is under way and what has been collected. Of a chain that has moved on, the steps
+    /// behind the player come along.
+    /// </summary>
+    /// <param name="isForMembers">Tells what members get on top.</param>
+    public static List<UIQuestData> List(QuestType type, bool isForMembers = false)
+    {
+        var quests = PLAY_DATA.ins.dataQuest;
+        var list = new List<UIQuestData>();
+        var furthest = new Dictionary<int, QUEST_DATA>();
+        foreach (var (quest, row) in Held(type))
+        {
+            list.Add(UIQuestData.Of(row, quest.Count, quest.Rewarded, isForMembers));
+            if (
+                row.GroupId != 0
+                && (!furthest.TryGetValue(row.GroupId, out var kept) || row.GroupDepth < kept.GroupDepth)
+            )
+                furthest[row.GroupId] = row;
+        }
+        foreach (var step in furthest.Values)
+        foreach (int id in quests.listSub[step.QuestType][step.GroupId].Take(step.GroupDepth))
+            list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, true, isForMembers));
+        return
+        [
+            .. list.OrderBy(static it => OrderOf(it.State))
+                .ThenBy(static it => it.Count == 0)
+                .ThenBy(static it => Utility.ToId(it.RecordID)),
+        ];
+    }
+
+    /// <summary>Whether there is something to collect on a page.</summary>
+    public static bool HasNews(QuestType type)
+    {
+        if (type == QuestType.Daily ? IsDailyReady : IsLevelReady)
+            return true;
+        foreach (var (quest, row) in Held(type))
+            if (!quest.Rewarded && quest.Count >= row.QuestCount)
+                return true;
+        return false;
+    }
+
+    /// <summary>The day's points are together, and their gift has not been taken.</summary>
+    public static bool IsDailyReady => !All.DailyQuestRewarded && All.DailyQuestPoint >= DailyNeed;
+
+    /// <summary>A level of achievements has been reached whose gift has not been taken.</summary>
+    public static bool IsLevelReady => All.AcheivementRewardedList.Count < All.AcheivementLevel;
+
+    /// <summary>The levels whose gifts can be taken.</summary>
+    public static List<int> ReadyLevels =>
+        [
+            .. PLAY_DATA
+                .ins.lvQuest.listLvQuest.Select(static it => it.Level)
+                .Where(static it => it <= All.AcheivementLevel && !All.AcheivementRewardedList.Contains(it)),
+        ];
+
+    /// <summary>The points of a day that have a gift.</summary>
+    public static int DailyNeed => NeedOf(0);
+
+    /// <summary>The points that lead from a level to the next; 0 behind the last one.</summary>
+    public static int NeedOf(int level) => PLAY_DATA.ins.lvQuest.dic.GetValueOrDefault(level)?.NeedExp ?? 0;
+
+    /// <summary>A box that draws what is in it is opened by itself, and never among others.</summary>
+    public static bool IsTakenAlone(UIQuestData quest) =>
+        Array.Exists(
+            quest.Rewards,
+            static it =>
+                it.Type != RewardType.Ship
+                && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
+                && item is { MainType: Boxes, SubType: RandomBoxes }
+        );
+
+    /// <summary>The membership whose holders get more for achievements, while it is offered.</summary>
+    public static SHOP_DATA? Membership =>
+        PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(PLAY_DATA.ins.eventShortcutList.GetMemeberShipQuestRewardShopID());
+
+    const int Boxes = 5;
+    const int RandomBoxes = 3;
+
+    static P_QuestGroupData All => NetworkManager.ins.userData.QuestGroupData;
+
+    static IEnumerable<(P_QuestData, QUEST_DATA)> Held(QuestType type)
+    {
+        foreach (var quest in All.QuestList.Values)
+            if (
+                PLAY_DATA.ins.dataQuest.dic.TryGetValue(Utility.ToId(quest.RecordID), out var row)
+                && row.QuestType == (int)type
+            )
+                yield return (quest, row);
+    }
+
+    static int OrderOf(QuestState state) =>
+        state switch
+        {
+            QuestState.RewardAble => 1,
+            QuestState.InProgress => 2,
+            _ => 3,
+        };
+}

@@ -1,0 +1,131 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What each level of achievements gives.</summary>
+[One]
+public sealed class UIAchievementRewardPopup : UIPopupBase
+{
+    public UIReuseGrid grid;
+
+    /// <summary>Heads the column of what members get.</summary>
+    public Node objMSReward;
+    public ButtonObject btnMS;
+    public ButtonObject btnGetAll;
+
+    public override void Show()
+    {
+        base.Show();
+        Refresh();
+        grid.PlayIntro();
+    }
+
+    public void ClickGetAll()
+    {
+        var ready = QuestBook.ReadyLevels;
+        if (ready.Count > 0)
+            Send(ready);
+    }
+
+    public void ClickMemberShip()
+    {
+        if (QuestBook.Membership is not { } goods)
+            return;
+        Hide();
+        GoodsPopups.Open(goods);
+    }
+
+    protected override void OnCreated()
+    {
+        grid.Made = it => ((UIAchievementRewardItem)it).fncClick = ClickReward;
+        NetworkManager.Screens.Join(
+            ScreenCall.Quests,
+            this,
+            () =>
+            {
+                if (IsOpen)
+                    Refresh();
+            }
+        );
+    }
+
+    void ClickReward(LV_QUEST_DATA level)
+    {
+        if (QuestBook.ReadyLevels.Contains(level.Level) && UILobbyMaxValue.CheckMaxReward(level.RewardType))
+            Send([level.Level]);
+    }
+
+    static void Send(List<int> levels) =>
+        NetworkManager.ins.SendQuestLevelReward(QuestType.Achievement, levels, static () => { });
+
+    /// <summary>Begins the list at the first level whose gift has not been taken.</summary>
+    void Refresh()
+    {
+        var membership = QuestBook.Membership;
+        objMSReward.SetActive(membership is not null);
+        btnMS.SetActive(membership is not null);
+        var taken = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
+        var levels = PLAY_DATA.ins.lvQuest.listLvQuest;
+        grid.ChangeItem(levels, keepsPlace: true);
+        grid.SetPosition(levels.TakeWhile(it => taken.Contains(it.Level)).Count());
+        btnGetAll.btn.IsInteractable = QuestBook.ReadyLevels.Count > 0;
+    }
+}
+
+/// <summary>A level of achievements and its gifts.</summary>
+public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DATA>
+{
+    // The way from the level before, the ring around this one, and the way on.
+    public Image up;
+    public PolygonGraphic ring;
+    public Image down;
+    public Text txtLV;
+    public Image uiRewardIcon;
+    public Text txtRewardCount;
+    public Node objMSReward;
+    public Image uiMSRewardIcon;
+    public Text txtMSRewardCount;
+    public Node objMSLock;
+
+    /// <summary>What is still missing to the next level.</summary>
+    public Text txtToGo;
+    public ButtonObject btnReward;
+    public Node objComplete;
+    public Action<LV_QUEST_DATA>? fncClick;
+
+    public override void ResetData()
+    {
+        var all = NetworkManager.ins.userData.QuestGroupData;
+        int level = m_Data.Level;
+        bool isReached = level <= all.AcheivementLevel;
+        bool isTaken = isReached && all.AcheivementRewardedList.Contains(level);
+        bool isReady = isReached && !isTaken;
+        txtLV.Value = $"{level}";
+        uiRewardIcon.Sprite = LobbyManager.ins.GetRewardIcon(m_Data.RewardType, m_Data.RecordId);
+        txtRewardCount.Value = $"{m_Data.Stack:#,0}";
+        var membership = m_Data.MS_RewardType == RewardType.None ? null : QuestBook.Membership;
+        objMSReward.SetActive(membership is not null);
+        if (membership is not null)
+        {
+            uiMSRewardIcon.Sprite = LobbyManager.ins.GetRewardIcon(m_Data.MS_RewardType, m_Data.MS_RecordId);
+            txtMSRewardCount.Value = $"{m_Data.MS_Stack:#,0}";
+            bool isLocked = Purchase.HeldOf(membership) is null;
+            objMSLock.SetActive(isLocked);
+            uiMSRewardIcon.Alpha = isLocked ? 0.46f : 1;
+            txtMSRewardCount.Color = Color.Named(isLocked ? "dim" : "paper");
+        }
+        up.SetActive(Index > 0);
+        down.SetActive(Index < PLAY_DATA.ins.lvQuest.listLvQuest.Count - 1);
+        up.Color = ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.2f);
+        down.Color = level < all.AcheivementLevel ? Color.Accent : Color.White.WithAlpha(0.2f);
+        btnReward.SetActive(isReady);
+        objComplete.SetActive(isTaken);
+        txtToGo.SetActive(level == all.AcheivementLevel + 1);
+        txtToGo.Value = Utility.Fill(
+            Text.Strings("SM_Quest_ToGo"),
+            Math.Max(0, QuestBook.NeedOf(all.AcheivementLevel) - all.AcheivementExp)
+        );
+    }
+
+    public void ClickReward() => fncClick?.Invoke(m_Data);
+}

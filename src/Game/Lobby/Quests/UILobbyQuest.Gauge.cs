@@ -1,0 +1,126 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The points of the day and the level of achievements, which count up to what has been collected.</summary>
+public sealed partial class UILobbyQuest
+{
+    const float expGaugeTimeMax = 0.3f;
+
+    // A reward is being shown: the points follow when the player has seen it.
+    bool isCounting;
+
+    // What the gauges show.
+    int daily_pt;
+    int achievement_lv = 1;
+    int achievement_exp;
+
+    static P_QuestGroupData Group => NetworkManager.ins.userData.QuestGroupData;
+
+    /// <summary>Shows where the account stands.</summary>
+    void SetExp()
+    {
+        Tween.Cancel(dailySlide.Node);
+        Tween.Cancel(achievementSlide.Node);
+        objLvFX.SetActive(false);
+        objExpFX.SetActive(false);
+        (daily_pt, achievement_lv, achievement_exp) = (
+            Group.DailyQuestPoint,
+            Group.AcheivementLevel,
+            Group.AcheivementExp
+        );
+        ShowDaily(daily_pt);
+        ShowLevel(achievement_lv, achievement_exp);
+        if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
+            dailyRewardIcon.SetData(P_RewardData.Of(gift.RewardType, gift.RecordId, gift.Stack));
+        btnDailyReward.objAni.OrNull()?.SetActive(QuestBook.IsDailyReady);
+        objDailyFillMax.SetActive(QuestBook.IsDailyReady);
+        objComplete.SetActive(Group.DailyQuestRewarded);
+        btnAchievementReward.objAni.OrNull()?.SetActive(QuestBook.IsLevelReady);
+        btnAchievementReward.txt!.Color = QuestBook.IsLevelReady ? Color.Accent : Color.Named("paper");
+    }
+
+    /// <summary>Counts from what is shown to where the account stands.</summary>
+    void AddExp()
+    {
+        isCounting = false;
+        if (!IsOpen)
+            return;
+        if (CurTab == QuestType.Daily)
+            CountTo(Group.DailyQuestPoint, SetExp);
+        else
+            CountTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
+    }
+
+    /// <summary>Counts on by the points of one quest.</summary>
+    void CountOn(int points)
+    {
+        if (CurTab == QuestType.Daily)
+        {
+            CountTo(daily_pt + points);
+            return;
+        }
+        var (level, exp) = (achievement_lv, achievement_exp + points);
+        while (QuestBook.NeedOf(level) is > 0 and var need && exp >= need && QuestBook.NeedOf(level + 1) > 0)
+            (level, exp) = (level + 1, exp - need);
+        CountTo(level, exp);
+    }
+
+    void CountTo(int points, Action? done = null)
+    {
+        int from = daily_pt;
+        daily_pt = points;
+        Tween.Cancel(dailySlide.Node);
+        Tween.Value(dailySlide.Node, from, points, expGaugeTimeMax, it => ShowDaily((int)it), done: done);
+    }
+
+    void CountTo(int level, int exp, Action? done = null)
+    {
+        var (fromLevel, from) = (achievement_lv, achievement_exp);
+        (achievement_lv, achievement_exp) = (level, exp);
+        var on = achievementSlide.Node;
+        Tween.Cancel(on);
+        objExpFX.SetActive(true);
+        if (level == fromLevel)
+        {
+            Tween.Value(on, from, exp, expGaugeTimeMax, it => ShowLevel(level, (int)it), done: Rest);
+            return;
+        }
+        Tween.Value(
+            on,
+            from,
+            QuestBook.NeedOf(fromLevel),
+            expGaugeTimeMax / 2,
+            it => ShowLevel(fromLevel, (int)it),
+            done: () =>
+            {
+                objLvFX.SetActive(true);
+                Tween.Value(on, 0, exp, expGaugeTimeMax / 2, it => ShowLevel(level, (int)it), done: Rest);
+            }
+        );
+
+        void Rest()
+        {
+            objExpFX.SetActive(false);
+            objLvFX.SetActive(false);
+            done?.Invoke();
+        }
+    }
+
+    void ShowDaily(int points)
+    {
+        int need = QuestBook.DailyNeed;
+        txtDailyPt.Value = $"{points}";
+        txtDailyMax.Value = Utility.Fill(Text.Strings("SM_Event_OfPoints"), need);
+        dailySlide.Share = Group.DailyQuestRewarded || need <= 0 ? 1 : (float)points / need;
+    }
+
+    void ShowLevel(int level, int exp)
+    {
+        int need = QuestBook.NeedOf(level);
+        txtLV.Value = $"{level}";
+        achievementSlide.Share = need > 0 ? (float)exp / need : 1;
+        txtAchievementExp.Value =
+            need > 0 ? Utility.Fill(Text.Strings("SM_Quest_ToLevel"), $"{exp:#,0}", $"{need:#,0}", level + 1) : "";
+    }
+}

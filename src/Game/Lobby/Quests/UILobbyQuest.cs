@@ -1,0 +1,154 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What there is to do today, and what one has become.</summary>
+public sealed partial class UILobbyQuest : UILobbyPopupBase
+{
+    public Tabs objTabs;
+    public UIReuseGrid grid;
+
+    // The points of the day, and their gift.
+    public Node dailyRewardBar;
+    public Text txtDailyPt;
+    public Text txtDailyMax;
+    public Slider dailySlide;
+    public Node objDailyFillMax;
+    public UILobbyItemIcon dailyRewardIcon;
+    public ButtonObject btnDailyReward;
+    public Node objComplete;
+
+    // The level of achievements.
+    public Node achievementRewardBar;
+    public Slider achievementSlide;
+    public Text txtLV;
+    public Text txtAchievementExp;
+    public Node objLvFX;
+    public Node objExpFX;
+    public ButtonObject btnAchievementReward;
+
+    public ButtonObject btnGetAll;
+
+    /// <summary>Takes all presses while things are collected one after the other: one ends it.</summary>
+    public ButtonObject btnLockPlane;
+    public UIAchievementRewardPopup uiLobbyAchievementRewardPopup;
+
+    public QuestType CurTab => (QuestType)(objTabs.Open + 1);
+
+    public override MenuSign Sign =>
+        new() { HasNews = QuestBook.HasNews(QuestType.Daily) || QuestBook.HasNews(QuestType.Achievement) };
+
+    public override void Init()
+    {
+        base.Init();
+        objTabs.Change.Add(_ => ClickTab());
+        grid.Made = it =>
+        {
+            var cell = (UILobbyQuestItem)it;
+            (cell.m_OnClick, cell.fncMSClick) = (OnClickQuesListtItem, ClickMemberShip);
+        };
+        NetworkManager.Screens.Join(ScreenCall.Quests, this, SetListRefresh);
+        NetworkManager.Screens.Join(ScreenCall.Events, this, SetListRefresh);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.QuestMove] = new() { Open = to => Show(to.Number) };
+    }
+
+    public override void Show() => Show(0);
+
+    /// <param name="valueCur">0 for today, 1 for achievements.</param>
+    public void Show(int valueCur)
+    {
+        EndShow();
+        base.Show();
+        objTabs.Open = Math.Clamp(valueCur, 0, objTabs.tabs.Length - 1);
+        ClickTab();
+    }
+
+    public override void Hide()
+    {
+        EndShow();
+        base.Hide();
+    }
+
+    /// <summary>While things are collected, the back key only ends that.</summary>
+    public override bool Back(bool isHome)
+    {
+        if (!isGetAllShow || isHome)
+            return base.Back(isHome);
+        EndShow();
+        return false;
+    }
+
+    public override bool HasStepInside => isGetAllShow;
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, objTabs.Open));
+
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : 0);
+
+    /// <summary>Collects what is done; else leads to where it can be done.</summary>
+    public void OnClickQuesListtItem(UILobbyQuestItem questitem)
+    {
+        switch (questitem.m_Data.State)
+        {
+            case UILobbyQuestItem.QuestState.RewardAble:
+                Claim(questitem.m_Data);
+                break;
+            case UILobbyQuestItem.QuestState.InProgress
+                when PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(questitem.m_Data.RaderId, out var way):
+                PLAY_DATA.ins.RaderMove(way, "", CURRENT_POPUP);
+                break;
+        }
+    }
+
+    public void ClickDailyReward()
+    {
+        if (!QuestBook.IsDailyReady)
+            lobby.uiItemDescPopup.ShowItemIndex(Utility.GetRecoridID(dailyRewardIcon.Reward.Type), isAni: false);
+        else if (UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
+            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, static () => { });
+    }
+
+    public void ClickAchievementReward() => uiLobbyAchievementRewardPopup.Show();
+
+    public void ClickMemberShip()
+    {
+        if (QuestBook.Membership is { } goods)
+            GoodsPopups.Open(goods);
+    }
+
+    LobbyManager lobby => LobbyManager.ins;
+
+    List<UIQuestData> rows = [];
+
+    void ClickTab()
+    {
+        UpdateData();
+        SetExp();
+        grid.ChangeItem(rows);
+        grid.PlayIntro();
+    }
+
+    void UpdateData()
+    {
+        var membership = QuestBook.Membership;
+        rows = QuestBook.List(CurTab, membership is not null);
+        bool isLocked = membership is not null && Purchase.HeldOf(membership) is null;
+        foreach (var it in grid.CellListData)
+            ((UILobbyQuestItem)it).isMSLock = isLocked;
+        for (int i = 0; i < objTabs.tabs.Length; i++)
+            objTabs.tabs[i].objAni.OrNull()?.SetActive(QuestBook.HasNews((QuestType)(i + 1)));
+        dailyRewardBar.SetActive(CurTab == QuestType.Daily);
+        achievementRewardBar.SetActive(CurTab == QuestType.Achievement);
+        btnGetAll.btn.IsInteractable = ReadyTogether().Count > 0;
+    }
+
+    void SetListRefresh()
+    {
+        if (isGetAllShow)
+            return;
+        UpdateData();
+        if (!isCounting)
+            SetExp();
+        grid.ChangeItem(rows, keepsPlace: true);
+    }
+}

@@ -1,0 +1,79 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Something to do, how far it is and what it gives. Its button leads to where it is done, or collects.</summary>
+public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
+{
+    public enum QuestState
+    {
+        InProgress,
+        Complete,
+        RewardAble,
+    }
+
+    /// <summary>What waits to be collected stands in it.</summary>
+    public Node light;
+    public Text txtName;
+    public Text txtComment;
+    public UIItemRow rewards;
+    public Node objProgress;
+    public Slider slide;
+    public Image imgFill;
+    public Text txtSlide;
+    public Text txtPoint;
+    public ButtonObject btn;
+
+    /// <summary>Lies on what members get: it leads to the membership.</summary>
+    public ButtonObject btnMS;
+    public Node objComplete;
+
+    // Collected with all others: the row flashes and folds away.
+    public Node objGetAllFX;
+    public Animator aniGetAllShowClose;
+
+    public Action<UILobbyQuestItem>? m_OnClick;
+    public Action? fncMSClick;
+
+    /// <summary>The player is no member.</summary>
+    public bool isMSLock;
+
+    public override void ResetData()
+    {
+        var state = m_Data.State;
+        bool isReady = state == QuestState.RewardAble;
+        txtName.Value = m_Data.Name;
+        txtComment.Value = m_Data.Comment;
+        rewards.SetItems(m_Data.Rewards);
+        txtPoint.Value = Utility.Fill(Text.Strings(m_Data.ExpText), m_Data.Exp);
+        int count = Math.Min(m_Data.Count, m_Data.QuestCount);
+        slide.Share = m_Data.QuestCount > 0 ? (float)count / m_Data.QuestCount : 1;
+        txtSlide.Value = Utility.Fill(Text.Strings("SM_Quest_Progress"), $"{count:#,0}", $"{m_Data.QuestCount:#,0}");
+        imgFill.Color = isReady ? Color.Accent : Color.Named("paper");
+        light.SetActive(isReady);
+        objProgress.SetActive(state != QuestState.Complete);
+        objComplete.SetActive(state == QuestState.Complete);
+        btn.SetActive(isReady || state == QuestState.InProgress && m_Data.RaderId != 0);
+        btn.txt!.Value = Text.Strings(isReady ? "SM_Btn_Receive" : "SM_Btn_Move");
+        btn.txt.Color = isReady ? Color.Accent : Color.Named("paper");
+        btn.objAni.OrNull()?.SetActive(isReady);
+        btnMS.SetActive(m_Data.IsForMembers && state != QuestState.Complete);
+        btnMS.objAni.OrNull()?.SetActive(isMSLock);
+        objGetAllFX.SetActive(false);
+        if (aniGetAllShowClose.StateOf() == Closing)
+            aniGetAllShowClose.Play("QuestList_Open");
+    }
+
+    public void Click() => m_OnClick?.Invoke(this);
+
+    public void ClickMemberShip() => fncMSClick?.Invoke();
+
+    /// <summary>It has been collected with others, and makes room.</summary>
+    public void Close()
+    {
+        objGetAllFX.SetActive(false);
+        aniGetAllShowClose.Play(Closing);
+    }
+
+    const string Closing = "QuestList_Close";
+}

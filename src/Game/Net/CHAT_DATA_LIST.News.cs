@@ -1,0 +1,71 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the chat tells beside what players say: the server's notices, and who has found something rare.</summary>
+public sealed partial class CHAT_DATA_LIST
+{
+    /// <summary>Rare finds that still have to pass through the main menu, the next one first.</summary>
+    public List<P_ChatData> SystemChatMessage = [];
+
+    /// <summary>The same to be read in the chat, newest first.</summary>
+    public readonly List<P_ChatData> systemGachaChats = [];
+
+    /// <summary>The notices that have come up in this run. They stay when their time is over, as all that was said does.</summary>
+    public readonly List<P_SystemMessageData> systemChat = [];
+
+    /// <summary>Of more than there is room for, the first ones go.</summary>
+    public void AddSystemGachaChatMessage(P_ChatData msg)
+    {
+        if (SystemChatMessage.Count > 0 && SystemChatMessage.Count >= PLAY_DATA.ins.dataSystem.GetGacheMsgMaxStack())
+            SystemChatMessage.RemoveAt(0);
+        SystemChatMessage.Add(msg);
+        Add(systemGachaChats, [msg]);
+    }
+
+    public void RemoveSystemGachaChatMessage(P_ChatData msg) => SystemChatMessage.Remove(msg);
+
+    /// <summary>The player's own finds come first, then those of friends.</summary>
+    public void SystemGachaChatSort() =>
+        SystemChatMessage = [
+            .. SystemChatMessage.OrderBy(static it =>
+                IsChatMine(it) ? 0
+                : IsChatFriend(it) ? 1
+                : 2
+            ),
+        ];
+
+    /// <summary>Takes the notices whose time has come.</summary>
+    public void AddSystemMsgData()
+    {
+        var hub = NetworkManager.ins;
+        var now = hub.GetCurrentTime();
+        foreach (var notice in hub.SystemMessages(isFloating: false).Concat(hub.SystemMessages(isFloating: true)))
+            if (notice.BeginDate <= now && !systemChat.Exists(it => it.GUID == notice.GUID))
+            {
+                systemChat.Add(notice);
+                Version++;
+            }
+    }
+
+    /// <summary>Who has found what, in words. There are none for what the tables don't know.</summary>
+    public static string GetSystemChatFirstMessage(P_SystemChatMessage chat)
+    {
+        var data = PLAY_DATA.ins;
+        int id = Utility.ToId(chat.RecordID);
+        if (chat.Type == P_SystemChatMessage.MessageType.GetShip)
+            return
+                data.dataShip.dic.TryGetValue(id, out var ship)
+                && data.strShip.dic.TryGetValue(ship.StringId, out var shipText)
+                ? Fill(PLAY_DATA.SM_GachaBroadcasting_Ship, chat.Name, shipText.Code, shipText.name)
+                : "";
+        return
+            chat.Type == P_SystemChatMessage.MessageType.GetBoostCard
+            && data.dataBoostCard.m_Dic.TryGetValue(id, out var card)
+            && data.strBoostCard.dic.TryGetValue(card.StringId, out var cardText)
+            ? Fill(PLAY_DATA.SM_GachaBroadcasting_Card, chat.Name, cardText.name)
+            : "";
+    }
+
+    static string Fill(string key, params object[] with) => Utility.Fill(Text.Strings(key), with);
+}

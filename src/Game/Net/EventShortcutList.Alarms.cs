@@ -1,0 +1,156 @@
+using static Vimra.Game.EVENT_DATA_LIST;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>What the entries of the event list call for.</summary>
+/// <param name="CanTake">There is something to collect.</param>
+/// <param name="IsUnseen">The player has not looked at it today.</param>
+public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false)
+{
+    public bool IsAny => CanTake || IsUnseen;
+}
+
+// Worked out whenever somebody asks: what they depend on changes with the account, the day and the clock.
+public sealed partial class EventShortcutList
+{
+    /// <summary>Whether any entry is new or has something to collect.</summary>
+    public bool IsAnyAlram()
+    {
+        if (PLAY_DATA.ins.m_LocalData.m_EventListData?.IsNewEventAlram() == true)
+            return true;
+        foreach (var it in Running)
+            if (GetAlram(it).IsAny)
+                return true;
+        return false;
+    }
+
+    public EventAlram GetAlram(P_EventShortcutData it) =>
+        it.Type == EventShortcutType.EventType
+            ? PLAY_DATA.ins.dataEvent.dic.TryGetValue(Utility.ToId(it.Value), out var row)
+                ? GetAlram(row)
+                : default
+            : new(IsMemberGiftReady(it.RaderID));
+
+    public static EventAlram GetAlram(EVENT_DATA row)
+    {
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        switch (row.type)
+        {
+            case EVENT_TYPE.MissionType:
+                bool runs = false;
+                foreach (var it in account.MissionEventList.Values)
+                    if (Utility.ToId(it.EventRecordID) == row.Id && it.IsClaimable)
+                    {
+                        runs = true;
+                        if (CanTake(it))
+                            return new(true, IsUnseen(row.type));
+                    }
+                return new(false, runs && IsUnseen(row.type));
+            case EVENT_TYPE.ReservationType or EVENT_TYPE.FirstCashType:
+                return new(
+                    data.dataEventReward.dic.TryGetValue(row.RewardID, out var reward)
+                        && data.IsContentOpen(reward.Condition, reward.ConditionValue)
+                        && !NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{row.Id}")
+                );
+            case EVENT_TYPE.EventStageGroupType
+                when data.IsEventStageGroupData()
+                    && (data.ContentsOpen(UNLOCK_CONTENTS.EventStage) || data.ContentsView(UNLOCK_CONTENTS.EventStage)):
+                return new(data.IsHaveEventStageReward(), IsUnseen(row.type));
+            case EVENT_TYPE.TimeRewardType:
+                return new(NextTimeReward(row) is { } next && next.RewardTime <= data.GetAccumulatedTime());
+            case EVENT_TYPE.ConsumeType:
+                return new(data.consumptionEvent.GetEventData(row.Id)?.HasReward == true);
+            default:
+                return default;
+        }
+    }
+
+    /// <summary>A mission is done, or a step of the event's points is reached, and it has not been collected.</summary>
+    public static bool CanTake(P_MissionEventData running)
+    {
+        foreach (var step in running.GageRewardList)
+            if (!step.Rewarded && step.NeedGage <= running.Gage)
+                return true;
+        foreach (var it in running.MissionList)
+            if (
+                !it.Rewarded
+                && PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
+                && it.Count >= mission.MissionCodeCount
+            )
+                return true;
+        return false;
+    }
+
+    /// <summary>When time alone will have earned something, as long as the game runs on.</summary>
+    public DateTime NextAlram()
+    {
+        var next = DateTime.MaxValue;
+        foreach (var row in GetEventDatas(EVENT_TYPE.TimeRewardType))
+            if (
+                NextTimeReward(row) is { } gift
+                && gift.RewardTime - PLAY_DATA.ins.GetAccumulatedTime() is > 0 and var left
+                && NetworkManager.ins.GetCurrentTime().AddSeconds(left) is var then
+                && then < next
+            )
+                next = then;
+        return next;
+    }
+
+    /// <summary>The events of a kind that the list leads to.</summary>
+    public IEnumerable<EVENT_DATA> GetEventDatas(EVENT_TYPE eventType) =>
+        Running
+            .Where(static it => it.Type == EventShortcutType.EventType)
+            .Select(static it => PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(Utility.ToId(it.Value)))
+            .OfType<EVENT_DATA>()
+            .Where(it => it.type == eventType)
+            .Distinct();
+
+    /// <summary>The membership that the list leads to, if it brings more for quests; 0 for none.</summary>
+    public int GetMemeberShipQuestRewardShopID()
+    {
+        foreach (var it in Running)
+            if (it.Type == EventShortcutType.None)
+                foreach (int id in MembershipsOf(it.RaderID))
+                    if (
+                        PLAY_DATA.ins.dataShop.dic.TryGetValue(id, out var goods)
+                        && goods.RewardType == RewardType.MemberShip
+                        && PLAY_DATA.ins.dataMemberShipPack.dic.GetValueOrDefault(goods.RecordId)?.Is_QuestReward
+                            == true
+                    )
+                        return id;
+        return 0;
+    }
+
+    static bool IsUnseen(EVENT_TYPE type) => PLAY_DATA.ins.m_LocalData.m_EventListData?.IsAlram(type) == true;
+
+    /// <summary>The first gift for time in the game that has not been taken today.</summary>
+    static TIME_REWARD_DATA? NextTimeReward(EVENT_DATA row)
+    {
+        var taken = NetworkManager.ins.userData.DailyData.PlayTimeReward;
+        if (PLAY_DATA.ins.dataTimeReward.dicGroup.TryGetValue(row.TypeValue, out var gifts))
+            foreach (var gift in gifts)
+                if (!taken.Contains(gift.Id))
+                    return gift;
+        return null;
+    }
+
+    /// <summary>A member has not taken what today brings.</summary>
+    static bool IsMemberGiftReady(string shortcut)
+    {
+        var (shop, today) = (NetworkManager.ins.userData.ShopData, NetworkManager.ins.userData.DailyData);
+        foreach (int id in MembershipsOf(shortcut))
+            if (shop.SubscribeList.GetValueOrDefault($"{id}")?.EndDate > NetworkManager.ins.GetCurrentTime())
+                return !today.MemberShipReward.Contains($"{id}");
+        return false;
+    }
+
+    static IEnumerable<int> MembershipsOf(string shortcut)
+    {
+        if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(shortcut), out var row))
+            yield break;
+        for (int i = 0; i < row.RaderCode.Length; i++)
+            if (row.RaderCode[i] == RaderCode.MemberShip)
+                yield return Utility.ToId(row.RaderValue[i]);
+    }
+}

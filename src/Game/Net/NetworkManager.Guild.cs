@@ -1,0 +1,201 @@
+namespace Vimra.Game;
+
+/// <summary>Who belongs to a guild: founding, joining, ranks, its rules and its end.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Asks how the player's guild stands. The player doesn't wait for it.</summary>
+    /// <param name="callback">Runs when the answer has been stored.</param>
+    public RequestInfo? SendGuild(Action? callback = null) =>
+        Send<S2C_GuildData>(
+            new C2S_GuildData(),
+            reply =>
+            {
+                ReceiveGuild(reply);
+                callback?.Invoke();
+            },
+            valueLoading: false
+        );
+
+    public void ReceiveGuild(S2C_GuildData? packet)
+    {
+        packet ??= new S2C_GuildData();
+        (userGuildState, userGuildTime) = (packet.GUState, packet.GUPeriod);
+        bool isMember = packet.GuildData is not null && IsGuildMember;
+        string name = packet.GuildData?.Name ?? userGuildName;
+        PLAY_DATA.ins.SetGuildData(isMember ? packet : null);
+        ShowGuildState(name);
+        userData.GuildName = userGuildName = isMember ? name : "";
+        Screens.Tell(ScreenCall.Guild);
+        if (isMember && PLAY_DATA.ins.pGuildMember is null)
+            SendGuildMemberData(valueLoading: false);
+    }
+
+    /// <summary>The server counts the player among a guild's members.</summary>
+    public bool IsGuildMember =>
+        userGuildState
+            is GuildUser_State.In
+                or GuildUser_State.In_OK
+                or GuildUser_State.In_Up
+                or GuildUser_State.In_Down;
+
+    /// <summary>When a guild may take the player again, if that is still to come; none when any may.</summary>
+    public DateTime? GuildRejoinTime => !IsGuildMember && userGuildTime > GetCurrentTime() ? userGuildTime : null;
+
+    /// <summary>Asks for guilds that one could join.</summary>
+    /// <param name="name">What their names contain; empty for those that the server recommends.</param>
+    public void SendGuildList(string name, Action<S2C_GuildList> done) =>
+        Send<S2C_GuildList>(
+            new C2S_GuildList { Name = name },
+            reply =>
+            {
+                userGuildState = reply.GUState;
+                done(reply);
+            }
+        );
+
+    public void SendGuildOpen(string name, SideType side, GuildJoinType joinType, Action<S2C_GuildCreate> done) =>
+        Send<S2C_GuildCreate>(
+            new C2S_GuildCreate
+            {
+                Name = name,
+                Side = side,
+                JoinType = joinType,
+            },
+            reply =>
+            {
+                SetRewardData(reply.Money, true);
+                // Whoever has founded a guild need not be welcomed to it.
+                reply.GUState = GuildUser_State.In;
+                ReceiveGuild(reply);
+                done(reply);
+            }
+        );
+
+    /// <param name="done">Learns whether the player is in, or has to wait for an answer.</param>
+    public void SendGuildJoin(string name, Action<GuildJoinType> done) =>
+        Send<S2C_GuildJoin>(new C2S_GuildJoin { Name = name }, reply => done(reply.JoinType));
+
+    /// <summary>Asks who is in the guild, and who wants to be.</summary>
+    public void SendGuildMemberData(Action? done = null, bool valueLoading = true) =>
+        Send<S2C_GuildMember>(
+            new C2S_GuildMember(),
+            reply =>
+            {
+                SetGuildMember(reply);
+                done?.Invoke();
+            },
+            valueLoading
+        );
+
+    /// <summary>The player goes.</summary>
+    /// <param name="done">Gets the name of the guild that he has left.</param>
+    public void SendGuildLeave(Action<string> done) =>
+        Send<S2C_GuildOut>(
+            new C2S_GuildOut(),
+            reply =>
+            {
+                string left = userGuildName;
+                ReceiveGuild(new() { GUState = reply.GUState, GUPeriod = reply.GUPeriod });
+                done(left);
+            }
+        );
+
+    /// <summary>Answers who asks to join, sends a member away or gives another rank.</summary>
+    public void SendGuildMemberManager(GuildManageType type, GuildMemberType grade, string memeberId) =>
+        Send<S2C_GuildMemMange>(
+            new C2S_GuildMemMange
+            {
+                Type = type,
+                UserID = memeberId,
+                Grade = grade,
+            },
+            SetGuildMember
+        );
+
+    /// <summary>Another leads the guild from now on.</summary>
+    /// <param name="grade">What they have been so far.</param>
+    public void SendGuildLeaderEntrust(string userID, GuildMemberType grade, Action done) =>
+        Send<S2C_GuildMemMange>(
+            new C2S_GuildMemMange
+            {
+                Type = GuildManageType.Inherit,
+                UserID = userID,
+                Grade = grade,
+            },
+            reply =>
+            {
+                if (
+                    reply.Member.Find(static it => it.Grade == GuildMemberType.King) is { } king
+                    && PLAY_DATA.ins.pGuildData?.GuildData is { } guild
+                )
+                    guild.Master = king.Name ?? "";
+                SetGuildMember(reply);
+                done();
+            }
+        );
+
+    /// <summary>What the guild says of itself, and who may come in.</summary>
+    public void SendGuildSetting(GuildJoinType join, string notice, Action? done = null) =>
+        SendGuildMange(
+            new()
+            {
+                Type = GuildManageType.Notice,
+                Join = join,
+                Notice = notice,
+            },
+            done
+        );
+
+    /// <summary>The guild ends when its last time is over.</summary>
+    public void SendGuildDestroy(Action done) => SendGuildMange(new() { Type = GuildManageType.Destroy }, done);
+
+    /// <summary>It stays after all.</summary>
+    public void SendGuildDestroyCancel(Action? done = null) =>
+        SendGuildMange(new() { Type = GuildManageType.Cancel }, done);
+
+    void SendGuildMange(C2S_GuildMange question, Action? done) =>
+        Send<S2C_GuildMange>(
+            question,
+            reply =>
+            {
+                PLAY_DATA.ins.pGuildData?.GuildData = reply;
+                Screens.Tell(ScreenCall.Guild);
+                done?.Invoke();
+            }
+        );
+
+    void SetGuildMember(S2C_GuildMember reply)
+    {
+        var data = PLAY_DATA.ins;
+        data.pGuildMember = [.. reply.Member.Select(static it => new GuildMemberData(it))];
+        data.pGuildRequest = reply.Request;
+        if (data.pGuildData is { } mine)
+        {
+            mine.GuildData?.MembCnt = reply.Member.Count;
+            if (reply.Member.Find(it => it._id == userData._id) is { } me)
+                mine.Grade = me.Grade;
+        }
+        Screens.Tell(ScreenCall.GuildMembers);
+    }
+
+    /// <summary>What the server tells only once is kept for the main menu.</summary>
+    void ShowGuildState(string name)
+    {
+        var news = userGuildState;
+        var rank = PLAY_DATA.ins.MyGuildRank;
+        string grade = Utility.GetString(rank?.StringId ?? 0, PLAY_DATA.ins.strGuildMemberRank, isName: true);
+        userGuilStatePopupString = news switch
+        {
+            GuildUser_State.In_OK => Utility.Fill(Engine.Text.Strings("SM_Guild_JoinComplete"), name),
+            GuildUser_State.In_Up when rank?.Is_Manage == true => Engine.Text.Strings("SM_GuildMasterGet"),
+            GuildUser_State.In_Up => Utility.Fill(Engine.Text.Strings("SM_Guild_GradeUp"), grade),
+            GuildUser_State.In_Down => Utility.Fill(Engine.Text.Strings("SM_Guild_GradeDown"), grade),
+            GuildUser_State.Kick => Utility.Fill(Engine.Text.Strings("SM_Guild_Deport"), name),
+            _ => userGuilStatePopupString,
+        };
+        if (news == GuildUser_State.Kick)
+            userGuildState = GuildUser_State.Kicked;
+        else if (IsGuildMember)
+            userGuildState = GuildUser_State.In;
+    }
+}

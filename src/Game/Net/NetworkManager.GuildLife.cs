@@ -1,0 +1,164 @@
+namespace Vimra.Game;
+
+/// <summary>What members do for their guild and have from it: its shop, skills, gifts, requests, lent ships and its talk.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Asks for the player's goods in the guild's shop.</summary>
+    /// <param name="done">Not for goods that are past already: then the clock here is wrong, and is set.</param>
+    public RequestInfo? SendGuildShopList(Action<S2C_GuildShopList> done) =>
+        Send<S2C_GuildShopList>(
+            new C2S_GuildShopList(),
+            reply =>
+            {
+                if (reply.NextResetTime < GetCurrentTime())
+                    SendServerTime();
+                else
+                    done(reply);
+            }
+        );
+
+    /// <summary>Has the goods dealt anew, for money.</summary>
+    public void SendGuildShopListRefresh(Action<S2C_GuildShopList> done) =>
+        Send<S2C_GuildShopRefresh>(
+            new C2S_GuildShopRefresh(),
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                done(reply);
+            }
+        );
+
+    /// <summary>Raises the shop by a level, for the guild's money.</summary>
+    public void SendGuildShopListUpGrade(Action<S2C_GuildShopUp> done) =>
+        Send<S2C_GuildShopUp>(
+            new C2S_GuildShopUp(),
+            reply =>
+            {
+                if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
+                    (guild.Money, guild.ShopLev) = (reply.Money, reply.ShopLev);
+                Screens.Tell(ScreenCall.Guild);
+                done(reply);
+            }
+        );
+
+    /// <param name="valueIndex">The good's place in the shop.</param>
+    public void SendGuildShopListBuy(int valueIndex, Action<S2C_GuildShopBuy> done) =>
+        Send<S2C_GuildShopBuy>(
+            new C2S_GuildShopBuy { Index = valueIndex },
+            reply =>
+            {
+                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.RewardedList);
+                done(reply);
+            }
+        );
+
+    /// <summary>The guild learns something, for its money.</summary>
+    public void SendGuildSkillUnlock(int id) =>
+        Send<S2C_GuildSkillUnlock>(
+            new C2S_GuildSkillUnlock { GuildSkillRecordID = $"{id}" },
+            reply =>
+            {
+                if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
+                    (guild.SkillList, guild.Money) = (reply.SkillList, reply.GuildMoney);
+                Screens.Tell(ScreenCall.Guild);
+            }
+        );
+
+    /// <summary>Gives credits, or an item, to the guild.</summary>
+    /// <param name="money">0 for an item.</param>
+    /// <param name="itemRecordId">"0" for credits.</param>
+    public void SendGuildDonation(int money, string itemRecordId, int itemStack, Action done) =>
+        Send<S2C_GuildDonation>(
+            new C2S_GuildDonation
+            {
+                Money = money,
+                ItemRecordID = itemRecordId,
+                ItemStack = itemStack,
+            },
+            reply =>
+            {
+                if (PLAY_DATA.ins.pGuildData is { GuildData: { } guild } mine)
+                    (guild.Money, guild.Exp, mine.Contrib) = (reply.GuildMoney, reply.GuildExp, reply.GuildContrib);
+                userData.DailyData.GuildDonationMoney += money;
+                userData.DailyData.GuildDonationItem += itemStack;
+                SetRewardData(reply.Donation, true);
+                Screens.Tell(ScreenCall.Guild);
+                done();
+            }
+        );
+
+    /// <summary>Asks what members need.</summary>
+    public void SendGuildRequestList(Action<List<P_GdWantedItem>> done) =>
+        Send<S2C_GuildWantedItem>(new C2S_GuildWantedItem(), reply => done(reply.List));
+
+    /// <summary>The player needs something.</summary>
+    public void SendGuildRequestItem(string itemId, Action<List<P_GdWantedItem>> done) =>
+        Send<S2C_GuildItemWant>(
+            new C2S_GuildItemWant { Itemid = itemId },
+            reply =>
+            {
+                PLAY_DATA.ins.pGuildData?.WantCool = reply.WantCool;
+                done(reply.List);
+            }
+        );
+
+    /// <summary>Gives a member one of what they need.</summary>
+    public void SendGuildSupprotItem(string userID, string itemId, Action<List<P_GdWantedItem>> done) =>
+        Send<S2C_GuilditemGive>(
+            new C2S_GuildItemGive { UserID = userID, ItemID = itemId },
+            reply =>
+            {
+                SetRewardData(reply.Cost, true);
+                done(reply.List);
+            }
+        );
+
+    /// <summary>The player doesn't need it any more.</summary>
+    public void SendGuildRequestCancel(string itemId, Action<List<P_GdWantedItem>> done) =>
+        Send<S2C_GuildItemWantCancel>(new C2S_GuildItemWantCancel { Itemid = itemId }, reply => done(reply.List));
+
+    /// <summary>Lends the guild a ship. The same one again only tells what it has earned.</summary>
+    public void SendGuildShareShipChange(string shipID, Action<S2C_GuildShipShare> done) =>
+        Send<S2C_GuildShipShare>(
+            new C2S_GuildShipShare { ShipID = shipID },
+            reply =>
+            {
+                PLAY_DATA.ins.pGuildData?.ShareShip = reply;
+                Screens.Tell(ScreenCall.Guild);
+                done(reply);
+            }
+        );
+
+    /// <summary>Takes what the lent ship has earned.</summary>
+    /// <param name="isShare">For the time that it has been lent; else for its flights.</param>
+    public void SendGuildShareShipGetReward(bool isShare, Action done) =>
+        Send<S2C_GuildShipShareReward>(
+            new C2S_GuildShipShareReward { IsShare = isShare },
+            reply =>
+            {
+                SetRewardData(reply.Reward, true);
+                if (reply.Reward is { } reward)
+                    ShowRewardData([reward]);
+                done();
+            }
+        );
+
+    /// <summary>Asks what the guild has said since a line. The player doesn't wait for it.</summary>
+    /// <param name="idx">The last line that is known; 0 for none.</param>
+    /// <returns>For its <c>OnLost</c>: whoever asks again and again goes on then, too.</returns>
+    public RequestInfo? SendGuildChatList(long idx, Action<List<P_GdChatData>> done)
+    {
+        var info = Send<S2C_GuildChatList>(
+            new C2S_GuildChatList { ChatID = idx },
+            reply => done(reply.ChatList),
+            valueLoading: false
+        );
+        info?.IsQuiet = true;
+        return info;
+    }
+
+    /// <summary>Says something to the guild. The answer brings all lines since the known one.</summary>
+    public RequestInfo? SendGuildChat(long idx, string msg, Action<List<P_GdChatData>> done) =>
+        Send<S2C_GuildChat>(new C2S_GuildChat { ChatID = idx, Mesg = msg }, reply => done(reply.ChatList));
+}

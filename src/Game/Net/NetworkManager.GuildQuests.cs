@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>What the guild does together.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="callback">Runs when the quests have come.</param>
+    public void SendGuildQuestList(Action? callback = null) =>
+        Send<S2C_GuildQuestList>(
+            new C2S_GuildQuestList(),
+            reply =>
+            {
+                PLAY_DATA.ins.guildQuestList = reply.QuestList;
+                callback?.Invoke();
+            }
+        );
+
+    /// <summary>Tells the guild what has been done.</summary>
+    /// <param name="done">Gets what guild and player have gained by it.</param>
+    public void SendGuildQuest(List<string> questIds, Action<List<P_RewardedData>> done) =>
+        Send<S2C_GuildQuest>(
+            new C2S_GuildQuest { QuestIds = questIds },
+            reply =>
+            {
+                var data = PLAY_DATA.ins;
+                List<P_RewardedData> gains = [];
+                if (data.pGuildData is { GuildData: { } before } mine && reply.GuildData is { } now)
+                {
+                    // Before anything is stored: a later answer would hide the difference.
+                    gains.Add(Gain(RewardType.GuildExp, now.Exp - before.Exp));
+                    gains.Add(Gain(RewardType.GuildContributionPoint, reply.Contrib - mine.Contrib));
+                    (mine.GuildData, mine.Contrib, mine.QPoint) = (now, reply.Contrib, reply.QuestPoint);
+                }
+                data.guildQuestList = reply.QuestList;
+                done(gains);
+                SendGuild();
+            }
+        );
+
+    /// <summary>Takes what the guild's points have earned.</summary>
+    public void SendGuildQuestReward(List<int> rewardIds, Action done) =>
+        Send<S2C_GuildQuestReward>(
+            new C2S_GuildQuestReward { RewardIds = rewardIds },
+            reply =>
+            {
+                PLAY_DATA.ins.pGuildData?.QRewarded = reply.QRewarded;
+                SetRewardData(reply.RewardList);
+                done();
+                ShowShips(reply.RewardList, () => ShowRewardData(reply.RewardList));
+                SendGuild();
+            }
+        );
+
+    static P_RewardedData Gain(RewardType type, int count) =>
+        new()
+        {
+            Type = type,
+            RecordID = Utility.GetRecoridID(type).ToString(CultureInfo.InvariantCulture),
+            Stack = count,
+        };
+}

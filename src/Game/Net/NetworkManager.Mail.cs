@@ -1,0 +1,73 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The mail box. Each reply brings all letters anew.</summary>
+public sealed partial class NetworkManager
+{
+    public void SendMailList(Action? done = null) =>
+        Send<S2C_MailList>(
+            new C2S_MailList(),
+            reply =>
+            {
+                ReceiveMailList(reply);
+                done?.Invoke();
+            }
+        );
+
+    public void SendReadMail(string mailID) =>
+        Send<S2C_ReadMail>(new C2S_ReadMail { MailID = mailID }, static reply => TakeMails(reply.MailList));
+
+    public void SendDeleteMail(string mailID) =>
+        Send<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mailID }, static reply => TakeMails(reply.MailList));
+
+    /// <summary>Throws away what has been read and collected.</summary>
+    /// <param name="tabID">The tab's number in its table.</param>
+    public void SendDeleteAllMail(int tabID) =>
+        Send<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = tabID }, static reply => TakeMails(reply.MailList));
+
+    /// <summary>Collects what is in a letter.</summary>
+    public void SendPostReward(string mailID) =>
+        Send<S2C_RewardMail>(
+            new C2S_RewardMail { MailID = mailID },
+            reply =>
+            {
+                SetRewardData(reply.RewardedList);
+                TakeMails(reply.MailList);
+                ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+            }
+        );
+
+    /// <summary>Collects all that can be. What there is no room for stays in the box, and the player is told.</summary>
+    /// <param name="tabID">The tab's number in its table.</param>
+    public void SendRewardAllMail(int tabID) =>
+        Send<S2C_RewardAllMail>(
+            new C2S_RewardAllMail { TabID = tabID },
+            reply =>
+            {
+                SetRewardData(reply.RewardedList);
+                TakeMails(reply.MailList);
+                if (reply.RewardedList.Count > 0)
+                    ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+                else if (WhatIsFull(reply) is { } why)
+                    NetworkConnector.ins.popup?.Show(Text.Strings(why), null);
+            }
+        );
+
+    public void ReceiveMailList(S2C_MailList? packet) => TakeMails(packet?.MailList ?? MailList);
+
+    static string? WhatIsFull(S2C_RewardAllMail reply) =>
+        (reply.CoinMax, reply.BoostCardMax) switch
+        {
+            (true, true) => PLAY_DATA.SM_MailCurrencyBoostMax,
+            (true, false) => PLAY_DATA.SM_MailCurrencyMax,
+            (false, true) => PLAY_DATA.SM_MailBoostMax,
+            _ => null,
+        };
+
+    static void TakeMails(List<P_MailData> mails)
+    {
+        ins.MailList = mails;
+        Screens.Tell(ScreenCall.Mails);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Vimra.Game;
+
+/// <summary>Another player in a list, with their flagship.</summary>
+public class UIFriendListData(P_UserSimpleData user)
+{
+    public P_UserSimpleData friendData => user;
+
+    /// <summary>Their flagship; none when the tables don't know it.</summary>
+    public SHIP_DATA? Ship { get; } =
+        PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(user.FlagShip?.RecordID));
+
+    /// <summary>Its power, which is reckoned when somebody wants to know.</summary>
+    public int AP => power ??= Reckon();
+
+    /// <summary>What they are called; some have no name yet.</summary>
+    public string GetUserName() => user.Name is { Length: > 0 } name ? name : user._id;
+
+    /// <summary>Two of them in the order that the player has chosen.</summary>
+    public static int Compare(UIFriendListData a, UIFriendListData b, CompanionOrder order)
+    {
+        int found = order switch
+        {
+            CompanionOrder.LastOnline => b.friendData.LoginDate.CompareTo(a.friendData.LoginDate),
+            CompanionOrder.Power => b.AP.CompareTo(a.AP),
+            _ => string.Compare(a.GetUserName(), b.GetUserName(), StringComparison.CurrentCultureIgnoreCase),
+        };
+        return found != 0 ? found : string.CompareOrdinal(a.friendData._id, b.friendData._id);
+    }
+
+    int? power;
+
+    int Reckon() =>
+        Ship is not { } ship
+            ? 0
+            : PLAY_DATA
+                .ins.dataTotalAPValue.UpdateFriendValue(
+                    ship,
+                    user.FlagShip,
+                    user.Thumbnail,
+                    null,
+                    user.BoardData?.GetScore(BoardType.Power, ship.type_side) ?? 0,
+                    user.BoardData?.GetScore(BoardType.HP, ship.type_side) ?? 0,
+                    user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0
+                )
+                .total_ship_ap;
+}
+
+/// <summary>How a list of other players can be ordered.</summary>
+public enum CompanionOrder
+{
+    LastOnline,
+    Power,
+    Name,
+}

@@ -1,0 +1,152 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// The pilots of the house, who are there so that nobody plays alone. Each has an account like everybody's, and hours at which they look
+/// in; then they do what players do: each feature's answers may have a method <c>Live</c> for that. All of it follows from the
+/// clock, so a day that nobody has watched has gone like any other.
+/// </summary>
+static class People
+{
+    /// <summary>Brings in those who are missing.</summary>
+    public static void Arrive(AccountStore accounts, DateTime now)
+    {
+        var known = accounts.All().Select(static it => it.PilotID).ToHashSet();
+        foreach (var row in Tables.dataPilot.dic.Values.Where(it => !known.Contains(it.Id)))
+        {
+            // Nobody else can log in as them.
+            var login = new C2S_Auth { UserID = $"pilot {row.Id}", AccessString = $"{Guid.NewGuid()}" };
+            var visit = new Visit(accounts, accounts.LogIn(login, now), now);
+            Settle(visit, row);
+            accounts.Keep(visit.Account);
+        }
+    }
+
+    /// <summary>Lets those look in whose hour has come.</summary>
+    /// <param name="most">How many at once. The others follow with the next requests.</param>
+    public static void Live(AccountStore accounts, DateTime now, int most)
+    {
+        foreach (var account in accounts.All())
+            if (account.Pilot is { } row && LastVisit(row, now) is var at && at > account.Data.LoginDate)
+            {
+                var visit = new Visit(accounts, account, at);
+                visit.CatchUp();
+                account.Data.LoginDate = at;
+                Answers.Live(visit, new Random(SeedOf(row, at)));
+                Answers.After(visit);
+                Tidy(account);
+                accounts.Keep(account);
+                if (--most == 0)
+                    return;
+            }
+    }
+
+    /// <summary>When somebody has last looked in. Some days they have other things to do.</summary>
+    internal static DateTime LastVisit(PILOT_DATA row, DateTime now)
+    {
+        for (var day = now.Date; ; day = day.AddDays(-1))
+        {
+            var dice = new Random(SeedOf(row, day));
+            if (dice.Next(DaysBetweenPauses) == 0)
+                continue;
+            var last = DateTime.MinValue;
+            for (int i = 0; i < row.Visits; i++)
+            {
+                var at = day.AddMinutes(
+                    (row.FirstHour * 60 + i * MinutesBetween + dice.Next(MinutesBetween)) % MinutesOfDay
+                );
+                if (at <= now && at > last)
+                    last = at;
+            }
+            if (last > DateTime.MinValue)
+                return DateTime.SpecifyKind(last, DateTimeKind.Utc);
+        }
+    }
+
+    const int DaysBetweenPauses = 6;
+    const int MinutesBetween = 150;
+    const int MinutesOfDay = 24 * 60;
+
+    static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
+
+    /// <summary>What they have done before the player came.</summary>
+    static void Settle(Visit visit, PILOT_DATA row)
+    {
+        var (data, dice) = (visit.Data, new Random(row.Id));
+        (visit.Account.PilotID, data.Name, data.CountryCode, data.Level) = (row.Id, row.Name, row.Country, row.Level);
+        var ships = Tables.dataShip.dicGroup.Values.ToArray();
+        dice.Shuffle(ships);
+        foreach (var ship in ships.Take(2 + row.Level / 4).Where(it => !data.ShipList.ContainsKey($"{it.id}")))
+            visit.Give(RewardType.Ship, ship.id, 1);
+        foreach (var ship in data.ShipList.Values.ToArray())
+        {
+            int grade = 1 + dice.Next(1 + Math.Min(4, row.Level / 8));
+            while (
+                Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var now
+                && now.Grade < grade
+                && Tables.dataShip.GetGrupGradeData(now.ShipGroupId, now.Grade + 1) is { } next
+            )
+                ShipAnswers.Rename(visit, ship, next);
+            Shipyard.Train(ship, ExperienceFor(row.Level));
+        }
+        var cards = Tables.dataBoostCard.m_Dic.Keys.ToArray();
+        dice.Shuffle(cards);
+        foreach (int card in cards.Take(row.Level / 4))
+            visit.Give(RewardType.BoostCard, card, 1);
+        FlightAnswers.FlyOn(visit, dice, row.Level);
+        string[] portraits = [.. data.ThumbnailList];
+        data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
+        data.QuestGroupData.AcheivementLevel = 1 + row.Level / 2;
+        data.LoginDate = LastVisit(row, visit.Now);
+        Answers.After(visit);
+        data.FlagShip = data.ShipList.Values.MaxBy(static it => it.AP)?.RecordID ?? data.FlagShip;
+        Tidy(visit.Account);
+    }
+
+    static int ExperienceFor(int level) => 50 * level * level;
+
+    /// <summary>Nobody reads their letters or looks into their stores.</summary>
+    static void Tidy(Account account)
+    {
+        account.Mails.Clear();
+        account.Data.ItemList.Clear();
+        account.Data.QuestGroupData.QuestList.Clear();
+    }
+}
+
+/// <summary>A pilot who looks in flies a little, and grows with it.</summary>
+static class FlightAnswers
+{
+    public static void Live(Visit visit, Random dice)
+    {
+        foreach (var ship in visit.Data.ShipList.Values)
+            if (dice.Next(3) == 0)
+                Shipyard.Train(ship, visit.Data.Level * dice.Next(20, 60));
+        if (dice.Next(8) == 0)
+            FlyOn(visit, dice, 1);
+        if (dice.Next(12) == 0 && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1))
+            visit.Data.Level++;
+    }
+
+    /// <summary>They win the next stages of the campaign. Few get all their stars.</summary>
+    public static void FlyOn(Visit visit, Random dice, int count)
+    {
+        var states = visit.Data.StageGroupStateList;
+        var ahead = Tables
+            .dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1)
+            .SelectMany(static it => Tables.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID) ?? [])
+            .Where(it => Utility.ToId(states.GetValueOrDefault($"{it.StageGroupID}")?.LastStageRecordID) < it.Id);
+        foreach (var stage in ahead.Take(count).ToArray())
+            CampaignAnswers.Win(visit, stage, dice.Next(1, 4));
+    }
+}
+
+sealed partial class Account
+{
+    /// <summary>The row of a pilot of the house; 0 for players.</summary>
+    public int PilotID;
+
+    internal PILOT_DATA? Pilot => Tables.dataPilot.dic.GetValueOrDefault(PilotID);
+}

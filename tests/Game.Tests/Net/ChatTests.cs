@@ -1,0 +1,87 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>What the client keeps of the chat.</summary>
+public sealed class ChatTests : NetTest
+{
+    const string Me = "me";
+
+    static CHAT_DATA_LIST chat => PLAY_DATA.ins.dataChat;
+
+    public ChatTests()
+    {
+        Hub.userData._id = Hub.UserID = Me;
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "ann", Name = "Ann" }] });
+    }
+
+    static P_ChatData Line(long id, string from, string to = Me) =>
+        new()
+        {
+            ID = id,
+            SendUserID = from,
+            RecvUserID = to,
+            Chat = $"{id}",
+            Date = new DateTime(2030, 1, 1).AddMinutes(id),
+        };
+
+    [Fact]
+    public void A_line_that_comes_again_stands_there_once_and_the_newest_comes_first()
+    {
+        chat.AddFriendLines([Line(2, "ann"), Line(1, Me, "ann")]);
+        chat.AddFriendLines([Line(1, Me, "ann"), Line(3, "ann")]);
+        Assert.Equal([3, 2, 1], chat.FriendAllChatList.Select(static it => it.ID));
+        chat.AddChannelLines([.. Enumerable.Range(1, 700).Select(static it => Line(it, "somebody", ""))]);
+        Assert.Equal((500, 700), (chat.ChannelChatList.Count, chat.ChannelChatList[0].ID));
+    }
+
+    [Theory]
+    // What the server tells of the last line, and what the player had read: is there something new?
+    [InlineData("ann_5", 0, true)]
+    [InlineData("ann_5", 5, false)]
+    [InlineData("me_5", 0, false)]
+    [InlineData("5", 0, false)]
+    [InlineData("ann_", 0, false)]
+    [InlineData("_", 0, false)]
+    public void A_friend_waits_for_an_answer_only_with_the_last_word(string last, long read, bool isNew)
+    {
+        if (read > 0)
+        {
+            chat.AddFriendLines([Line(read, "ann")]);
+            chat.MarkRead("ann");
+        }
+        chat.Set_ReceiveList(
+            new S2C_ChatList { FriendLastChatIDList = { ["ann"] = last, ["stranger"] = "stranger_9" } }
+        );
+        Assert.Equal((isNew, isNew), (chat.IsUnread("ann"), chat.IsAnyUnread));
+        Assert.False(chat.IsUnread("stranger"));
+    }
+
+    [Fact]
+    public void Who_writes_before_the_friendship_is_known_is_heard_after_it()
+    {
+        chat.Set_ReceiveList(new S2C_ChatList { FriendChatList = [Line(1, "bea"), Line(2, "cleo")] });
+        Assert.Empty(chat.FriendAllChatList);
+        Assert.Equal(["cleo", "bea"], Json.Read<C2S_CheckFriend>(Server.Last.Body!).UserIDList);
+        Server.Agree(new S2C_CheckFriend { FriendList = [new() { _id = "bea", Name = "Bea" }] });
+        Step();
+        Assert.Equal("bea", chat.FriendAllChatList.Single().SendUserID);
+        Assert.Equal(["bea"], PLAY_DATA.ins.dataFriend.newFriendList);
+        Assert.Equal(("bea", true), (Hub.GetFriendNAMEtoID("Bea"), chat.IsUnread("bea")));
+        // Of the other nothing stays.
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "cleo", Name = "Cleo" }] });
+        Assert.Single(chat.FriendAllChatList);
+    }
+
+    [Fact]
+    public void A_parting_takes_all_that_was_said_along()
+    {
+        chat.AddFriendLines([Line(4, "ann")]);
+        chat.MarkRead("ann");
+        Hub.SendDeleteFriend("ann");
+        Server.Agree(new S2C_DeleteFriend { UserID = "ann", FriendList = [] });
+        Step();
+        Assert.Empty(chat.FriendAllChatList);
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "ann", Name = "Ann" }] });
+        chat.AddFriendLines([Line(3, "ann")]);
+        Assert.True(chat.IsUnread("ann"));
+    }
+}
