@@ -98,8 +98,7 @@ sealed class Hand(Hands kind)
         }
         foreach (var it in Battle.mgrEnemy.list)
             if (
-                it != null
-                && it is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
+                it.OrNull() is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
                 && it.tran.Position is var place
                 && place.Z > depth
                 && place.Z < depth + Ram * Sight

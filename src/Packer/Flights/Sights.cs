@@ -60,7 +60,7 @@ public sealed class Sights
         foreach (var it in battle.mgrEnemy.list)
         {
             if (
-                it?.OrNull()
+                it.OrNull()
                     is not {
                         IsOnField: true,
                         data_enemy: { Type_enemy: 0 } row,
