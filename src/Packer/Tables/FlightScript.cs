@@ -22,7 +22,18 @@ enum Walls
 
     /// <summary>Wall after wall, through which a way winds.</summary>
     Rivers,
+
+    /// <summary>Some of each.</summary>
     All,
+
+    /// <summary>With two doors, one on each side.</summary>
+    Doors,
+
+    /// <summary>In four time: three times the same gate, then the other.</summary>
+    Beats,
+
+    /// <summary>Round a way that grows narrow.</summary>
+    Funnels,
 }
 
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>
@@ -69,12 +80,16 @@ sealed class FlightScript
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
     /// <param name="patience">Seconds; 0 waits for all of them.</param>
-    public FlightScript Wave(double patience = 16)
+    public FlightScript Wave(double patience = 15)
     {
         pace = patience > 0 ? Pace : 1;
         Table.Row(row++, "", "", ++wave, Thousandths(patience));
         return this;
     }
+
+    /// <summary>A breath before something hard: only mines drift by.</summary>
+    public FlightScript Breath() =>
+        Wave(5).Fly(Formation.Pair, EnemyKind.Mine, 0.3).Fly(Formation.Alone, EnemyKind.Mine, 1.5);
 
     /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)

@@ -40,7 +40,11 @@ static class PatternTables
         SlantLeft = 8861,
         SlantRight = 8881,
         River = 8901,
-        RiverBack = 8951;
+        RiverBack = 8941,
+        Doors = 8981,
+        BeatLeft = 9201,
+        BeatRight = 9241,
+        Funnel = 9281;
 
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
@@ -167,15 +171,17 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
-        new(GateLeft, "A wall with a gate on the left", Wall, 150, Blow, [.. Gate(-40)]),
-        new(GateMiddle, "A wall with a gate in the middle", Wall, 150, Blow, [.. Gate(0)]),
-        new(GateRight, "A wall with a gate on the right", Wall, 150, Blow, [.. Gate(40)]),
-        new(HalfLeft, "A wall on the left", Wall, 150, Blow, [.. Row(-100, -80, -60, -40, -20, 0)]),
-        new(HalfRight, "A wall on the right", Wall, 150, Blow, [.. Row(0, 20, 40, 60, 80, 100)]),
+        // Each kind of wall has a form of its own.
+        new(GateLeft, "A wall with a gate on the left", "beam_thorn", 150, Blow, [.. Gate(-40)]),
+        new(GateMiddle, "A wall with a gate in the middle", "beam_thorn", 150, Blow, [.. Gate(0)]),
+        new(GateRight, "A wall with a gate on the right", "beam_thorn", 150, Blow, [.. Gate(40)]),
+        new(Doors, "A wall with two doors", "beam_seed", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(HalfLeft, "A wall on the left", "beam_burr", 150, Blow, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", "beam_burr", 150, Blow, [.. Wall(x => x < 0)]),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
-            Wall,
+            "beam_sliver",
             150,
             Blow,
             [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
@@ -183,7 +189,7 @@ static class PatternTables
         new(
             SlantLeft,
             "A slanting wall from the left",
-            Wall,
+            "beam_salt",
             160,
             Blow,
             [.. Gate(30).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
@@ -191,13 +197,28 @@ static class PatternTables
         new(
             SlantRight,
             "A slanting wall from the right",
-            Wall,
+            "beam_salt",
             160,
             Blow,
             [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
         ),
-        new(River, "A way that leads to the right", Wall, 150, Blow, [.. Gates(-40, -20, 0, 20, 40)]),
-        new(RiverBack, "A way that leads to the left", Wall, 150, Blow, [.. Gates(40, 20, 0, -20, -40)]),
+        new(River, "A way that leads to the right", "beam_moon", 150, Blow, [.. Gates(450, -40, -20, 0, 20, 40)]),
+        new(RiverBack, "A way that leads to the left", "beam_moon", 150, Blow, [.. Gates(450, 40, 20, 0, -20, -40)]),
+        new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Blow, [.. Gates(700, 30, 30, 30, -30)]),
+        new(BeatRight, "Three on the left and then right", "beam_toll", 150, Blow, [.. Gates(700, -30, -30, -30, 30)]),
+        new(
+            Funnel,
+            "A way that grows narrow",
+            "beam_frost",
+            150,
+            Blow,
+            [
+                .. Wall(x => Math.Abs(x) < 70),
+                .. After(450, Wall(x => Math.Abs(x) < 50)),
+                .. After(450, Gate(0)),
+                .. After(450, Gate(0)),
+            ]
+        ),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
@@ -305,21 +326,23 @@ static class PatternTables
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
-    // What walls are made of.
-    const string Wall = "beam_thorn";
-
-    /// <summary>How hard they are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
-    const int Blow = 7000;
+    /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
+    const int Blow = 13000;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 
+    /// <summary>All across the field, but for what is open.</summary>
+    static IEnumerable<Part> Wall(Func<int, bool> isOpen) =>
+        Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => !isOpen(x))]);
+
     /// <summary>A wall with a way through it.</summary>
-    static IEnumerable<Part> Gate(int middle) =>
-        Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => Math.Abs(x - middle) > 25)]);
+    static IEnumerable<Part> Gate(int middle) => Wall(x => Near(x, middle));
+
+    static bool Near(int x, int middle) => Math.Abs(x - middle) < 25;
 
     /// <summary>Wall after wall, so that a way winds through them.</summary>
-    static IEnumerable<Part> Gates(params int[] middles) =>
-        middles.SelectMany((x, i) => After(i == 0 ? 0 : 450, Gate(x)));
+    static IEnumerable<Part> Gates(int every, params int[] middles) =>
+        middles.SelectMany((x, i) => After(i == 0 ? 0 : every, Gate(x)));
 
     static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
 
