@@ -4,7 +4,7 @@ stop() { echo "$*" >&2; exit 1; }
 
 need_dotnet() {
   command -v dotnet >/dev/null || stop "The .NET SDK 10 is missing: install it and try again."
-  dotnet --list-sdks | grep -q '^1[0-9]\.' || stop "The .NET SDK here is too old: version 10 is needed."
+  dotnet --list-sdks | grep '^1[0-9]\.' >/dev/null || stop "The .NET SDK here is too old: version 10 is needed."
 }
 
 # Installs the Debian packages that are missing; each argument is package:what-tells-that-it-is-there.
@@ -13,8 +13,9 @@ need_packages() {
   for it in "$@"; do
     package=${it%%:*} probe=${it#*:}
     case $probe in
-      font=*) fc-list 2>/dev/null | grep -qi "${probe#font=}" || missing+=("$package") ;;
-      lib*) ldconfig -p 2>/dev/null | grep -q "$probe" || missing+=("$package") ;;
+      # A grep that leaves at the first find would break the pipe, which counts as missing.
+      font=*) fc-list 2>/dev/null | grep -i "${probe#font=}" >/dev/null || missing+=("$package") ;;
+      lib*) ldconfig -p 2>/dev/null | grep "$probe" >/dev/null || missing+=("$package") ;;
       *) command -v "$probe" >/dev/null || missing+=("$package") ;;
     esac
   done

@@ -12,12 +12,12 @@ public static class PackCommand
         ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
-        // Scenes are drawn by this thread, so the others have time for the rest.
-        var rest = Task.Run(() =>
-            Parallel.Invoke(() => PackSprites(output), () => PackDrawings(output), () => PackSounds(output))
+        Parallel.Invoke(
+            () => PackScenes(output),
+            () => PackSprites(output),
+            () => PackDrawings(output),
+            () => PackSounds(output)
         );
-        PackScenes(output);
-        rest.GetAwaiter().GetResult();
         PackTables(output);
         PackStages(output);
         PackPages(output);
@@ -78,13 +78,17 @@ public static class PackCommand
 
     static void PackScenes(PackedFolder output)
     {
-        using var studio = new SceneStudio();
+        using var crew = new SceneCrew();
         var pictures = SceneStudio
             .Files.Select(file =>
                 output.MakeAside(
                     SceneStudio.NameOf(file),
                     [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
-                    () => studio.Take(file)
+                    async () =>
+                    {
+                        var picture = await crew.Take(file);
+                        return (picture.File, picture.Shaders);
+                    }
                 )
             )
             .ToArray();

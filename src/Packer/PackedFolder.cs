@@ -39,14 +39,14 @@ public sealed class PackedFolder
     /// <param name="name">The file's name below the folder.</param>
     /// <param name="sources">The files that it is made from, and those that tell how.</param>
     public void Make(string name, IEnumerable<string> sources, Func<byte[]> make) =>
-        MakeAside(name, sources, () => (Task.FromResult(make()), [])).GetAwaiter().GetResult();
+        MakeAside(name, sources, () => Task.FromResult((make(), Array.Empty<string>()))).GetAwaiter().GetResult();
 
-    /// <summary>The same for a file that is finished in another thread, and whose making shows further sources.</summary>
+    /// <summary>The same for a file that others make meanwhile, and whose making shows further sources.</summary>
     /// <returns>Ends when the file is there.</returns>
     public async Task MakeAside(
         string name,
         IEnumerable<string> sources,
-        Func<(Task<byte[]> Content, string[] Found)> make
+        Func<Task<(byte[] Content, string[] Found)>> make
     )
     {
         string stamp = Stamp(sources),
@@ -57,9 +57,9 @@ public sealed class PackedFolder
             return;
         }
         ShowProgress($"Packing {name}");
-        var (content, files) = make();
+        var (content, files) = await make();
         now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it))]);
-        Files.Write(path, await content);
+        Files.Write(path, content);
         Interlocked.Increment(ref made);
 
         string With(string[] found) =>

@@ -19,13 +19,15 @@ switch (args)
         return CareerCommand.Run(chapter, rest.ElementAtOrDefault(0));
     case ["pilot"]:
         return FlightCrew.Serve();
+    case ["photographer"]:
+        return SceneCrew.Serve();
     case ["models"]:
         return ModelsCommand.Run();
     case ["model", var name, var path, .. var rest]:
         return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
     case ["picture", var file, var path]:
         using (var studio = new SceneStudio())
-            File.WriteAllBytes(path, studio.Take(file).Picture.Result);
+            File.WriteAllBytes(path, studio.Take(file).File);
         return 0;
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);

@@ -33,7 +33,11 @@ public sealed class PackedFolderTests : IDisposable
     {
         var folder = new PackedFolder(Path.Combine(root, "out"));
         folder
-            .MakeAside("picture", [Source("scene")], () => (Task.FromResult<byte[]>([1]), [.. found.Select(Source)]))
+            .MakeAside(
+                "picture",
+                [Source("scene")],
+                () => Task.FromResult<(byte[], string[])>(([1], [.. found.Select(Source)]))
+            )
             .Wait();
         folder.Close();
         return folder.Made;

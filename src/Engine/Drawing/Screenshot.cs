@@ -8,10 +8,8 @@ public static class Screenshot
     /// <summary>Saves the present picture; call it after drawing and before the window shows it.</summary>
     public static void Save(string path) => Files.Write(path, Take());
 
-    public static byte[] Take() => TakeAside().Result;
-
-    /// <summary>The present picture. It is read now, and made a file in another thread.</summary>
-    public static unsafe Task<byte[]> TakeAside()
+    /// <summary>The present picture as a PNG file.</summary>
+    public static unsafe byte[] Take()
     {
         int width = Screen.Width,
             height = Screen.Height,
@@ -28,14 +26,11 @@ public static class Screenshot
                 PixelType.UnsignedByte,
                 to
             );
-        return Task.Run(() =>
-        {
-            byte[] pixels = new byte[upsideDown.Length];
-            for (int y = 0; y < height; y++)
-                System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);
-            for (int i = 3; i < pixels.Length; i += 4)
-                pixels[i] = 255;
-            return Pictures.EncodePng(width, height, pixels);
-        });
+        byte[] pixels = new byte[upsideDown.Length];
+        for (int y = 0; y < height; y++)
+            System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);
+        for (int i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
+        return Pictures.EncodePng(width, height, pixels);
     }
 }

@@ -4,6 +4,10 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
+/// <param name="File">As PNG.</param>
+/// <param name="Shaders">The files that have drawn it.</param>
+public sealed record ScenePicture(byte[] File, string[] Shaders);
+
 /// <summary>
 /// Takes large pictures of small scenes with the game's own drawing, such as those that are shown while the game loads. It opens
 /// when the first one is wanted.
@@ -45,8 +49,7 @@ public sealed class SceneStudio : IDisposable
         }
     }
 
-    /// <summary>The picture, and the shaders that have drawn it.</summary>
-    public (Task<byte[]> Picture, string[] Shaders) Take(string file)
+    public ScenePicture Take(string file)
     {
         window ??= Open();
         World.Reset();
@@ -59,9 +62,9 @@ public sealed class SceneStudio : IDisposable
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);
         }
-        var picture = Screenshot.TakeAside();
+        var picture = Screenshot.Take();
         World.Destroy(scene);
-        return (picture, [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))]);
+        return new(picture, [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))]);
     }
 
     public void Dispose()

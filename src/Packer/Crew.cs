@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>
+/// Further processes of the packer, up to one a core. A process knows one world at a time, so work that needs a world of its own is
+/// shared out among them. Each starts when it is first needed.
+/// </summary>
+/// <param name="command">The packer's command that serves them.</param>
+/// <param name="most">Of them at a time; 0 for one a core.</param>
+abstract class Crew(string command, int most = 0) : IDisposable
+{
+    /// <summary>They stop when they hear no more.</summary>
+    public void Dispose()
+    {
+        foreach (var process in started)
+            using (process)
+                process.StandardInput.Close();
+        places.Dispose();
+    }
+
+    protected async Task<TAnswer> Ask<TAnswer>(object order)
+    {
+        await places.WaitAsync();
+        try
+        {
+            if (!idle.TryTake(out var process))
+                started.Add(process = Start());
+            await process.StandardInput.WriteLineAsync(Json.Write(order));
+            string answer =
+                await process.StandardOutput.ReadLineAsync()
+                ?? throw new InvalidOperationException($"\"packer {command}\" broke off at {Json.Write(order)}.");
+            idle.Add(process);
+            return Json.Read<TAnswer>(answer);
+        }
+        finally
+        {
+            places.Release();
+        }
+    }
+
+    /// <summary>Takes an order a line, and answers each with a line.</summary>
+    protected static int Serve<TOrder, TAnswer>(Func<TOrder, TAnswer> work)
+    {
+        var answers = Console.Out;
+        // What the game says would stand between the answers.
+        Console.SetOut(TextWriter.Null);
+        while (Console.ReadLine() is { } line)
+        {
+            answers.WriteLine(Json.Write(work(Json.Read<TOrder>(line))!));
+            answers.Flush();
+        }
+        return 0;
+    }
+
+    readonly SemaphoreSlim places = new(most > 0 ? most : Environment.ProcessorCount);
+    readonly ConcurrentBag<Process> idle = [];
+    readonly ConcurrentBag<Process> started = [];
+
+    Process Start() =>
+        Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(Crew).Assembly.Location, command])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                // Without a graphics chip each draws on the core that it has.
+                Environment = { ["LP_NUM_THREADS"] = "0" },
+            }
+        )!;
+}
