@@ -17,6 +17,9 @@ sealed partial class DriveFile(string[] lines, string folder)
     // A named thing that does not appear in this time will not appear at all.
     const float Patience = 10;
 
+    /// <summary>Whether a run wants to be led through the first steps.</summary>
+    public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
+
     public bool IsDone { get; private set; }
 
     /// <summary>What went wrong, with the step's line; null while all goes well.</summary>
@@ -70,7 +73,7 @@ sealed partial class DriveFile(string[] lines, string folder)
         while (line < lines.Length)
         {
             string text = lines[line++].Trim();
-            if (text.Length > 0 && text[0] != '#')
+            if (text.Length > 0 && text[0] != '#' && text != "newcomer")
                 return Do(text.Split(' ', 2) is [var verb, var rest] ? (verb, rest.Trim()) : (text, ""));
         }
         return null;
