@@ -15,6 +15,8 @@ static class ReliefBench
         var lobby = LobbyBench.Open();
         var screen = lobby.Find<UILobbyPlanetSupport>()!;
         var planets = Help();
+        // Nobody answers here, and that would be told.
+        World.Destroy(NetworkConnector.ins.Node);
         screen.Show();
         Settle();
         double idle = Figure.Median(Frames, static () => World.Step(Frame));
@@ -36,6 +38,8 @@ static class ReliefBench
         times.Sort();
         Figure.Tell("to another planet, all frames of it together", times[Rounds / 2], 500, "ms");
         double near = Figure.Median(Frames, static () => World.Step(Frame));
+        if (!screen.psPlanetInfo.IsShown || screen.View.ships[^1].model == null)
+            throw new InvalidOperationException("The planet has not come.");
         Figure.Tell("a planet from near, a frame without drawing", near, 1, "ms");
         World.Reset();
     }
