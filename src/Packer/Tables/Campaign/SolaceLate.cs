@@ -50,25 +50,20 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1).Fly(SideLeft, Mite, 1);
                 it.Wave(9).Draw(Slants).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
-                it.Wave(9).Draw(Slants).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
+                it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
                 it.Wave(12).Draw(Slants).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
-                it.Wave(10).Draw(Slants).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
+                it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
                 it.Wave(10)
                     .Draw(Slants)
                     .Do("MapFlowSpeedChange", 80, 0, 1500)
                     .Fly(SideLeft, Spall)
                     .Fly(ChainLeft, Dart, 2);
                 it.Wave(10)
-                    .Draw(Slants)
                     .Fly(SideRight, Spall)
                     .Fly(ChainRight, Dart, 2)
                     .Fly(SideRight, it.IsHard ? Footman : Mite, 5);
                 it.Wave(11).Draw(Slants).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
-                it.Wave(11)
-                    .Draw(Slants)
-                    .Fly(SideRight, Nettle)
-                    .Fly(ChainRight, Mite, 1)
-                    .Fly(Alone.Moved(50), Tocsin, 2);
+                it.Wave(11).Fly(SideRight, Nettle).Fly(ChainRight, Mite, 1).Fly(Alone.Moved(50), Tocsin, 2);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Slants)
@@ -131,14 +126,14 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
                 it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(10).Draw(Gates).Fly(Three, Chime).Fly(Three, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(10).Draw(Beats).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Front, Mite, 5);
-                it.Wave(10).Draw(Gates).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Wave(10).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
+                it.Wave(10).Draw(Gates).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Pair, Mite, 5);
+                it.Wave(10).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
                 it.Wave(10).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(10).Draw(Gates).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Wave(12).Draw(Beats).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Wave(12).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
                 it.Breath();
-                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
+                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }

@@ -273,20 +273,16 @@ static class VigilFirst
             it =>
             {
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Draw(Jumps).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Draw(Beats).Say(2).Fly(Three, Sentry).Fly(Horns, Lackey, 3);
-                it.Wave(10)
-                    .Draw(Jumps)
-                    .Fly(Pair, Rime)
-                    .Fly(Arrow, Mite, 3)
-                    .Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
+                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
                     .Draw(Beats)
                     .Fly(Three, Sphinx)
-                    .Fly(Front, Lackey, 2)
+                    .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
-                it.Wave(10).Draw(Jumps).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
+                it.Wave(10).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
                 if (it.IsExtreme)
                     it.Fly(Gate, Lackey, 7);
                 it.Again(4, 12);
@@ -342,7 +338,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Draw(Rivers).Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave().Draw(Rivers).Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Three, Lackey, 5);
                 it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
                 it.Wave(14)
                     .Draw(Rivers)
@@ -352,7 +348,7 @@ static class VigilFirst
                     .Fly(Front, Mite, 5);
                 it.Breath();
                 it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
-                it.Fly(Screw, Lackey, 20).Fly(Arrow, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
+                it.Fly(Screw, Lackey, 20).Fly(Three, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)

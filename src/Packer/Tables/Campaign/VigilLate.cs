@@ -60,20 +60,9 @@ static class VigilLate
             {
                 it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
                 it.Wave(10).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave(10)
-                    .Draw(Beats)
-                    .Say(2)
-                    .Fly(Pair, Nettle)
-                    .Fly(Pair, Nettle, 2)
-                    .Fly(Pair, Nettle, 4)
-                    .Fly(Pair, Nettle, 6);
+                it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
                 it.Wave(14).Draw(Beats).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
-                it.Wave(10)
-                    .Draw(Beats)
-                    .Fly(Three, Nettle)
-                    .Fly(Alone, Nettle, 2)
-                    .Fly(Three, Nettle, 4)
-                    .Fly(Arrow, Mite, 5);
+                it.Wave(10).Fly(Three, Nettle).Fly(Alone, Nettle, 2).Fly(Three, Nettle, 4).Fly(Arrow, Mite, 5);
                 it.Wave(12)
                     .Draw(Beats)
                     .Do("CameraShaking", 1)
@@ -81,14 +70,9 @@ static class VigilLate
                     .Fly(Sprouts, Nettle)
                     .Fly(Pair, Gong, 1)
                     .Fly(Screw, Spall, 4);
-                it.Wave(12).Draw(Beats).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
+                it.Wave(12).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
                 it.Wave(12).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Pair, Tocsin, 2).Fly(Front, Mite, 5);
-                it.Wave(14)
-                    .Draw(Beats)
-                    .Fly(Alone, Ermine, 1)
-                    .Fly(Pair, Sloe)
-                    .Fly(Three, Nettle, 3)
-                    .Fly(Three, Nettle, 5);
+                it.Wave(14).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Three, Nettle, 3).Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Beats)
@@ -227,18 +211,11 @@ static class VigilLate
             {
                 it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave(10).Draw(Slants).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
-                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Draw(Doors).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
-                it.Wave(10)
-                    .Draw(Slants)
-                    .Fly(it.IsHard ? Pair : Alone, Sloe)
-                    .Fly(BehindLeft, Footman, 2)
-                    .Fly(Arrow, Mite, 5);
-                it.Wave(10).Draw(Jumps).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
-                it.Wave(10)
-                    .Draw(Doors)
-                    .Fly(it.IsHard ? Three : Alone, Tocsin)
-                    .Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
+                it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Draw(Jumps).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
+                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
+                it.Wave(10).Draw(Doors).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
+                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
                 it.Wave(10)
                     .Draw(Slants)
                     .Last(3)
