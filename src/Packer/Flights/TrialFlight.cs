@@ -193,6 +193,7 @@ public sealed class TrialFlight
                     or CODE.StageTimeCheck
                     or CODE.UnderAttackByCount
                     or CODE.UnderCrashCount
+                    or CODE.LeftHPCount
             };
 
     static void Strengthen(float more)

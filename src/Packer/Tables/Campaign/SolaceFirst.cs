@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -40,6 +41,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Bright, BothHome, Weeding],
             Strength = [150, 110, 105],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
@@ -78,6 +80,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, Bright, BothHome],
             Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
@@ -116,6 +119,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, Relay, Weeding],
             Strength = [110, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -142,6 +146,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, Weeding, Bright],
             Strength = [100, 65, 60],
             Defends = 100,
         },
@@ -174,6 +179,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, NoScratches, Relay],
             Strength = [95, 80, 74],
             TimeLimit = 240,
         },
@@ -221,6 +227,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, BothHome, Relay],
             Strength = [85, 65, 55],
             Defends = 110,
         },
@@ -252,6 +259,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, LightFeet, Bright],
             Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -284,6 +292,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, BothHome, Bright],
             Strength = [120, 105, 90],
             TimeLimit = 210,
         },
@@ -320,6 +329,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [LightFeet, Relay, InTime],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -356,6 +366,7 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [BothHome, InTime, Bright],
             Strength = [80, 74, 72],
             TimeLimit = 240,
         },

@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -33,6 +34,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, Relay, Weeding],
             Strength = [115, 70, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
@@ -77,6 +79,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [Weeding, HeadFirst, BothHome],
             Strength = [90, 64, 56],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
@@ -109,6 +112,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, Bright, NoScratches],
             Strength = [114, 80, 71],
         },
         // Nine waves. Each answers the one before with one more.
@@ -139,6 +143,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [Weeding, Bright, Relay],
             Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -168,6 +173,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, BothHome, NoScratches],
             Strength = [60, 45, 40],
             TimeLimit = 240,
         },
@@ -198,6 +204,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, LightFeet, Relay],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -242,6 +249,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [Guarded, Bright, NoScratches],
             Strength = [52, 55, 42],
             Defends = 100,
         },
@@ -282,6 +290,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [NoScratches, Weeding, Relay],
             Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -315,6 +324,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, Bright, InTime],
             Strength = [55, 54, 46],
             TimeLimit = 240,
         },
@@ -353,6 +363,7 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, LightFeet, BothHome],
             Strength = [85, 68, 67],
             TimeLimit = 240,
         },

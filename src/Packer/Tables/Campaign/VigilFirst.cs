@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -43,6 +44,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, BothHome, Bright],
             Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -76,6 +78,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, LightFeet, InTime],
             Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -112,6 +115,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Relay, Weeding, NoScratches],
             Strength = [110, 80, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -142,6 +146,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [BothHome, Relay, Bright],
             Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -177,6 +182,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [InTime, LightFeet, Relay],
             Strength = [58, 47, 45],
             TimeLimit = 240,
         },
@@ -228,6 +234,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [NoScratches, BothHome, Weeding],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -256,6 +263,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Guarded, LightFeet, Bright],
             Strength = [92, 90, 67],
             Defends = 90,
         },
@@ -289,6 +297,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [BothHome, NoScratches, Relay],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },
@@ -323,6 +332,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, NoScratches, Bright],
             Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -356,6 +366,7 @@ static class VigilFirst
             }
         )
         {
+            Stars = [BothHome, InTime, Relay],
             Strength = [96, 90, 90],
             TimeLimit = 240,
         },

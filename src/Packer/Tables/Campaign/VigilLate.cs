@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -43,6 +44,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, HeadFirst, InTime],
             Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -85,6 +87,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [NoScratches, BothHome, Relay],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -130,6 +133,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, Bright, BothHome],
             Strength = [100, 85, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
@@ -158,6 +162,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [InTime, Relay, NoScratches],
             Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -192,6 +197,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [Guarded, BothHome, Bright],
             Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
@@ -228,6 +234,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [BothHome, Relay, NoScratches],
             Strength = [50, 44, 39],
             TimeLimit = 240,
         },
@@ -264,6 +271,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, Bright, InTime],
             Strength = [85, 85, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
@@ -314,6 +322,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [NoScratches, HeadFirst, Relay],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -358,6 +367,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [Guarded, BothHome, Weeding],
             Strength = [46, 45, 37],
             Defends = 220,
         },
@@ -387,6 +397,7 @@ static class VigilLate
             }
         )
         {
+            Stars = [BothHome, InTime, Bright],
             Strength = [88, 74, 74],
             TimeLimit = 240,
         },
