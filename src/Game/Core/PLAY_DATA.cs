@@ -30,7 +30,9 @@ public partial class PLAY_DATA : Component
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);
-        LoadScene(SCENES.DOWN_AND_LOAD);
+        // Whoever has accepted the terms here has flown already.
+        bool isNew = !FirstFlight.IsDone && !Preferences.Has("AGREEMENT_KEY");
+        LoadScene(isNew ? SCENES.FIRST_TUTORIAL : SCENES.DOWN_AND_LOAD);
     }
 
     /// <summary>Opens a scene at once, without the pictures of loading.</summary>
@@ -49,7 +51,8 @@ public partial class PLAY_DATA : Component
             SCENES.LOADING => SCENE_LOADING,
             SCENES.DOWN_AND_LOAD => SCENE_DOWNLOAD,
             SCENES.LOGIN => SCENE_LOGIN,
-            SCENES.LOBBY => SCENE_LOBBY,
+            // Without an account there is only a place to start test flights from.
+            SCENES.LOBBY => ins.IS_GUEST ? SCENE_TEST_FLIGHT : SCENE_LOBBY,
             SCENES.PLAY => SCENE_PLAY,
             SCENES.TOOL => SCENE_TOOL_NAME,
             _ => SCENE_FIRST_TUTORIAL,

@@ -232,6 +232,13 @@ sealed class FlightScript
         return this;
     }
 
+    /// <summary>A film over the battle: a row of the table of films.</summary>
+    public FlightScript Film(int film)
+    {
+        Table.Row(row++, "", "", "", "", "CutScenePlay", film, "", 0);
+        return this;
+    }
+
     /// <summary>What comes after success, if there is anything to say.</summary>
     public FlightScript Finish()
     {
