@@ -45,6 +45,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, BothHome, Bright],
+            Walls = [170, 170, 170],
             Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -79,6 +80,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, LightFeet, InTime],
+            Walls = [135, 170, 160],
             Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -116,6 +118,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, NoScratches],
+            Walls = [170, 170, 170],
             Strength = [110, 80, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -147,6 +150,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
+            Walls = [170, 170, 100],
             Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -183,6 +187,7 @@ static class VigilFirst
         )
         {
             Stars = [InTime, LightFeet, Relay],
+            Walls = [170, 170, 170],
             Strength = [58, 47, 45],
             TimeLimit = 240,
         },
@@ -235,6 +240,7 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, BothHome, Weeding],
+            Walls = [155, 145, 75],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -246,7 +252,7 @@ static class VigilFirst
             [(Yuna, "The heavy ones have our lamps. Stop the heavy ones."), (Osric, "I could read by that one.")],
             it =>
             {
-                it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Jumps).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
                 it.Wave(16).Draw(Jumps).Fly(Pair, Husk).Fly(Front, Lackey, 3);
@@ -264,6 +270,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, LightFeet, Bright],
+            Walls = [170, 170, 170],
             Strength = [92, 90, 67],
             Defends = 90,
         },
@@ -298,6 +305,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, NoScratches, Relay],
+            Walls = [170, 170, 170],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },
@@ -333,6 +341,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, NoScratches, Bright],
+            Walls = [115, 90, 80],
             Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -367,6 +376,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, InTime, Relay],
+            Walls = [170, 170, 170],
             Strength = [96, 90, 90],
             TimeLimit = 240,
         },

@@ -45,6 +45,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, HeadFirst, InTime],
+            Walls = [60, 60, 60],
             Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -88,6 +89,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, BothHome, Relay],
+            Walls = [60, 60, 95],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -134,6 +136,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, BothHome],
+            Walls = [60, 80, 75],
             Strength = [100, 85, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
@@ -163,6 +166,7 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
+            Walls = [165, 170, 170],
             Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -198,6 +202,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Bright],
+            Walls = [170, 170, 95],
             Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
@@ -235,6 +240,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, Relay, NoScratches],
+            Walls = [170, 170, 170],
             Strength = [50, 44, 39],
             TimeLimit = 240,
         },
@@ -272,6 +278,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, InTime],
+            Walls = [115, 135, 105],
             Strength = [85, 85, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
@@ -323,6 +330,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, HeadFirst, Relay],
+            Walls = [170, 110, 135],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -368,6 +376,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Weeding],
+            Walls = [85, 75, 100],
             Strength = [46, 45, 37],
             Defends = 220,
         },
@@ -398,6 +407,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
+            Walls = [170, 170, 80],
             Strength = [88, 74, 74],
             TimeLimit = 240,
         },
