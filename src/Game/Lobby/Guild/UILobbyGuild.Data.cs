@@ -118,6 +118,7 @@ public sealed partial class UILobbyGuild
         objGuildDestroy.obj.SetActive(isClosing);
         objButtons.SetActive(!isClosing);
         objMyInfo.SetActive(!isClosing);
+        txtNoneAWShare.SetActive(!isClosing && PLAY_DATA.ins.pGuildData!.ShareShip is not { ShipID.Length: > 0 });
         btnCancel.SetActive(isClosing && PLAY_DATA.ins.MyGuildRank is { Is_Disperse: true });
         if (isClosing && setting.IsOpen)
             setting.Hide();

@@ -257,6 +257,5 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         if (Guild is not { } guild)
             return;
         LobbyManager.ins.lobbyShips.guild.Show(guild.SideType, uiMemberName);
-        txtNoneAWShare.SetActive(PLAY_DATA.ins.pGuildData!.ShareShip is not { ShipID.Length: > 0 });
     }
 }
