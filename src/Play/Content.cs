@@ -90,7 +90,11 @@ static class Content
         if (server is not null)
         {
             var login = new Login();
-            NetworkManager.ins.SendAuth(login, server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window)), server.Address);
+            NetworkManager.ins.SendAuth(
+                login,
+                server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window)),
+                server.Address
+            );
             NetworkManager.ins.URL_IMAGES = server.Images;
             yield return Wait.Until(() => login.IsDone);
         }
