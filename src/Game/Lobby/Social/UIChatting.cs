@@ -67,7 +67,9 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
-            isGuild ? new BeforWindow(CURRENT_POPUP, BeforWindow.WindowsName.Lobby_Guild) : new BeforWindow(CURRENT_POPUP)
+            isGuild
+                ? new BeforWindow(CURRENT_POPUP, BeforWindow.WindowsName.Lobby_Guild)
+                : new BeforWindow(CURRENT_POPUP)
         );
 
     public void ClickOption() => option.Show(fontSize, hasChannels: !isGuild);
@@ -210,7 +212,13 @@ public sealed partial class UIChatting : UILobbyPopupBase
         btnFriendSearch.SetActive(isTalk);
         objInputSend.SetActive(isGuild || Tab != TabType.SYSTEM);
         btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? GuildOptionY : optionY };
-        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with { Y = isGuild ? -GuildTop : isTalk ? -TalkTop : listTop };
+        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
+        {
+            Y =
+                isGuild ? -GuildTop
+                : isTalk ? -TalkTop
+                : listTop,
+        };
     }
 
     protected override void CreateList() => (optionY, listTop) = (btnOption.Rect.Anchored.Y, scroll!.Rect.OffsetMax.Y);

@@ -47,7 +47,9 @@ public sealed class UIChattingFriendSelect : UIPopupBase
         [
             .. PLAY_DATA
                 .ins.dataFriend.Of(UIFriendTabMode.FRIENDS)
-                .Where(it => name.Length == 0 || it.GetUserName().Contains(name, StringComparison.CurrentCultureIgnoreCase))
+                .Where(it =>
+                    name.Length == 0 || it.GetUserName().Contains(name, StringComparison.CurrentCultureIgnoreCase)
+                )
                 .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
         ];
         friends.Sort((a, b) => UIFriendListData.Compare(a, b, (CompanionOrder)sortDropDown.curSel));

@@ -57,7 +57,10 @@ public sealed class ChatForm : Component
         txtTime!.Value = LastSeen.Rounded(NetworkManager.ins.GetCurrentTime() - row.Date);
         head!.SetActive(!row.GoesOn);
         // A bubble without a head moves up to where that would stand.
-        room!.OffsetMax = room.OffsetMax with { Y = row.GoesOn ? 8 : -26 };
+        room!.OffsetMax = room.OffsetMax with
+        {
+            Y = row.GoesOn ? 8 : -26,
+        };
         if (row.GoesOn)
             return;
         var account = NetworkManager.ins.userData;

@@ -37,7 +37,13 @@ public sealed class UIChattingListData : ISizedRow
     /// <summary>How high its text is with all its lines.</summary>
     public float TextHeight { get; private set; }
 
-    float ISizedRow.CellSize => TextHeight + (Type == ChatCellType.System ? NewsRoom : GoesOn ? BubbleRoom : HeadRoom);
+    float ISizedRow.CellSize =>
+        TextHeight
+        + (
+            Type == ChatCellType.System ? NewsRoom
+            : GoesOn ? BubbleRoom
+            : HeadRoom
+        );
 
     /// <summary>A line of the channel, of a friend or of the guild.</summary>
     /// <param name="inConversation">Only one friend's lines are listed: nobody has to be told who talks to whom.</param>
@@ -45,9 +51,20 @@ public sealed class UIChattingListData : ISizedRow
     {
         var (hub, own) = (NetworkManager.ins, line as P_ChatData);
         if (own is not null && CHAT_DATA_LIST.IsEnterLine(own))
-            return new() { Type = ChatCellType.System, Message = line.Chat, Date = line.Date, IsEnterLine = true };
+            return new()
+            {
+                Type = ChatCellType.System,
+                Message = line.Chat,
+                Date = line.Date,
+                IsEnterLine = true,
+            };
         if (line.SendUser is null && own is null)
-            return new() { Type = ChatCellType.System, Message = GuildNews(line.Chat), Date = line.Date };
+            return new()
+            {
+                Type = ChatCellType.System,
+                Message = GuildNews(line.Chat),
+                Date = line.Date,
+            };
         string id = line.SendUser?._id ?? own!.SendUserID;
         bool isMine = id == hub.userData._id,
             isPrivate = line.SendUser is null && !inConversation;

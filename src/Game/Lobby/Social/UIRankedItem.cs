@@ -31,7 +31,9 @@ public sealed record UIRankedData(P_RankingData pData, BoardType Board, string I
         get
         {
             var flags = PLAY_DATA.ins.dataFlagImage.m_Dic;
-            return (flags.GetValueOrDefault(pData.CountryCode.ToUpperInvariant()) ?? flags.GetValueOrDefault("Default"))?.Image
+            return (
+                    flags.GetValueOrDefault(pData.CountryCode.ToUpperInvariant()) ?? flags.GetValueOrDefault("Default")
+                )?.Image
                 ?? "blank";
         }
     }
