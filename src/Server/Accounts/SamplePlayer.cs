@@ -37,6 +37,8 @@ static class SamplePlayer
         MeetOthers(accounts, visit);
         SendScouts(visit);
         People.Arrive(accounts, now);
+        LeagueAnswers.Live(visit, new Random(1));
+        visit.Data.ChallengePoint = 1860;
         JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
         accounts.Keep(visit.Account);
