@@ -262,9 +262,7 @@ sealed partial class Visit
                 0,
                 count,
                 () =>
-                    Json.Write(
-                        new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" }
-                    )
+                    Json.Write(new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" })
             ),
         ];
         for (int level = before + 1; level <= Data.Level; level++)

@@ -56,7 +56,11 @@ static partial class AccountMender
     public static byte[]? MendNames(byte[] stored, byte[] read, byte[] spare)
     {
         bool isMended = false;
-        if (Parse(stored) is not JsonObject root || Parse(read) is not JsonObject known || Parse(spare) is not { } whole)
+        if (
+            Parse(stored) is not JsonObject root
+            || Parse(read) is not JsonObject known
+            || Parse(spare) is not { } whole
+        )
             return null;
         Compare(root, known, whole as JsonObject);
         root[nameof(Account.IsMended)] = true;
