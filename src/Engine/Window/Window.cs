@@ -39,8 +39,8 @@ public sealed unsafe class Window : IDisposable
         );
         window = SDL_CreateWindow(
             title,
-            Math.Max(width, LeastWidth),
-            Math.Max(height, LeastHeight),
+            Math.Max(width, IsOffscreen ? MostWidth : LeastWidth),
+            Math.Max(height, IsOffscreen ? MostHeight : LeastHeight),
             SDL_WindowFlags.SDL_WINDOW_OPENGL
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -55,6 +55,11 @@ public sealed unsafe class Window : IDisposable
             );
         }
         SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
+        if (IsOffscreen)
+        {
+            SDL_SetWindowSize(window, width, height);
+            SDL_SyncWindow(window);
+        }
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gpu.Open(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         Measure();
@@ -116,6 +121,10 @@ public sealed unsafe class Window : IDisposable
 
     const int LeastWidth = 270;
     const int LeastHeight = 480;
+
+    // Off screen there is never more room than at first: pictures of other shapes need it.
+    const int MostWidth = 1600;
+    const int MostHeight = 1280;
 
     // The share of a display that a window takes at most, for its frame.
     const float MostOfDisplay = 0.95f;

@@ -89,6 +89,9 @@ public partial class PLAY_DATA
 
     /// <summary>The stage editor tries out a stage, from this wave on.</summary>
     public bool tool_is;
+
+    /// <summary>The stage editor flies a stage of the game with its own script: nothing of it is told to the server.</summary>
+    public bool tool_play;
     public int test_wave_index;
 
     /// <summary>Another space for test flights.</summary>

@@ -8,6 +8,9 @@ public partial class PLAY_DATA
     public const string SCENE_PLAY = "03_PLAY";
     public const string SCENE_TOOL_NAME = "04_TOOL";
 
+    /// <summary>Stands in the place of the lobby for those who fly without a server.</summary>
+    public const string SCENE_TEST_FLIGHT = "02_TEST_FLIGHT";
+
     /// <summary>Shows a picture on the way from one part of the game to the next.</summary>
     public const string SCENE_CHANGE = "05_LOADING";
     public const string SCENE_DOWNLOAD = "06_DOWN_AND_LOAD";

@@ -12,11 +12,22 @@ public partial class PLAY_DATA
             LoadTable(field);
     }
 
-    void LoadTable(FieldInfo field)
+    /// <summary>Reads every table anew, after somebody has written some of them.</summary>
+    public void ReloadTables()
+    {
+        foreach (var (field, _) in tables)
+            LoadTable(field, isAnew: true);
+    }
+
+    void LoadTable(FieldInfo field, bool isAnew = false)
     {
         try
         {
-            ((DataClassParent)field.GetValue(this)!).Init();
+            var table = (DataClassParent)field.GetValue(this)!;
+            if (isAnew)
+                table.Reload();
+            else
+                table.Init();
         }
         catch (Exception error)
         {

@@ -49,7 +49,8 @@ public partial class PLAY_DATA : Component
             SCENES.LOADING => SCENE_LOADING,
             SCENES.DOWN_AND_LOAD => SCENE_DOWNLOAD,
             SCENES.LOGIN => SCENE_LOGIN,
-            SCENES.LOBBY => SCENE_LOBBY,
+            // Without an account there is only a place to start test flights from.
+            SCENES.LOBBY => ins.IS_GUEST ? SCENE_TEST_FLIGHT : SCENE_LOBBY,
             SCENES.PLAY => SCENE_PLAY,
             SCENES.TOOL => SCENE_TOOL_NAME,
             _ => SCENE_FIRST_TUTORIAL,

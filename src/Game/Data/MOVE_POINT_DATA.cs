@@ -136,7 +136,7 @@ public class MOVE_POINT_DATA : DataClassParent
         string path = Path.Combine(folder, "MoveData.csv");
         if (!isRead && File.Exists(path))
             Files.TryMove(path, path + ".old");
-        return Files.TryWrite(path, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(Print())]);
+        return Files.TryWrite(path, Encoding.UTF8.GetBytes(Print()));
     }
 
     /// <summary>All paths as the text of the file.</summary>

@@ -1,4 +1,3 @@
-using System.Text;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -77,26 +76,6 @@ public class WAVE_DATA_LIST
                 dic.Add(name, data.Count);
                 data.Add(file);
             }
-    }
-
-    /// <summary>
-    /// Puts the game's own tables into the editor's folder, which is how an editor begins, or begins anew. A file that was
-    /// changed there stays beside the new one, as ".old".
-    /// </summary>
-    /// <param name="valueCheck">Leave alone what is there already.</param>
-    public static void CreateResorcesFile(string folder, bool valueCheck)
-    {
-        foreach (string name in TableText.Names)
-        {
-            string path = Path.Combine(folder, name);
-            bool isThere = File.Exists(path);
-            if (isThere && valueCheck || TableText.Find(name) is not { } text)
-                continue;
-            byte[] content = [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(text)];
-            if (isThere && !File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
-                Files.TryMove(path, path + ".old");
-            Files.TryWrite(path, content);
-        }
     }
 
     /// <summary>Sets one column of a row; false when the text makes no sense there.</summary>

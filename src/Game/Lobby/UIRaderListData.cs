@@ -18,7 +18,10 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         };
 
     /// <summary>It names what the places below it belong to, or keeps room beside them, and leads nowhere itself.</summary>
-    public bool IsHeading => m_RaderCode == Heading;
+    public bool IsHeading => m_RaderCode == Heading && !IsWay;
+
+    /// <summary>It leads there, even where others of its kind are headings.</summary>
+    public bool IsWay { get; init; }
 
     /// <summary>What heads the battles of its kind; none for a place of its own.</summary>
     public RaderCode Heading =>
@@ -45,7 +48,10 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
                 FurthestOf(row.RaderValue[0])
             ),
             RADER_DATA.Jumps => Of(row.RaderCode[0], row.RaderValue[0]),
-            RADER_DATA.ShowsPlaces => row.RaderCode.Zip(row.RaderValue, Of).SelectMany(static it => it),
+            RADER_DATA.ShowsPlaces => row
+                .RaderCode.Zip(row.RaderValue, Of)
+                .SelectMany(static it => it)
+                .Select(static it => it with { IsWay = true }),
             _ => [],
         };
 

@@ -24,6 +24,19 @@ public sealed partial class UILoginScene
         NetworkManager.ins.SendAuth(this, IF_Account.Value, IF_Server.Value);
     }
 
+    /// <summary>Test flights without an account, and without any word to the server.</summary>
+    public void Guest()
+    {
+        var data = PLAY_DATA.ins;
+        data.IS_GUEST = true;
+        data.COMMON_STAGE_DATA = data.DATA_STAGE = data.dataStage.dic.Values.FirstOrDefault();
+        data.STAGE_ID = data.DATA_STAGE?.Id ?? -1;
+        data.LoadScene(PLAY_DATA.SCENES.LOBBY);
+    }
+
+    /// <summary>The stage editor needs no login either.</summary>
+    public void ClickTool() => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.TOOL);
+
     public void ClickServerList() => ShowServers(!objServerList.IsActive);
 
     /// <summary>The server that the platform names needs no name.</summary>

@@ -2,15 +2,33 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+/// <summary>Tables that somebody writes while the game runs. They stand before all others.</summary>
+public interface IWrittenTables
+{
+    /// <summary>The names of their files.</summary>
+    IEnumerable<string> Names { get; }
+
+    /// <summary>The text of a file; null when there is none.</summary>
+    string? Read(string file);
+}
+
 /// <summary>Finds the texts of tables by name, in any case: in the table package, or among loose files.</summary>
 public static class TableText
 {
+    /// <summary>Those of the stage editor, while it is open and flies its stages.</summary>
+    public static IWrittenTables? Written { get; set; }
+
     /// <summary>Asked first; the package of the tables, once it is loaded.</summary>
     public static Func<string, string?>? Package { get; set; }
 
     /// <summary>The names of all tables, with their ending.</summary>
     public static IEnumerable<string> Names =>
-        Assets.NamesBelow("tables/").Where(it => it.EndsWith(".csv")).Select(Path.GetFileName)!;
+        Assets
+            .NamesBelow("tables/")
+            .Select(Path.GetFileName)
+            .Concat(Written?.Names ?? [])
+            .Where(it => it!.EndsWith(".csv"))
+            .Distinct(StringComparer.OrdinalIgnoreCase)!;
 
     /// <summary>How many texts were asked for in vain.</summary>
     internal static int Missing { get; private set; }
@@ -40,7 +58,8 @@ public static class TableText
         bool isList = name.EndsWith(".json");
         if (!isList)
             name = Path.GetFileNameWithoutExtension(name);
-        return Package?.Invoke(name) ?? Assets.ReadText($"tables/{name}{(isList ? "" : ".csv")}");
+        string file = isList ? name : name + ".csv";
+        return Written?.Read(file) ?? Package?.Invoke(name) ?? Assets.ReadText($"tables/{file}");
     }
 
     /// <summary>A name without folders or drives: it stands in tables and in what servers send.</summary>

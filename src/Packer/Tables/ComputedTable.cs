@@ -9,8 +9,11 @@ public sealed class ComputedTable(string name, string columns)
 
     public string Text => string.Join('\n', lines) + "\n";
 
-    /// <summary>Every computed table. None of them may also stand in the content folder.</summary>
+    /// <summary>Every computed table, but for those that somebody has written himself, as the stage editor does.</summary>
     public static IEnumerable<ComputedTable> All() =>
+        Known().Where(static it => !File.Exists(Path.Combine(Home.Content, "tables", it.Name + ".csv")));
+
+    static IEnumerable<ComputedTable> Known() =>
         [
             .. ShipTables.All(),
             .. ShipSkillTables.All(),

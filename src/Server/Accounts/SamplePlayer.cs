@@ -36,6 +36,8 @@ static class SamplePlayer
         foreach (var kind in Tables.dataMailType.dic.Keys.Take(8))
             visit.Mail(kind, present);
         MeetOthers(accounts, visit);
+        People.Arrive(accounts, now);
+        JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
         accounts.Keep(visit.Account);
         accounts.Store();
@@ -105,6 +107,24 @@ static class SamplePlayer
         );
         visit.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+    }
+
+    /// <summary>The largest guild on the flagship's side. He is its second, so that he can do nearly everything there.</summary>
+    static void JoinGuild(Visit visit)
+    {
+        var side = Tables.dataShip.dic[Utility.ToId(visit.Data.FlagShip)].type_side;
+        var guild = GuildAnswers.All(visit).Where(it => it.Data.SideType == side).MaxBy(static it => it.Members.Count);
+        if (guild is null)
+            return;
+        GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
+        var me = guild.Members[visit.Data._id];
+        (me.News, me.Contrib) = (GuildUser_State.In, 740);
+        visit.Data.GuildPoint = 340;
+        GuildLifeAnswers.Lend(visit.Account, visit.Now.AddHours(-3));
+        foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
+            quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
+        GuildLifeAnswers.Gather(visit, guild);
+        visit.KeepGuild();
     }
 
     /// <summary>Two friends, and the last two would like to be some.</summary>

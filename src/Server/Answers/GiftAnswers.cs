@@ -89,7 +89,18 @@ static class GiftAnswers
     static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
         Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
 
-    /// <summary>The calendar of the month begins anew with it; the one for new players stays until it is full.</summary>
+    // Days without a visit after which a player is welcomed back, and how long that calendar waits.
+    const int Absence = 7;
+    const int WelcomeDays = 30;
+
+    // An event's calendar runs in the middle of each month: from this day on, for so many days.
+    const int EventDay = 10;
+    const int EventDays = 15;
+
+    /// <summary>
+    /// The calendar of the month begins anew with it, and that of events in its midst; the one for new players stays until it is full. Who
+    /// comes back after a while has one of his own.
+    /// </summary>
     static void OpenCalendars(Visit visit)
     {
         foreach (var row in Tables.dataAttend.m_Dic.Values)
@@ -103,6 +114,13 @@ static class GiftAnswers
             {
                 ATTEND_DATA_LIST.AttendCode.MonthlyAttend => visit.Month.AddMonths(1),
                 ATTEND_DATA_LIST.AttendCode.NewUser when !isOpen => visit.Now.AddYears(10),
+                ATTEND_DATA_LIST.AttendCode.ReturnUser
+                    when visit.LastDay != default && visit.Today - visit.LastDay >= TimeSpan.FromDays(Absence) =>
+                    visit.Now.AddDays(WelcomeDays),
+                ATTEND_DATA_LIST.AttendCode.EventAttend
+                    when visit.Today.Day is >= EventDay and < EventDay + EventDays => visit.Month.AddDays(
+                    EventDay - 1 + EventDays
+                ),
                 _ => null,
             };
             if (end is { } until)

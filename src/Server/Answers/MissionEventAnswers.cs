@@ -59,6 +59,9 @@ static class MissionEventAnswers
         };
     }
 
+    // The gifts on the way to the last one have its number and one more digit; their condition is the points that they take.
+    const int StepsPerEvent = 10;
+
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
         Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 
@@ -91,22 +94,17 @@ static class MissionEventAnswers
             EventRecordID = $"{row.Id}",
             MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
         };
-        if (Tables.dataEventReward.dic.TryGetValue(row.RewardID, out var reward))
-            started.GageRewardList.Add(
-                new P_MissionEventData.GageReward
-                {
-                    NeedGage = missions.Sum(static it => it.MissionExp),
-                    RewardList =
-                    [
-                        new()
-                        {
-                            Type = reward.RewardType,
-                            RecordID = $"{reward.Value}",
-                            Stack = reward.Stack,
-                        },
-                    ],
-                }
-            );
+        int most = missions.Sum(static it => it.MissionExp);
+        foreach (var (id, reward) in Tables.dataEventReward.dic)
+            if (id == row.RewardID || id / StepsPerEvent == row.RewardID)
+                started.GageRewardList.Add(
+                    new P_MissionEventData.GageReward
+                    {
+                        NeedGage = id == row.RewardID ? most : reward.ConditionValue,
+                        RewardList = [P_RewardData.Of(reward.RewardType, reward.Value, reward.Stack)],
+                    }
+                );
+        started.GageRewardList.Sort(static (one, other) => one.NeedGage.CompareTo(other.NeedGage));
         all.Add(started.EventID, started);
         visit.Push(RenewalType.RenewalMissionEventList, new[] { started });
     }

@@ -98,6 +98,9 @@ sealed partial class Visit
     public Account? FindAccount(string? id) =>
         string.IsNullOrEmpty(id) ? null : accounts.All().FirstOrDefault(it => it.Data._id == id);
 
+    /// <summary>The same moment for somebody else.</summary>
+    public Visit Of(Account other) => new(accounts, other, Now);
+
     public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);
 
     /// <summary>Stores what has changed in another player's account.</summary>

@@ -7,12 +7,14 @@ sealed class Guild
 {
     public P_GuildData Data = new();
 
+    /// <summary>The row of a guild that pilots of the house have founded; 0 for those of players.</summary>
+    public int House;
+
     /// <summary>By user id.</summary>
     public OrderedDictionary<string, GuildMember> Members = [];
 
     /// <summary>Who asks to join.</summary>
     public List<string> Requests = [];
-    public OrderedDictionary<string, P_GuildQuest> Quests = [];
     public List<P_GdChatData> Chat = [];
 
     /// <summary>What members ask for, by their ids.</summary>
@@ -49,6 +51,9 @@ sealed class GuildMember
     public DateTime JoinTime;
     public int QuestPoints;
 
+    /// <summary>How far the member is with what the guild does together.</summary>
+    public OrderedDictionary<string, P_GuildQuest> Quests = [];
+
     /// <summary>The guild's quest rewards that the member has taken.</summary>
     public HashSet<int> Rewarded = [];
 
@@ -70,8 +75,8 @@ sealed partial class Account
     /// <summary>Until when no guild takes the player.</summary>
     public DateTime GuildBan;
 
-    /// <summary>The player was sent away and hasn't been told.</summary>
-    public bool IsKicked;
+    /// <summary>The guild that has sent the player away, until he has been told; empty for none.</summary>
+    public string KickedFrom = "";
     public P_SuppliesGroupBase? GuildShop;
 }
 
@@ -119,10 +124,12 @@ sealed partial class Visit
         guild.Members.Remove(member.Data._id);
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
-        member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
         if (member != Account)
             Keep(member);
     }
+
+    /// <summary>Whoever leaves a guild needs some time before the next one.</summary>
+    public void Ban(Account member) => member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
 
     void Dissolve(Guild guild)
     {

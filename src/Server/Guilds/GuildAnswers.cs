@@ -35,22 +35,7 @@ static class GuildAnswers
         Refusal.Unless(!ProfileAnswers.IsRude(name), Result.SE_BadWordName);
         Refusal.Unless(FindByName(visit, name) is null, Result.SE_DuplicatedName);
         var paid = visit.Pay(RewardType.Money, Value("GuildMakeCost", 50000));
-        var guild = new Guild
-        {
-            Data = new P_GuildData
-            {
-                GuildID = visit.Data._id,
-                Name = name,
-                JoinType = request.JoinType,
-                SideType = request.Side,
-                Master = visit.Data.Name,
-                ShopLev = 1,
-                GQReset = visit.Tomorrow,
-            },
-        };
-        guild.Grow(0);
-        visit.Account.Guild = guild;
-        Admit(visit, guild, visit.Account, GuildMemberType.King);
+        Found(visit, name, request.Side, request.JoinType);
         visit.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         return Report(new S2C_GuildCreate { Money = paid }, visit);
     }
@@ -122,6 +107,7 @@ static class GuildAnswers
         Refusal.Unless(me.Grade != GuildMemberType.King, Result.SE_DeleteAfterGuildOut);
         var master = visit.FindAccount(visit.Account.GuildMaster)!;
         visit.Part(guild, visit.Account);
+        visit.Ban(visit.Account);
         visit.Keep(master);
         return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = visit.Account.GuildBan };
     }
@@ -133,19 +119,26 @@ static class GuildAnswers
         reply.GUPeriod = visit.Account.GuildBan;
         if (visit.Guild is not { } guild)
         {
-            reply.GUState = visit.Account.IsKicked ? GuildUser_State.Kick : GuildUser_State.None;
-            visit.Account.IsKicked = false;
+            if (visit.Account.KickedFrom is { Length: > 0 } name)
+            {
+                // The player reads from where.
+                (reply.GUState, reply.GuildData) = (GuildUser_State.Kick, new P_GuildData { Name = name });
+                visit.Account.KickedFrom = "";
+            }
             return reply;
         }
         var me = guild.Members[visit.Data._id];
+        bool isNews = me.News != GuildUser_State.In;
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
-        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, visit) ? QuestMark | QuestsToTake : 0;
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
         (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
-        visit.KeepGuild();
+        // The game asks every few seconds: mostly there is nothing to store.
+        if (isNews)
+            visit.KeepGuild();
         return reply;
     }
 
@@ -153,10 +146,32 @@ static class GuildAnswers
     const int QuestMark = 1;
     const int QuestsToTake = 2;
 
-    static IEnumerable<Guild> All(Visit visit) =>
+    /// <summary>Founds a guild that the player leads.</summary>
+    internal static Guild Found(Visit visit, string name, SideType side, GuildJoinType joinType)
+    {
+        var guild = new Guild
+        {
+            Data = new P_GuildData
+            {
+                GuildID = visit.Data._id,
+                Name = name,
+                JoinType = joinType,
+                SideType = side,
+                Master = visit.Data.Name,
+                ShopLev = 1,
+                GQReset = visit.Tomorrow,
+            },
+        };
+        guild.Grow(0);
+        visit.Account.Guild = guild;
+        Admit(visit, guild, visit.Account, GuildMemberType.King);
+        return guild;
+    }
+
+    internal static IEnumerable<Guild> All(Visit visit) =>
         visit.Others().Append(visit.Account).Select(static it => it.Guild).OfType<Guild>();
 
-    static Guild? FindByName(Visit visit, string? name) =>
+    internal static Guild? FindByName(Visit visit, string? name) =>
         All(visit).FirstOrDefault(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     static void CheckFree(Visit visit)
@@ -165,14 +180,14 @@ static class GuildAnswers
         Refusal.Unless(visit.Account.GuildBan <= visit.Now, Result.SE_CoolTime);
     }
 
-    static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
+    internal static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
     {
         guild.Members[who.Data._id] = new GuildMember { Grade = grade, JoinTime = visit.Now };
         guild.Data.MembCnt = guild.Members.Count;
         (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
     }
 
-    static void KeepMaster(Visit visit, Guild guild)
+    internal static void KeepMaster(Visit visit, Guild guild)
     {
         if (visit.FindAccount(guild.Data.GuildID) is { } master && master != visit.Account)
             visit.Keep(master);
@@ -200,7 +215,8 @@ static class GuildAnswers
         {
             case GuildManageType.Kick:
                 visit.Part(guild, other);
-                other.IsKicked = true;
+                visit.Ban(other);
+                other.KickedFrom = guild.Data.Name;
                 visit.Keep(other);
                 break;
             case GuildManageType.Upgrade:

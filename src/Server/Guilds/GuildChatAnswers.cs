@@ -15,11 +15,18 @@ static class GuildChatAnswers
             request.Mesg.Length > 0 && request.Mesg.Length <= Value("ChattingLimitCount", 80),
             Result.SE_InvalidMessage
         );
+        Say(visit, guild, me, request.Mesg);
+        visit.KeepGuild();
+        return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
+    }
+
+    internal static void Say(Visit visit, Guild guild, GuildMember me, string text)
+    {
         guild.Chat.Add(
             new P_GdChatData
             {
                 ID = (guild.Chat.LastOrDefault()?.ID ?? 0) + 1,
-                Chat = request.Mesg,
+                Chat = text,
                 SendUser = FriendAnswers.CardOf(visit.Account),
                 Date = visit.Now,
                 Grade = me.Grade,
@@ -28,8 +35,6 @@ static class GuildChatAnswers
         );
         if (guild.Chat.Count > KeptLines)
             guild.Chat.RemoveAt(0);
-        visit.KeepGuild();
-        return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 
     const int KeptLines = 50;

@@ -54,12 +54,22 @@ static class GuildFundAnswers
         };
     }
 
+    /// <summary>The next skill that the guild can have, if it has the money for it.</summary>
+    internal static void LearnNext(Guild guild)
+    {
+        var next = Tables.dataGuildSkill.m_Dic.Values.FirstOrDefault(it => !guild.Data.SkillList.Contains($"{it.Id}"));
+        if (next is null || guild.Data.Lev < next.UnlockGuildLv || guild.Data.Money < next.UnlockCost)
+            return;
+        guild.Data.Money -= next.UnlockCost;
+        guild.Data.SkillList.Add($"{next.Id}");
+    }
+
     public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
         var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
         Refusal.Unless(skill is not null, Result.SE_TableMismatch);
-        Refusal.Unless(me.Grade <= GuildMemberType.Queen, Result.SE_InvalidGuildRank);
+        Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
         Refusal.Unless(guild.Data.Lev >= skill!.UnlockGuildLv, Result.SE_ShortGuildLevel);
         Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
         Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);

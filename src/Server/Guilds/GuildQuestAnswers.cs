@@ -2,30 +2,26 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The guild's quests: whatever a member does counts for all of them.</summary>
+/// <summary>The guild's quests: each member does his own part, and all points are the guild's.</summary>
 static class GuildQuestAnswers
 {
     public static S2C_GuildQuestList Answer(C2S_GuildQuestList request, Visit visit)
     {
-        var (guild, _) = visit.MyGuild();
-        return new S2C_GuildQuestList { QuestList = Quests(guild, visit) };
+        var (guild, me) = visit.MyGuild();
+        return new S2C_GuildQuestList { QuestList = QuestsOf(guild, me, visit) };
     }
 
-    /// <summary>Whoever finishes a quest earns its points for all.</summary>
     public static S2C_GuildQuest Answer(C2S_GuildQuest request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
-        var quests = Quests(guild, visit);
+        var quests = QuestsOf(guild, me, visit);
         foreach (string id in request.QuestIds)
         {
             Refusal.Unless(quests.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
             var row = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)];
             Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
-            quest.Rewarded = true;
-            guild.Data.GQPoint += row.QuestPoint;
-            me.QuestPoints += row.QuestPoint;
-            guild.Credit(me, row.GuildExp, row.ContributionExp);
+            Finish(guild, me, row);
         }
         visit.KeepGuild();
         return new S2C_GuildQuest
@@ -40,7 +36,7 @@ static class GuildQuestAnswers
     public static S2C_GuildQuestReward Answer(C2S_GuildQuestReward request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
-        var reply = new S2C_GuildQuestReward { QuestList = Quests(guild, visit), QRewarded = me.Rewarded };
+        var reply = new S2C_GuildQuestReward { QuestList = QuestsOf(guild, me, visit), QRewarded = me.Rewarded };
         foreach (int id in request.RewardIds)
         {
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
@@ -54,36 +50,50 @@ static class GuildQuestAnswers
         return reply;
     }
 
-    /// <summary>What members do counts for all of them.</summary>
+    /// <summary>What a member does brings him on with his part.</summary>
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
         if (visit.Guild is not { } guild)
             return;
-        foreach (var quest in Quests(guild, visit).Values)
+        bool isMoved = false;
+        foreach (var quest in QuestsOf(guild, guild.Members[visit.Data._id], visit).Values)
             if (Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(quest.RecordID))?.QuestCode == $"{what}")
+            {
                 quest.Count += count;
-        visit.KeepGuild();
+                isMoved = true;
+            }
+        if (isMoved)
+            visit.KeepGuild();
     }
 
-    /// <summary>Whether a quest has been finished and waits for somebody to tell.</summary>
-    internal static bool HasFinishedQuest(Guild guild, Visit visit) =>
-        Quests(guild, visit)
+    /// <summary>A member's part is done: its points are the guild's.</summary>
+    internal static void Finish(Guild guild, GuildMember me, GUILD_QUEST_DATA row)
+    {
+        me.Quests[$"{row.Id}"].Rewarded = true;
+        guild.Data.GQPoint += row.QuestPoint;
+        me.QuestPoints += row.QuestPoint;
+        guild.Credit(me, row.GuildExp, row.ContributionExp);
+    }
+
+    /// <summary>Whether a member has finished something that waits to be told.</summary>
+    internal static bool HasFinishedQuest(Guild guild, GuildMember me, Visit visit) =>
+        QuestsOf(guild, me, visit)
             .Values.Any(it =>
                 !it.Rewarded
                 && Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.QuestCount <= it.Count
             );
 
-    static OrderedDictionary<string, P_GuildQuest> Quests(Guild guild, Visit visit)
+    /// <summary>A member's quests. They begin anew, with all points, when the guild's time for them is over.</summary>
+    internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(Guild guild, GuildMember me, Visit visit)
     {
         if (guild.Data.GQReset <= visit.Now)
         {
-            guild.Quests.Clear();
             (guild.Data.GQReset, guild.Data.GQPoint) = (visit.Tomorrow.AddDays(6), 0);
             foreach (var member in guild.Members.Values)
-                (member.QuestPoints, member.Rewarded) = (0, []);
+                (member.QuestPoints, member.Rewarded, member.Quests) = (0, [], []);
         }
         foreach (int id in Tables.dataGuildQuestData.m_Dic.Keys)
-            guild.Quests.TryAdd($"{id}", new P_GuildQuest { RecordID = $"{id}" });
-        return guild.Quests;
+            me.Quests.TryAdd($"{id}", new P_GuildQuest { RecordID = $"{id}" });
+        return me.Quests;
     }
 }

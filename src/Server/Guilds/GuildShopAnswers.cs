@@ -20,12 +20,11 @@ static class GuildShopAnswers
     public static S2C_GuildShopUp Answer(C2S_GuildShopUp request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
-        Refusal.Unless(me.Grade <= GuildMemberType.Queen, Result.SE_InvalidGuildRank);
+        Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
         var next = ShopRow(guild, guild.Data.ShopLev + 1) ?? throw new Refusal(Result.SE_DataMismatchGuildShop);
         Refusal.Unless(guild.Data.Lev >= next.GuildLv, Result.SE_ShortGuildLevel);
         Refusal.Unless(guild.Data.Money >= next.Cost, Result.SE_ShortGuildMoney);
-        guild.Data.Money -= next.Cost;
-        guild.Data.ShopLev++;
+        Raise(guild);
         visit.Account.GuildShop = null;
         visit.KeepGuild();
         return Show(new S2C_GuildShopUp { Money = guild.Data.Money, ShopLev = guild.Data.ShopLev }, visit);
@@ -34,6 +33,8 @@ static class GuildShopAnswers
     public static S2C_GuildShopBuy Answer(C2S_GuildShopBuy request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
+        // The place in a list that has gone means nothing in the next one.
+        Refusal.Unless(visit.Account.GuildShop?.NextResetTime > visit.Now, Result.SE_GuildShopNotSell);
         var reply = Show(new S2C_GuildShopBuy(), visit);
         var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
@@ -50,12 +51,22 @@ static class GuildShopAnswers
         return reply;
     }
 
+    /// <summary>The shop's next level, if the guild can have it.</summary>
+    internal static void Raise(Guild guild)
+    {
+        var next = ShopRow(guild, guild.Data.ShopLev + 1);
+        if (next is null || guild.Data.Lev < next.GuildLv || guild.Data.Money < next.Cost)
+            return;
+        guild.Data.Money -= next.Cost;
+        guild.Data.ShopLev++;
+    }
+
     static GUILD_SHOP_DATA? ShopRow(Guild guild, int level) =>
         Tables.dataGuildShop.m_SideTypeDic.GetValueOrDefault(guild.Data.SideType)?.GetValueOrDefault(level);
 
     static GUILD_SHOP_GOODS[] GoodsOf(Guild guild) =>
         ShopRow(guild, guild.Data.ShopLev) is { } row
-        && Tables.dataGuildShopGoods.m_Dic.TryGetValue(row.Id, out var goods)
+        && Tables.dataGuildShopGoods.m_Dic.TryGetValue(row.GuildShopLV, out var goods)
             ? [.. goods.GuildGoods.Take(row.Slot)]
             : [];
 

@@ -15,13 +15,7 @@ static class GuildWishAnswers
         Refusal.Unless(item?.Is_GuildRequest == true, Result.SE_DataMismatchItem);
         Refusal.Unless(me.WishAgain <= visit.Now, Result.SE_CoolTime);
         Refusal.Unless(!guild.Wishes.ContainsKey(visit.Data._id), Result.SE_GuildWantAlready);
-        guild.Wishes[visit.Data._id] = new GuildWish
-        {
-            Item = item!.id,
-            Wanted = Math.Max(1, item.GuildRequestCount),
-            Since = visit.Now,
-        };
-        me.WishAgain = visit.Now + Lasts;
+        Ask(visit, guild, me, item!);
         visit.KeepGuild();
         return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, visit);
     }
@@ -49,9 +43,30 @@ static class GuildWishAnswers
         Refusal.Unless(wish.Givers.Add(visit.Data._id), Result.SE_GuildWantAlready);
         Refusal.Unless(++visit.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
         var paid = visit.PayItem(wish.Item, 1);
-        me.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
-        visit.MailTo(
-            other,
+        Deliver(visit, me, other, wish);
+        visit.Mail("Guild_Point", P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
+        visit.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
+        visit.KeepGuild();
+        return List(new S2C_GuilditemGive { Cost = paid }, visit);
+    }
+
+    internal static void Ask(Visit visit, Guild guild, GuildMember me, ITEM_DATA item)
+    {
+        guild.Wishes[visit.Data._id] = new GuildWish
+        {
+            Item = item.id,
+            Wanted = Math.Max(1, item.GuildRequestCount),
+            Since = visit.Now,
+        };
+        me.WishAgain = visit.Now + Lasts;
+    }
+
+    /// <summary>One of what somebody needs goes to them by mail.</summary>
+    internal static void Deliver(Visit visit, GuildMember giver, Account to, GuildWish wish)
+    {
+        giver.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
+        var mail = visit.MailTo(
+            to,
             "Guild_RequestItem",
             new P_RewardData
             {
@@ -60,12 +75,11 @@ static class GuildWishAnswers
                 Stack = 1,
             }
         );
-        visit.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
-        visit.KeepGuild();
-        return List(new S2C_GuilditemGive { Cost = paid }, visit);
+        mail.Sender = visit.Data.Name;
     }
 
     const int MostGifts = 10;
+    const int PointsForGift = 5;
 
     static TimeSpan Lasts => TimeSpan.FromMinutes(Value("GuildItemRequestRemove", 480));
 
@@ -107,4 +121,7 @@ sealed class GuildWish
 
     /// <summary>Who has given one.</summary>
     public HashSet<string> Givers = [];
+
+    /// <summary>Those of them who have been thanked.</summary>
+    public HashSet<string> Thanked = [];
 }

@@ -22,6 +22,7 @@ static class People
             Settle(visit, row);
             accounts.Keep(visit.Account);
         }
+        GuildLifeAnswers.Settle(accounts, now);
     }
 
     /// <summary>Lets those look in whose hour has come.</summary>

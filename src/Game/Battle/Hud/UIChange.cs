@@ -276,7 +276,14 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         Time.Scale = 1;
         SoundManager.Instance.FadeOutStop();
-        QLSceneLoadManager.Instance.LoadingScene(SCENES.LOBBY);
+        var data = PLAY_DATA.ins;
+        if (data.tool_is || data.tool_play)
+        {
+            data.tool_play = false;
+            data.LoadScene(SCENES.TOOL);
+        }
+        else
+            QLSceneLoadManager.Instance.LoadingScene(SCENES.LOBBY);
     }
 
     const int SkillSound = 90032;

@@ -43,36 +43,15 @@ public sealed partial class PlayManager
         mgrUI.change.ClickLobby();
     }
 
-    // Each manager counts on those before it.
     void SetUp()
     {
         SetPing();
-        SetLeagueLevel();
-        InitData();
-        mgrUI.uiAimArea.Init();
-        mgrUI.canvasFront.SetActive(true);
-        mgrUI.canvasPopup.SetActive(true);
-        uiSideChange.SetSide(Data.PLAY_SIDE);
-        mgrUI.option.Init();
-        mgrCam.Init();
-        mgrUI.wingmanEngage.Init();
-        mgrEnemy.InitDefault();
-        mgrLand.Init();
-        mgrStage.Init();
-        if (player == null)
+        if (!Build())
         {
             Log.Warning("No ship of the squad can fly.");
             Leave();
             return;
         }
-        mgrUI.Init();
-        mgrBullet.Init();
-        mgrEffect.Init();
-        mgrEnemy.Init();
-        mgrIntro.Init();
-        mgrBoss.Init();
-        mgrWave.Init();
-        mgrEpic.Init();
         CutSceneManager.Instance.Forget();
         CutSceneManager.Instance.MakeReady(new StageStory(Data).Films);
         Open();
@@ -87,6 +66,35 @@ public sealed partial class PlayManager
             connector.popup = mgrUI.popup;
         if (IsFirstTutorial)
             AttributionManger.Instance.SendData("Tutorial_play_start");
+    }
+
+    /// <summary>Everything stands, and nothing begins yet. False when nobody can fly.</summary>
+    public bool Build()
+    {
+        // Each manager counts on those before it.
+        SetLeagueLevel();
+        InitData();
+        mgrUI.uiAimArea.Init();
+        mgrUI.canvasFront.SetActive(true);
+        mgrUI.canvasPopup.SetActive(true);
+        uiSideChange.SetSide(Data.PLAY_SIDE);
+        mgrUI.option.Init();
+        mgrCam.Init();
+        mgrUI.wingmanEngage.Init();
+        mgrEnemy.InitDefault();
+        mgrLand.Init();
+        mgrStage.Init();
+        if (player == null)
+            return false;
+        mgrUI.Init();
+        mgrBullet.Init();
+        mgrEffect.Init();
+        mgrEnemy.Init();
+        mgrIntro.Init();
+        mgrBoss.Init();
+        mgrWave.Init();
+        mgrEpic.Init();
+        return true;
     }
 
     protected override void OnDestroyed()

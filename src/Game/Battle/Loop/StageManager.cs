@@ -114,10 +114,10 @@ public sealed partial class StageManager : Component
     }
 
     // Where nothing else is said.
-    const int UsualMap = 11;
+    public const int UsualMap = 11;
 
     // The depth at which the squad flies.
-    const float ShipZ = 70;
+    public const float ShipZ = 70;
 
     // Where nobody says how fast.
     const int UsualFlow = 500;

@@ -179,6 +179,8 @@ public sealed class ClassicLobbyHangar : Component
                 it.obj.SetActive(it.QUEL == hall && isWanted);
         cur = hangars[(int)hall];
         showQual = hall;
+        // What screens show out of focus is the hall that was here before.
+        LobbyManager.ins.UIBackReset();
         OpenRing(0);
     }
 

@@ -29,7 +29,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        grid.Made = it => ((UILobbySuppliesItem)it).screen = this;
+        grid.Made = it => ((UILobbySuppliesItem)it).Clicked = ClickItem;
         NetworkManager.Screens.Join(ScreenCall.Supplies, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
         // Whether there is a present stands on the main menu.

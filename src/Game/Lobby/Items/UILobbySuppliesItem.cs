@@ -28,8 +28,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     /// <summary>Lies over what has been bought.</summary>
     public UILabel btnSoldout;
 
-    /// <summary>Set when the list is made.</summary>
-    public UILobbySupplies? screen;
+    public Action<UILobbySuppliesItem>? Clicked;
 
     public override void ResetData()
     {
@@ -53,7 +52,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         ShowLabels();
     }
 
-    public void OnClick() => screen!.ClickItem(this);
+    public void OnClick() => Clicked?.Invoke(this);
 
     public void OnClickDetail()
     {

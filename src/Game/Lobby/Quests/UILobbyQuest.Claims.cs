@@ -8,33 +8,23 @@ public sealed partial class UILobbyQuest
     public void ClickGetAll()
     {
         var ready = ReadyTogether();
-        if (ready.Count == 0 || !ready.TrueForAll(HasRoom))
-            return;
-        grid.SetPosition(0);
-        NetworkManager.ins.SendQuestRewardAll(
-            [.. ready.Select(static it => it.RecordID)],
-            reply =>
-            {
-                pending = reply;
-                if (IsOpen)
-                    GetAllShowStart(ready);
-                else
-                    EndShow();
-            }
-        );
+        if (ready.Count > 0 && ready.TrueForAll(HasRoom))
+            NetworkManager.ins.SendQuestRewardAll(
+                [.. ready.Select(static it => it.RecordID)],
+                reply =>
+                {
+                    if (IsOpen)
+                        show.Start(rows, ready, Count, () => Present(reply));
+                    else
+                        Present(reply);
+                }
+            );
     }
 
     /// <summary>The player has seen enough.</summary>
-    public void ClickGetAllSkip() => EndShow();
+    public void ClickGetAllSkip() => show.End();
 
-    const int CollectSound = 90079;
-    const float RowStep = 192;
-
-    bool isGetAllShow;
-    Routine? show;
-
-    // What has been collected, until the player is told.
-    S2C_QuestReward? pending;
+    QuestShow show;
 
     /// <summary>What is done, but for boxes that are opened by themselves.</summary>
     List<UIQuestData> ReadyTogether() =>
@@ -49,76 +39,23 @@ public sealed partial class UILobbyQuest
         if (!HasRoom(quest))
             return;
         isCounting = true;
-        var request = NetworkManager.ins.SendQuestReward(
-            quest.RecordID,
-            reply =>
-            {
-                pending = reply;
-                Present();
-            }
-        );
+        var request = NetworkManager.ins.SendQuestReward(quest.RecordID, Present);
         if (request is null)
             isCounting = false;
         else
             request.OnLost += () => isCounting = false;
     }
 
-    void GetAllShowStart(List<UIQuestData> collected)
+    void Count(UIQuestData quest)
     {
-        isGetAllShow = true;
-        btnLockPlane.SetActive(true);
-        show = StartRoutine(Co_GetAll(collected));
+        bool isMember = !quest.IsForMembers || Purchase.HeldOf(QuestBook.Membership!) is not null;
+        foreach (var reward in quest.Rewards.SkipLast(isMember ? 0 : 1))
+            lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
+        CountOn(quest.Exp);
     }
 
-    IEnumerator<Wait> Co_GetAll(List<UIQuestData> collected)
+    void Present(S2C_QuestReward reply)
     {
-        yield return Wait.Seconds(0.1f);
-        foreach (var quest in collected)
-        {
-            int at = rows.IndexOf(quest);
-            grid.BringIntoSight(at, 0.2f);
-            var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
-            cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
-            yield return Wait.Seconds(0.15f);
-            cell.OrNull()?.Close();
-            foreach (var reward in quest.Rewards.SkipLast(IsGiven(quest) ? 0 : 1))
-                lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
-            CountOn(quest.Exp);
-            yield return Wait.Seconds(0.25f);
-            quest.Rewarded = true;
-            rows.RemoveAt(at);
-            rows.Add(quest);
-            grid.ChangeItemIndex(at, rows.Count - 1);
-            foreach (var below in grid.CellListData)
-                if (below.Index >= at)
-                    below.MoveIn(new(0, -RowStep), 0.15f);
-            yield return Wait.Seconds(0.1f);
-        }
-        yield return Wait.Seconds(0.3f);
-        EndShow();
-    }
-
-    static bool IsGiven(UIQuestData quest) => !quest.IsForMembers || Purchase.HeldOf(QuestBook.Membership!) is not null;
-
-    /// <summary>Whatever still runs ends, and what has been collected is shown.</summary>
-    void EndShow()
-    {
-        btnLockPlane.OrNull()?.SetActive(false);
-        if (isGetAllShow)
-        {
-            isGetAllShow = false;
-            show?.Stop();
-        }
-        if (pending is not null && !isCounting)
-            Present();
-    }
-
-    void Present()
-    {
-        if (pending is not { } reply)
-            return;
-        pending = null;
         NetworkManager.ins.ShowShips(
             [.. reply.RewardedList, .. reply.MemberShipRewardedList],
             () =>

@@ -41,6 +41,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
+        show = new(this, grid, btnLockPlane.Node);
         objTabs.Change.Add(_ => ClickTab());
         grid.Made = it =>
         {
@@ -57,7 +58,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     /// <param name="valueCur">0 for today, 1 for achievements.</param>
     public void Show(int valueCur)
     {
-        EndShow();
+        show.End();
         base.Show();
         objTabs.Open = Math.Clamp(valueCur, 0, objTabs.tabs.Length - 1);
         ClickTab();
@@ -65,20 +66,20 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     public override void Hide()
     {
-        EndShow();
+        show.End();
         base.Hide();
     }
 
     /// <summary>While things are collected, the back key only ends that.</summary>
     public override bool Back(bool isHome)
     {
-        if (!isGetAllShow || isHome)
+        if (!show.IsRunning || isHome)
             return base.Back(isHome);
-        EndShow();
+        show.End();
         return false;
     }
 
-    public override bool HasStepInside => isGetAllShow;
+    public override bool HasStepInside => show.IsRunning;
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, objTabs.Open));
@@ -144,7 +145,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     void SetListRefresh()
     {
-        if (isGetAllShow)
+        if (show.IsRunning)
             return;
         UpdateData();
         if (!isCounting)

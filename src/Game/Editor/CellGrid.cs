@@ -1,0 +1,280 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A row of a <see cref="CellGrid"/>, lent to the one of the table that is in sight there.</summary>
+public sealed class CellRow : Component
+{
+    [AllowNull]
+    public Node ring;
+
+    [AllowNull]
+    public Text txtNo;
+
+    [AllowNull]
+    public Image img;
+
+    [AllowNull]
+    public ButtonObject btnBackground;
+
+    [AllowNull]
+    public ButtonObject btnView;
+
+    [AllowNull]
+    public ButtonObject btnAI;
+    public ButtonObject btnDelete;
+    public Node rectItem;
+    public UIToolInput cell;
+
+    /// <summary>The row of the table; -1 for none.</summary>
+    public int dataPos = -1;
+
+    [Fresh]
+    public UIToolInput[] cells = [];
+}
+
+/// <summary>
+/// A large table of which only what is in sight has widgets: what leaves it on one side comes in again on the other. Its heading
+/// scrolls along.
+/// </summary>
+public sealed class CellGrid : Component
+{
+    public ScrollView scrollCate;
+    public Node rectCateContent;
+    public UIToolInput header;
+    public ScrollView scrollList;
+    public Node rectContent;
+    public CellRow row;
+    public Slider ScrollBar_H;
+    public Slider ScrollBar_W;
+
+    /// <summary>From one row to the next.</summary>
+    public float pitch = 32;
+
+    /// <summary>The row that is chosen; -1 for none.</summary>
+    public int Chosen
+    {
+        get => chosen;
+        set
+        {
+            chosen = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Called for each row widget when it is made.</summary>
+    public Action<CellRow>? Made;
+
+    /// <summary>Called whenever one shows another row.</summary>
+    public Action<CellRow>? Filled;
+
+    /// <summary>Something has been typed: the row and the column. It tells whether that makes sense there.</summary>
+    public Func<int, int, string, bool>? Edited;
+
+    /// <summary>Shows a table from its beginning.</summary>
+    public void Show(CellTable? value, Func<string, float> widthOf)
+    {
+        table = value;
+        chosen = -1;
+        edges = new float[(value?.Columns.Count ?? 0) + 1];
+        for (int i = 0; i < edges.Length - 1; i++)
+            edges[i + 1] = edges[i] + widthOf(value!.Columns[i] ?? "") + Gap;
+        MakeWidgets();
+        scrollList.StopMovement();
+        Resize();
+        scrollList.Offset = default;
+        Refresh();
+    }
+
+    /// <summary>Rows have come, gone or changed.</summary>
+    public void Refresh()
+    {
+        Resize();
+        Place(isNew: true);
+    }
+
+    /// <summary>Brings a row into sight.</summary>
+    public void ScrollTo(int place)
+    {
+        var seen = scrollList.Rect.Size;
+        float least = (place + 1) * pitch - seen.Y,
+            most = place * pitch;
+        var offset = scrollList.Offset;
+        if (offset.Y < least || offset.Y > most)
+            scrollList.Offset = offset with
+            {
+                Y = Math.Clamp(most - seen.Y / 2, 0, Math.Max(0, rectContent.Rect.Height - seen.Y)),
+            };
+        Place(isNew: false);
+    }
+
+    protected override void OnCreated()
+    {
+        row.SetActive(false);
+        header.SetActive(false);
+        left = row.rectItem.Rect.OffsetMin.X;
+        scrollList.Change.Add(_ => Place(isNew: false));
+        ScrollBar_H.Change.Add(share => Pull(scrollList.Offset with { Y = share * Way.Y }));
+        ScrollBar_W.Change.Add(share => Pull(scrollList.Offset with { X = share * Way.X }));
+    }
+
+    const float Gap = 5;
+
+    CellTable? table;
+    float[] edges = [0];
+    CellRow[] rows = [];
+    UIToolInput[] headers = [];
+    int chosen = -1;
+
+    // Where the cells of a row begin.
+    float left;
+    int firstRow = -1;
+    int firstColumn = -1;
+    bool isPulled;
+
+    Vector2 Way => Vector2.Max(rectContent.Rect.Size - scrollList.Rect.Size, Vector2.Zero);
+
+    int ColumnCount => edges.Length - 1;
+
+    void Pull(Vector2 offset)
+    {
+        if (isPulled)
+            return;
+        scrollList.Offset = offset;
+    }
+
+    void Resize()
+    {
+        var seen = scrollList.Rect.Size;
+        rectContent.Rect.Size = new Vector2(
+            Math.Max(seen.X, left + edges[^1] + Gap),
+            Math.Max(seen.Y, (table?.Rows.Count ?? 0) * pitch + pitch)
+        );
+        rectCateContent.Rect.Width = Math.Max(scrollCate.Rect.Width, rectContent.Rect.Width - left);
+    }
+
+    /// <summary>As many as are ever in sight at once.</summary>
+    void MakeWidgets()
+    {
+        var seen = scrollList.Rect.Size;
+        int across = 0;
+        for (int i = 0, end = 0; i < ColumnCount; i++)
+        {
+            while (end < ColumnCount && edges[end] < edges[i] + seen.X)
+                end++;
+            across = Math.Max(across, end - i + 1);
+        }
+        across = Math.Min(across, ColumnCount);
+        int high = (int)MathF.Ceiling(seen.Y / pitch) + 1;
+        while (rows.Length < high)
+        {
+            var made = Node.Copy(row, rectContent);
+            Made?.Invoke(made);
+            rows = [.. rows, made];
+        }
+        foreach (var it in rows)
+        {
+            it.dataPos = -1;
+            it.cells = Fit(it.cells, across, it.cell);
+            foreach (var cell in it.cells)
+                cell.fncChange ??= cell => Edited?.Invoke(it.dataPos, cell.Column, cell.Value) != false;
+        }
+        headers = Fit(headers, across, header);
+        firstRow = firstColumn = -1;
+    }
+
+    static UIToolInput[] Fit(UIToolInput[] cells, int count, UIToolInput template)
+    {
+        template.SetActive(false);
+        var all = new List<UIToolInput>(cells);
+        while (all.Count < count)
+            all.Add(Node.Copy(template, template.Node.Parent));
+        for (int i = 0; i < all.Count; i++)
+        {
+            all[i].Column = -1;
+            all[i].SetActive(i < count);
+        }
+        return [.. all];
+    }
+
+    /// <summary>Gives each widget the row and the columns whose turn it is.</summary>
+    void Place(bool isNew)
+    {
+        var offset = scrollList.Offset;
+        scrollCate.Offset = new Vector2(offset.X, 0);
+        ShowBars(offset);
+        int from = Math.Max(0, (int)(offset.Y / pitch)),
+            column = Math.Max(0, Array.FindLastIndex(edges, it => it <= offset.X));
+        int across = headers.Count(static it => it.Node.IsActive);
+        column = Math.Clamp(column, 0, Math.Max(0, ColumnCount - across));
+        if (!isNew && from == firstRow && column == firstColumn)
+            return;
+        (firstRow, firstColumn) = (from, column);
+        for (int i = 0; i < rows.Length; i++)
+            Fill(rows[i], from + Turn(i - from, rows.Length), column, across, isNew);
+        for (int i = 0; i < across; i++)
+            if (Lend(headers[i], column + Turn(i - column, across), isNew))
+                headers[i].desc.Value = Heading(headers[i].Column);
+    }
+
+    static int Turn(int number, int count) => (number % count + count) % count;
+
+    // Long names go on in a second line.
+    string Heading(int column) => table!.Columns[column]?.Replace("_", "_ ") ?? "";
+
+    void Fill(CellRow it, int place, int column, int across, bool isNew)
+    {
+        bool isThere = table is not null && place < table.Rows.Count;
+        it.SetActive(isThere);
+        if (!isThere)
+        {
+            it.dataPos = -1;
+            return;
+        }
+        bool isOther = isNew || it.dataPos != place;
+        if (isOther)
+        {
+            it.dataPos = place;
+            it.Rect.AnchorMin = new Vector2(0, 1);
+            it.Rect.AnchorMax = new Vector2(0, 1);
+            it.Rect.Pivot = new Vector2(0, 1);
+            it.Rect.Anchored = new Vector2(0, -place * pitch);
+            it.Rect.Width = rectContent.Rect.Width;
+            it.ring.OrNull()?.SetActive(place == chosen);
+            if (it.txtNo != null)
+                it.txtNo.Write(place + 1);
+            Filled?.Invoke(it);
+        }
+        var row = table!.Rows[place];
+        for (int i = 0; i < across; i++)
+            if (Lend(it.cells[i], column + Turn(i - column, across), isOther))
+                it.cells[i].Fill(EditedSheet.Get(row, it.cells[i].Column), table.IsEdited(row, it.cells[i].Column));
+    }
+
+    /// <summary>Brings a cell to its column; false when it is there already.</summary>
+    bool Lend(UIToolInput cell, int column, bool isOther)
+    {
+        if (cell.Column == column)
+            return isOther;
+        cell.Column = column;
+        var place = cell.Rect;
+        place.Width = edges[column + 1] - edges[column] - Gap;
+        place.Anchored = place.Anchored with { X = edges[column] + place.Pivot.X * place.Width };
+        return true;
+    }
+
+    void ShowBars(Vector2 offset)
+    {
+        var way = Way;
+        isPulled = true;
+        ScrollBar_H.SetActive(way.Y > 0);
+        ScrollBar_W.SetActive(way.X > 0);
+        if (way.Y > 0)
+            ScrollBar_H.Share = offset.Y / way.Y;
+        if (way.X > 0)
+            ScrollBar_W.Share = offset.X / way.X;
+        isPulled = false;
+    }
+}

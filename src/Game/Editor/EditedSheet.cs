@@ -1,0 +1,98 @@
+namespace Vimra.Game;
+
+/// <summary>A table that is being edited: it knows which cells have changed since the last save.</summary>
+public abstract class EditedSheet
+{
+    /// <summary>Something would be lost.</summary>
+    public bool IsChanged { get; protected set; }
+
+    /// <summary>An empty text where the row is shorter.</summary>
+    public static string Get(List<string> row, int column) => column >= 0 && column < row.Count ? row[column] : "";
+
+    /// <summary>Writes a cell. One that stays as it is makes no row longer.</summary>
+    public void Set(List<string> row, int column, string text)
+    {
+        if (column < 0 || Get(row, column) == text)
+            return;
+        while (row.Count <= column)
+            row.Add("");
+        row[column] = text;
+        if (!edited.TryGetValue(row, out var cells))
+            edited.Add(row, cells = []);
+        cells.Add(column);
+        IsChanged = true;
+    }
+
+    public bool IsEdited(List<string> row, int column) =>
+        edited.TryGetValue(row, out var cells) && cells.Contains(column);
+
+    /// <summary>What stands here is in the file now.</summary>
+    public virtual void Saved()
+    {
+        edited.Clear();
+        IsChanged = false;
+    }
+
+    // Rows are told apart as things, whatever they hold.
+    readonly Dictionary<List<string>, HashSet<int>> edited = new(ReferenceEqualityComparer.Instance);
+}
+
+/// <summary>Any table, cell by cell. Some have no heading: their first cell is a number.</summary>
+public sealed class CellTable : EditedSheet
+{
+    public bool HasHeader { get; }
+
+    /// <summary>The names of the columns; empty ones where the table has no heading.</summary>
+    public IReadOnlyList<string> Columns { get; }
+
+    public List<List<string>> Rows => sheet.Rows;
+
+    public CellTable(string text)
+    {
+        string first = text.TrimStart('\uFEFF').Split(',', '\r', '\n')[0];
+        HasHeader = !double.TryParse(first, out _);
+        if (HasHeader)
+            sheet = new TableSheet(text);
+        else
+            sheet = new TableSheet((text.Contains("\r\n") ? "\r\n" : "\n") + text.TrimStart('\uFEFF'));
+        Columns = HasHeader ? sheet.Columns : new string[sheet.Rows.Max(static it => it.Count)];
+    }
+
+    /// <summary>A row like the last one.</summary>
+    public void Add()
+    {
+        Rows.Add(Rows is [.., var last] ? [.. last] : [.. Enumerable.Repeat("", Columns.Count)]);
+        IsChanged = true;
+    }
+
+    public void Remove(int row)
+    {
+        Rows.RemoveAt(row);
+        IsChanged = true;
+    }
+
+    /// <summary>The place of a column; -1 when there is none of this name.</summary>
+    public int Find(string column)
+    {
+        for (int i = 0; i < Columns.Count; i++)
+            if (Columns[i] == column)
+                return i;
+        return -1;
+    }
+
+    /// <summary>The same for a table that may not have it yet.</summary>
+    public int FindOrAdd(string column)
+    {
+        if (Find(column) < 0)
+            sheet.Columns.Add(column);
+        return Find(column);
+    }
+
+    /// <summary>The first row whose first cell reads so; -1 when there is none.</summary>
+    public int FindRow(string id) => Rows.FindIndex(it => Get(it, 0) == id);
+
+    /// <summary>The text of the file.</summary>
+    public override string ToString() => HasHeader ? sheet.ToString() : sheet.ToString().TrimStart('\r', '\n');
+
+    readonly TableSheet sheet;
+}

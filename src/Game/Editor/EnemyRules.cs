@@ -1,0 +1,80 @@
+using System.Globalization;
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>The rules of enemies as their designers have them: rows of their table, and which of them an enemy goes by.</summary>
+/// <param name="text">The table of rules.</param>
+public sealed class EnemyRules(string text)
+{
+    public const string File = "EnemyAIData.csv";
+
+    public CellTable Table { get; } = new(text);
+
+    /// <summary>A condition of a rule, as it is written.</summary>
+    public readonly record struct Condition(string Code, string Value);
+
+    public List<string>? Find(int id) => Table.FindRow($"{id}") is >= 0 and var row ? Table.Rows[row] : null;
+
+    /// <summary>A new rule, which always holds and does nothing.</summary>
+    public List<string> Add(int id)
+    {
+        List<string> row = [.. Enumerable.Repeat("", Table.Columns.Count)];
+        Table.Rows.Add(row);
+        Set(row, "Id", $"{id}");
+        Set(row, "ConditionCode_1", nameof(CONDITION.None));
+        Set(row, "ActionCode", nameof(ACTION.None));
+        return row;
+    }
+
+    public string Get(List<string> row, string column) => EditedSheet.Get(row, Table.Find(column));
+
+    public void Set(List<string> row, string column, string value)
+    {
+        if (value.Length > 0 || Table.Find(column) >= 0)
+            Table.Set(row, Table.FindOrAdd(column), value);
+    }
+
+    /// <summary>What must hold. The first one always counts, the others up to the first that is none.</summary>
+    public List<Condition> Conditions(List<string> row)
+    {
+        var all = new List<Condition>();
+        for (int i = 1; i <= COUNT; i++)
+        {
+            string code = Get(row, $"ConditionCode_{i}");
+            if (i > 1 && code is "" or nameof(CONDITION.None) && all.Count > 0)
+                break;
+            all.Add(new Condition(code.Length > 0 ? code : nameof(CONDITION.None), Get(row, $"Value_{i}")));
+        }
+        return all;
+    }
+
+    public void SetConditions(List<string> row, IReadOnlyList<Condition> all)
+    {
+        for (int i = 0; i < COUNT; i++)
+        {
+            bool isThere = i < all.Count;
+            // Behind the last one there is nothing to write where nothing stood.
+            if (!isThere && Get(row, $"ConditionCode_{i + 1}").Length == 0)
+                continue;
+            Set(row, $"ConditionCode_{i + 1}", isThere ? all[i].Code : nameof(CONDITION.None));
+            Set(row, $"Value_{i + 1}", isThere ? all[i].Value : "0");
+        }
+    }
+
+    /// <summary>One number, or two joined by "_".</summary>
+    public static bool IsValue(string text) =>
+        text.Length == 0
+        || text.Split('_') is { Length: <= 2 } parts
+            && parts.All(static it =>
+                int.TryParse(it, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
+            );
+
+    /// <summary>The rules that an enemy's cell names.</summary>
+    public static List<int> Ids(string cell) =>
+        [
+            .. cell.Split('_', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static it => int.TryParse(it, CultureInfo.InvariantCulture, out int id) ? id : 0)
+                .Where(static it => it != 0),
+        ];
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A panel over the field: it can be pulled anywhere, folds to its head by a press on that, and remembers where it was.</summary>
+public sealed class FloatingPanel : Component, IDragged
+{
+    /// <summary>Its place is kept under this name among the options, with "_X" and "_Y".</summary>
+    public string Key = "";
+
+    /// <summary>What is hidden while it is folded.</summary>
+    public Node[] folds = [];
+
+    /// <summary>The height of what is left then; 0 for one that is as high as what it shows.</summary>
+    public float head;
+
+    public bool IsOpen { get; private set; } = true;
+
+    public readonly Signal<bool> Folded = new();
+
+    public void Fold(bool isOpen)
+    {
+        if (IsOpen == isOpen)
+            return;
+        IsOpen = isOpen;
+        foreach (var it in folds)
+            it.SetActive(isOpen);
+        if (head > 0)
+        {
+            if (height == 0)
+                height = Rect.Height;
+            Rect.Pivot = Rect.Pivot with { Y = 1 };
+            Tween.Size(Node, Rect.Size with { Y = isOpen ? height : head }, 0.15f, Ease.OutQuart);
+        }
+        Folded.Tell(isOpen);
+    }
+
+    public void Toggle() => Fold(!IsOpen);
+
+    protected override void OnEnabled()
+    {
+        if (Places.TryGetValue(Key + "_X", out float x) && Places.TryGetValue(Key + "_Y", out float y))
+            Rect.Anchored = new Vector2(x, y);
+        StayInSight();
+    }
+
+    // Of the bar over the field, and what must stay in sight of a panel.
+    const float Bar = 56;
+    const float Least = 52;
+
+    float height;
+
+    static Dictionary<string, float> Places => ToolManager.ins.option.SAVE_DATA.list[0];
+
+    bool IDragged.Wants(Vector2 way) => true;
+
+    void IDragged.DragStarted(Press press) => Pull(press);
+
+    void IDragged.Dragged(Press press) => Pull(press);
+
+    void IDragged.DragEnded(Press press)
+    {
+        StayInSight();
+        if (Key.Length == 0)
+            return;
+        (Places[Key + "_X"], Places[Key + "_Y"]) = (Rect.Anchored.X, Rect.Anchored.Y);
+        ToolManager.ins.option.SaveDataStore();
+    }
+
+    void Pull(Press press) => Rect.Anchored += press.Step;
+
+    void StayInSight()
+    {
+        if (Node.Parent is not { HasRect: true } above)
+            return;
+        Area all = Canvas.AreaOf(above.Rect),
+            own = Canvas.AreaOf(Rect);
+        float x = Math.Clamp(own.X, all.X, Math.Max(all.X, all.Right - own.Width)),
+            top = Math.Clamp(own.Top, all.Y + Least, all.Top - Bar);
+        Rect.Anchored += new Vector2(x - own.X, top - own.Top);
+    }
+}

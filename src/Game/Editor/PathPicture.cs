@@ -1,0 +1,107 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Paths as one picture, however many points they have: lines from point to point, squares on the points, a ring about the chosen one,
+/// and behind flat views a grid.
+/// </summary>
+public sealed class PathPicture : Graphic
+{
+    /// <summary>The numbers of points are copies of it.</summary>
+    public Text? txtKnot;
+
+    public PathPicture() => TakesPresses = false;
+
+    /// <summary>Where a point is seen, and which one it is.</summary>
+    public readonly record struct Knot(Vector2 Place, int Act, int Index, Color Color, bool IsChosen);
+
+    public IReadOnlyList<Knot> Knots => knots;
+
+    /// <summary>Begins a new picture.</summary>
+    public void Clear()
+    {
+        lines.Clear();
+        knots.Clear();
+        labels = 0;
+    }
+
+    public void Line(Vector2 from, Vector2 to, float width, Color color) => lines.Add((from, to, width, color));
+
+    /// <param name="label">Its number; below 1 for none.</param>
+    public void Point(Knot knot, int label)
+    {
+        knots.Add(knot);
+        if (label < 1 || txtKnot == null || labels >= MostLabels)
+            return;
+        if (labels == texts.Count)
+            texts.Add(Node.Copy(txtKnot, Node));
+        var text = texts[labels++];
+        text.SetActive(true);
+        text.Rect.Anchored = knot.Place + new Vector2(22, 14);
+        text.Write(label);
+    }
+
+    /// <summary>Shows what has been put together.</summary>
+    public void Show()
+    {
+        for (int i = labels; i < texts.Count; i++)
+            texts[i].SetActive(false);
+        Changed();
+    }
+
+    /// <summary>The point under a place of the picture; null when there is none.</summary>
+    public Knot? Find(Vector2 place)
+    {
+        Knot? nearest = null;
+        float least = Reach;
+        foreach (var it in knots)
+            if (it.Act >= 0 && Vector2.Distance(it.Place, place) is var far && far < least)
+                (nearest, least) = (it, far);
+        return nearest;
+    }
+
+    protected override void Paint(Brush brush)
+    {
+        foreach (var (from, to, width, color) in lines)
+            brush.Line(from, to, width, color);
+        foreach (var it in knots)
+        {
+            float size = it.IsChosen ? Large : Small;
+            brush.Fill(Square(it.Place, size + 4), edge);
+            brush.Fill(Square(it.Place, size), it.Color);
+            if (it.IsChosen)
+                Ring(brush, it.Place);
+        }
+    }
+
+    // So far from a point a press still means it.
+    const float Reach = 16;
+    const float Small = 9;
+    const float Large = 11;
+    const float RingSize = 15;
+    const int RingSteps = 24;
+    const int MostLabels = 60;
+
+    static readonly Color edge = Color.Named("night").WithAlpha(0.8f);
+
+    readonly List<(Vector2 From, Vector2 To, float Width, Color Color)> lines = [];
+    readonly List<Knot> knots = [];
+    readonly List<Text> texts = [];
+    int labels;
+
+    static Area Square(Vector2 at, float size) => new(at.X - size / 2, at.Y - size / 2, size, size);
+
+    static void Ring(Brush brush, Vector2 middle)
+    {
+        var last = middle + new Vector2(RingSize, 0);
+        for (int i = 1; i <= RingSteps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / RingSteps);
+            var next = middle + new Vector2(cos, sin) * RingSize;
+            brush.Line(last, next, 2, Color.White);
+            last = next;
+        }
+    }
+}

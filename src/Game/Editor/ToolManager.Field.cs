@@ -1,0 +1,42 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The field below the pages: a battle that stands still, four eyes on it, and the pages that look through them.
+public sealed partial class ToolManager
+{
+    /// <summary>They carry the eyes, and the eyes themselves: from the game, from top, side and front.</summary>
+    public Node[] objCam;
+    public Camera[] cams;
+    public UIToolViewEnemy view;
+    public UIToolPointShop uiPointShop;
+    public UIToolGuidePoint uiGuidePoint;
+    public UIToolViewShip uiViewShip;
+    public Node bar;
+
+    public UIToolViewWave viewWave => view.viewWave;
+
+    /// <summary>Opens or closes the eyes. Their pages have a bar of their own.</summary>
+    public void ShowField(bool isOpen)
+    {
+        bar.SetActive(!isOpen);
+        objSideParent.SetActive(isOpen);
+        if (!isOpen)
+            foreach (var it in objCam)
+                it.SetActive(false);
+        if (isOpen)
+            foreach (var page in Pages)
+                if (page != view)
+                    page.Hide();
+    }
+
+    /// <summary>The room from which the field was opened.</summary>
+    public void Reopen() => Open(cur_cate);
+
+    /// <summary>A squad and a place, as in a battle.</summary>
+    void BuildField()
+    {
+        if (!mgrPlay.Build())
+            Log.Warning("No ship can fly in the field.");
+    }
+}

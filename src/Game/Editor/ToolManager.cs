@@ -1,0 +1,337 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The root of the stage editor. Its rooms reach each other through its fields; the battle that lies below them is set up here and moves
+/// only as the views of the field want it.
+/// </summary>
+[One]
+public sealed partial class ToolManager : Component, ISoundScene
+{
+    /// <summary>The open editor, or null.</summary>
+    public static ToolManager ins => live.OrNull()!;
+
+    public PlayManager mgrPlay;
+    public ButtonObject btnLobby;
+    public ButtonObject btnOption;
+
+    /// <summary>The rooms, by their numbers.</summary>
+    public ButtonObject[] btns;
+    public Node objSideParent;
+    public Node objSide;
+    public ButtonObject btnSide;
+    public UIToolStage uiStagePage;
+    public UIToolBoss uiBoss;
+    public UIToolEnemy uiEnemy;
+    public UIToolCSVviewer uicsv;
+    public UIToolEnemyAI enemyAI;
+    public Node objListCsv;
+    public ButtonObject btnListCsv;
+    public Node rectListCsv;
+
+    /// <summary>One line of the list of tables.</summary>
+    public ButtonObject btnCsv;
+    public UIPopup popup;
+
+    /// <summary>Says for a moment what has been done.</summary>
+    public UILabel objTold;
+    public Node objOption;
+    public ButtonObject btnCloseOption;
+
+    /// <summary>The options of this device: panels keep their places there.</summary>
+    [Fresh]
+    public UIOption option = new();
+
+    /// <summary>The room that is open.</summary>
+    public int cur_cate { get; private set; }
+
+    /// <summary>The page of waves in use: that of stages, or that of great ones and epics.</summary>
+    [Fresh]
+    public UIToolStage uiStage;
+
+    /// <summary>Opens a room; asks first when something would be lost.</summary>
+    public void ClickBtn(int value)
+    {
+        if (value == Tables)
+            ShowTables(!objListCsv.IsActive);
+        else
+            Leave(() => Open(value));
+    }
+
+    /// <summary>Does something that leaves what is being edited, after a question if that has not been saved.</summary>
+    public void Leave(Action next)
+    {
+        var changed = Pages.FirstOrDefault(static it => it.HasChanges);
+        if (changed == null)
+        {
+            next();
+            return;
+        }
+        popup.ShowSave(
+            Utility.Fill(Text.Strings("SM_Tool_AskSave"), changed.FileName),
+            () =>
+            {
+                if (changed.Save())
+                    Leave(next);
+            },
+            () =>
+            {
+                changed.Drop();
+                Leave(next);
+            }
+        );
+    }
+
+    /// <summary>Says shortly what has been done, without asking for a press.</summary>
+    public void Tell(string key, params object[] values)
+    {
+        objTold.txt.Value = Utility.Fill(Text.Strings(key), values);
+        objTold.SetActive(true);
+        CancelCall(EndTelling);
+        After(ToldSeconds, EndTelling);
+    }
+
+    /// <summary>Says what is wrong.</summary>
+    public void Warn(string key, params object[] values) => popup.Show(Utility.Fill(Text.Strings(key), values), null);
+
+    /// <summary>Writes a file and tells how that went; a failure leaves the old one.</summary>
+    public bool Write(string file, string text)
+    {
+        bool isGood = EditorFiles.Write(file, text);
+        if (isGood)
+            Tell("SM_Tool_Saved", file);
+        else
+            Warn("SM_Tool_NotSaved", file);
+        return isGood;
+    }
+
+    /// <summary>Reads anew what the editor and its flights take from files.</summary>
+    public static void ReadTables()
+    {
+        var data = PLAY_DATA.ins;
+        data.dataEnemyAI.Reload();
+        data.dataEnemyAICode.Init();
+        data.dataEnemy.Load(data.dataEnemyAI);
+        data.dataWave.Load(null, data.dataEnemy);
+        data.dataMovePoint.Reload();
+        data.volunteer = data.dataWave.BundleModeInit(data.dataEnemy, VolunteerData);
+        data.aicallwave = data.dataWave.BundleModeInit(data.dataEnemy, AICallWaveData);
+    }
+
+    /// <summary>Leaves the editor: the game begins anew, with its own tables.</summary>
+    public void MoveLogin() =>
+        Leave(static () =>
+        {
+            EditorFiles.Close();
+            Time.Scale = 1;
+            BeginAnew();
+        });
+
+    protected override void OnCreated()
+    {
+        live = this;
+        SoundManager.Scene = this;
+        EditorFiles.Open();
+    }
+
+    protected override void OnStarted()
+    {
+        if (PLAY_DATA.ins == null)
+        {
+            Scenes.Open(SCENE_LOADING);
+            return;
+        }
+        Time.Scale = 1;
+        var data = PLAY_DATA.ins;
+        (data.IS_GUEST, data.tool_is, data.tool_play) = (true, true, false);
+        data.m_PlayMode = PLAYMODE.CAMPAIGN;
+        option.Init();
+        popup.Init();
+        if (NetworkConnector.ins is { } connector)
+            connector.popup = popup;
+        ReadTables();
+        DataInit();
+        BuildField();
+        foreach (var page in Pages)
+            page.Init();
+        uiGuidePoint.Init(view);
+        uiViewShip.Init();
+        ShowField(false);
+        Open(data.tool_cate);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(TakeBackKey);
+        if (ReferenceEquals(SoundManager.Scene, this))
+            SoundManager.Scene = null;
+        if (ReferenceEquals(live, this))
+            live = null;
+    }
+
+    bool ISoundScene.IsSilent => true;
+
+    bool ISoundScene.IsBattle => true;
+
+    System.Numerics.Vector3 ISoundScene.Lead => default;
+
+    SideType ISoundScene.MusicSide => SideType.All;
+
+    // Rooms by their numbers. Those between are tables.
+    public const int Waves = 0;
+    const int Enemies = 1;
+    const int Tables = 4;
+    const int Paths = 8;
+    const int GreatOnes = 9;
+    const int Epics = 10;
+
+    const float ToldSeconds = 2.5f;
+
+    static ToolManager? live;
+
+    ToolPage[] Pages => [uiStagePage, uiBoss, uiEnemy, uicsv, enemyAI, view, uiPointShop];
+
+    void DataInit()
+    {
+        btnLobby.fncOnClick = _ => MoveLogin();
+        for (int i = 0; i < btns.Length; i++)
+        {
+            int room = i;
+            btns[i].fncOnClick = _ => ClickBtn(room);
+        }
+        btnListCsv.fncOnClick = _ => ShowTables(false);
+        btnOption.fncOnClick = _ => objOption.SetActive(!objOption.IsActive);
+        btnCloseOption.fncOnClick = _ => objOption.SetActive(false);
+        btnSide.fncOnClick = _ => ClickSide();
+        BackKey.Add(0, TakeBackKey);
+    }
+
+    void ClickSide()
+    {
+        objSide.SetActive(!objSide.IsActive);
+        btnSide.ActiveHit(objSide.IsActive);
+    }
+
+    bool TakeBackKey()
+    {
+        if (objOption.IsActive)
+            objOption.SetActive(false);
+        else if (objListCsv.IsActive)
+            ShowTables(false);
+        else if (!Pages.Any(static it => it.Back()))
+            MoveLogin();
+        return true;
+    }
+
+    void EndTelling() => objTold.SetActive(false);
+
+    void Open(int room)
+    {
+        cur_cate = PLAY_DATA.ins.tool_cate = room;
+        ShowTables(false);
+        for (int i = 0; i < btns.Length; i++)
+            btns[i].ActiveHit(i == room);
+        btns[Tables].ActiveHit(room is Tables or > Tables and < Paths);
+        foreach (var page in Pages)
+            page.Hide();
+        var data = PLAY_DATA.ins;
+        mgrPlay.mgrEpic.IS_EPIC = room == Epics;
+        switch (room)
+        {
+            case Waves:
+                uiStage = uiStagePage;
+                uiStage.Show();
+                break;
+            case Enemies:
+                uiEnemy.Show();
+                break;
+            case GreatOnes or Epics:
+                uiStage = uiBoss;
+                uiBoss.Show(room == Epics ? UIStageList.TYPE.EPIC : UIStageList.TYPE.BOSS);
+                break;
+            case Paths:
+                uiPointShop.Show();
+                break;
+            case Tables:
+                uicsv.Show(data.tool_csv);
+                break;
+            default:
+                if (rooms.TryGetValue(room, out string? file))
+                    uicsv.Show(file);
+                break;
+        }
+    }
+
+    static readonly Dictionary<int, string> rooms = new()
+    {
+        [2] = "ShipData.csv",
+        [3] = "SkillData.csv",
+        [5] = "SkillFunctionData.csv",
+        [6] = "TekkoData.csv",
+        [7] = "BattleTekkoData.csv",
+    };
+
+    void ShowTables(bool isOpen)
+    {
+        objListCsv.SetActive(isOpen);
+        if (!isOpen || rectListCsv.ChildCount > 1)
+            return;
+        var files = TableText.Names.Order(StringComparer.OrdinalIgnoreCase).ToArray();
+        rectListCsv.Rect.Height = files.Length * TableHeight;
+        for (int i = 0; i < files.Length; i++)
+        {
+            string file = files[i];
+            var line = Node.Copy(btnCsv, rectListCsv);
+            line.Rect.Anchored -= new System.Numerics.Vector2(0, i * TableHeight);
+            line.txt!.Value = file;
+            line.fncOnClick = _ => Leave(() => ClickCsvList(file));
+        }
+        btnCsv.SetActive(false);
+    }
+
+    const float TableHeight = 30;
+
+    void ClickCsvList(string file)
+    {
+        PLAY_DATA.ins.tool_csv = file;
+        Open(Tables);
+    }
+}
+
+/// <summary>A room of the editor, or something in it that holds work of its own.</summary>
+public abstract class ToolPage : Component
+{
+    /// <summary>Something has not been saved.</summary>
+    public virtual bool HasChanges => false;
+
+    /// <summary>What that is.</summary>
+    public virtual string FileName => "";
+
+    /// <summary>Once, when the editor opens.</summary>
+    public virtual void Init() => SetActive(false);
+
+    /// <summary>False when it can't be; the player has been told why.</summary>
+    public virtual bool Save() => true;
+
+    /// <summary>Gives up what has not been saved.</summary>
+    public virtual void Drop() { }
+
+    /// <summary>A step back inside the room; false when there is none.</summary>
+    public virtual bool Back() => false;
+
+    public virtual void Hide() => SetActive(false);
+
+    protected static ToolManager Tool => ToolManager.ins;
+}
+
+public partial class PLAY_DATA
+{
+    // Where the editor was left for a test flight: the room, and what was open in it.
+    public int tool_cate;
+    public string tool_stage_file = "";
+    public string tool_enemy_file = "";
+    public string tool_csv = "ShipData.csv";
+    public float tool_stage_offset;
+}

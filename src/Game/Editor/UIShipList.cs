@@ -1,0 +1,195 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Starts test flights without an account: any three ships, over any place and script. It stands where players have their lobby, and flights
+/// end here again.
+/// </summary>
+public sealed class UIShipList : Component
+{
+    /// <summary>The first place of the squad; code copies it.</summary>
+    public UIShipItem item;
+    public InputFocus inputTestSpace;
+    public InputFocus inputTestWave;
+    public InputFocus inputTestIntro;
+    public ButtonObject btnLogin;
+    public ButtonObject btnTool;
+    public ButtonObject btnStage;
+    public Node objInfo;
+    public Text txtInfo;
+    public Rect rectShipInfo;
+
+    /// <summary>A cell of a ship's row; code copies it.</summary>
+    public Text txtRow;
+    public ButtonObject btnInfoBack;
+    public UIPopup popup;
+
+    protected override void OnStarted()
+    {
+        if (PLAY_DATA.ins == null)
+        {
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+            return;
+        }
+        Time.Scale = 1;
+        EditorFiles.Open();
+        ToolManager.ReadTables();
+        PLAY_DATA.ins.IS_GUEST = true;
+        PLAY_DATA.ins.tool_is = false;
+        option.Init();
+        popup.Init();
+        inputTestSpace.SetQuietly(Preferences.GetString("TEST_SPACE"));
+        inputTestWave.SetQuietly(Preferences.GetString("TEST_WAVE"));
+        inputTestIntro.SetQuietly(Preferences.GetString("TEST_INTRO"));
+        btnLogin.fncOnClick = _ => ClickLogin();
+        btnTool.fncOnClick = static _ => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.TOOL);
+        btnStage.fncOnClick = _ => ClickStage();
+        btnInfoBack.fncOnClick = _ => objInfo.SetActive(false);
+        txtRow.SetActive(false);
+        for (int place = 0; place < TestSquad.Size; place++)
+        {
+            list.Add(place == 0 ? item : Node.Copy(item, item.Node.Parent));
+            list[place].Init(TestSquad.At(option, place), InfoShow);
+        }
+        for (int place = 1; place < list.Count; place++)
+            list[place].Rect.Anchored += new Vector2(place * Pitch, 0);
+        objInfo.ToFront();
+        popup.Node.ToFront();
+        BackKey.Add(0, TakeBackKey);
+    }
+
+    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+
+    const float Pitch = 230;
+
+    readonly UIOption option = new();
+    readonly List<UIShipItem> list = [];
+    readonly List<Text> cells = [];
+
+    bool TakeBackKey()
+    {
+        if (objInfo.IsActive)
+            objInfo.SetActive(false);
+        else
+            ClickLogin();
+        return true;
+    }
+
+    static void ClickLogin()
+    {
+        EditorFiles.Close();
+        PLAY_DATA.BeginAnew();
+    }
+
+    /// <summary>All that the table says of a ship.</summary>
+    void InfoShow(SHIP_DATA ship)
+    {
+        var table = new CellTable(TableText.Find("ShipData")!);
+        if (table.FindRow($"{ship.id}") is not (>= 0 and var row))
+            return;
+        objInfo.SetActive(true);
+        txtInfo.Value = ship.model;
+        for (int i = 0; i < table.Columns.Count; i++)
+        {
+            if (i == cells.Count)
+            {
+                cells.Add(Node.Copy(txtRow, txtRow.Node.Parent));
+                cells[i].Rect.Anchored += new Vector2(i % 2 * 300, -(i / 2) * 36);
+            }
+            cells[i].SetActive(true);
+            cells[i].Value = $"{table.Columns[i]}: {EditedSheet.Get(table.Rows[row], i)}";
+        }
+        rectShipInfo.Height = (table.Columns.Count + 1) / 2 * 36;
+    }
+
+    void ClickStage()
+    {
+        if (list.TrueForAll(static it => it.Row < 0))
+        {
+            popup.Show(Text.Strings("SM_Tool_ChooseShip"), null);
+            return;
+        }
+        Preferences.Set("TEST_SPACE", inputTestSpace.Value.Trim());
+        Preferences.Set("TEST_WAVE", inputTestWave.Value.Trim());
+        Preferences.Set("TEST_INTRO", inputTestIntro.Value.Trim());
+        StartGame();
+    }
+
+    void StartGame()
+    {
+        var data = PLAY_DATA.ins;
+        data.COMMON_STAGE_DATA = data.DATA_STAGE ??= data.dataStage.dic.Values.First();
+        string wave = inputTestWave.Value.Trim();
+        string file = wave.Length > 0 ? EditorFiles.NameOf(wave) ?? "" : data.DATA_STAGE.WaveTable;
+        if (!data.dataWave.dic.TryGetValue(file, out int at))
+        {
+            popup.Show(Utility.Fill(Text.Strings("SM_Tool_NotRead"), wave), null);
+            return;
+        }
+        if (!data.SetData(at))
+        {
+            popup.Show(Utility.Fill(Text.Strings("SM_Tool_NoEnemies"), data.dataWave.data[at].enemy_data), null);
+            return;
+        }
+        data.STAGE_ID = data.DATA_STAGE.Id;
+        data.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
+        data.TEST_SPACE = inputTestSpace.Value.Trim();
+        for (int place = 0; place < list.Count; place++)
+            TestSquad.Set(option, place, list[place].Row);
+        TestSquad.Choose(option);
+        QLSceneLoadManager.Instance.ToolLoadingStageScene();
+    }
+}
+
+/// <summary>A place in the squad of test flights: its ship, with those before and after it, and none between the last and the first.</summary>
+public sealed class UIShipItem : Component
+{
+    public ButtonObject btn;
+    public Image img;
+    public Text txtID;
+    public ButtonObject btnPrev;
+    public ButtonObject btnNext;
+
+    /// <summary>The ship's place in the table; -1 for none.</summary>
+    public int Row { get; private set; }
+
+    public void Init(int row, Action<SHIP_DATA> look)
+    {
+        btn.fncOnClick = _ =>
+        {
+            if (Ship is { } ship)
+                look(ship);
+        };
+        btnPrev.fncOnClick = _ => Step(-1);
+        btnNext.fncOnClick = _ => Step(1);
+        SetDataShip(row);
+    }
+
+    static List<SHIP_DATA> Ships => PLAY_DATA.ins.dataShip.list;
+
+    SHIP_DATA? Ship => Ships.ElementAtOrDefault(Row);
+
+    /// <summary>Other grades of the same ship look the same: they are passed over.</summary>
+    void Step(int way)
+    {
+        string? now = Ship?.model;
+        int row = Row;
+        do row =
+            row + way < -1 ? Ships.Count - 1
+            : row + way >= Ships.Count ? -1
+            : row + way;
+        while (row >= 0 && Ships[row].model == now);
+        SetDataShip(row);
+    }
+
+    void SetDataShip(int row)
+    {
+        Row = row >= Ships.Count ? 0 : row;
+        txtID.Value = Ship is { } ship
+            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
+            : Text.Strings("SM_Tool_None");
+        img.Sprite = Sprite.Find(Ship is null ? "blank" : Ship.model + "_01");
+    }
+}

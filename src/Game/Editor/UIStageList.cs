@@ -1,0 +1,144 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The files of a page, side by side: scripts of stages, of great ones, of epics, or enemies.</summary>
+public sealed class UIStageList : Component
+{
+    public enum TYPE
+    {
+        STAGE,
+        ENEMY,
+        BOSS,
+        EPIC,
+    }
+
+    public ScrollView scroll;
+    public Node rectList;
+
+    /// <summary>One of them; code copies it.</summary>
+    public ButtonObject btnFile;
+    public Text txtTitle;
+    public InputFocus IF_Search;
+    public ButtonObject btnSearchType;
+
+    public TYPE cur_type { get; private set; }
+
+    /// <summary>The chosen file; an empty text for none.</summary>
+    public string Chosen { get; private set; } = "";
+
+    /// <summary>Its place among those that the game has read; -1 for none.</summary>
+    public int cur_index => PLAY_DATA.ins.dataWave.dic.GetValueOrDefault(Chosen, -1);
+
+    /// <param name="act">Opens the file that has been chosen; it is asked only when nothing is lost.</param>
+    public void Init(TYPE type, Action act)
+    {
+        (cur_type, actClick) = (type, act);
+        btnFile.SetActive(false);
+        if (type == TYPE.STAGE)
+        {
+            isByFile = Preferences.GetString("TOOL_SEARCH_T") == "csv";
+            IF_Search.SetQuietly(Preferences.GetString("TOOL_SEARCH_V"));
+        }
+        btnSearchType.SetActive(type != TYPE.ENEMY);
+        btnSearchType.fncOnClick = _ => ClickSearchType();
+        IF_Search.Change.Remove(Search);
+        IF_Search.Change.Add(Search);
+        ShowSearchType();
+        CreateList();
+    }
+
+    /// <summary>Reads the tables anew, and opens a file; an empty name opens none.</summary>
+    public void RefreshList(string file)
+    {
+        ToolManager.ReadTables();
+        CreateList();
+        Choose(file);
+    }
+
+    public void Choose(string file)
+    {
+        Chosen = file;
+        ShowChosen();
+        actClick();
+    }
+
+    /// <summary>From one file to the next.</summary>
+    const float Pitch = 210;
+
+    readonly List<(string File, ButtonObject Button)> list = [];
+    Action actClick = static () => { };
+    bool isByFile;
+
+    /// <summary>Files of great ones and of epics say so in their names.</summary>
+    IEnumerable<(string File, string Name)> Files =>
+        cur_type == TYPE.ENEMY
+            ? PLAY_DATA.ins.dataEnemy.dicData.Select(static it =>
+                (it.Key, Utility.Fill(Text.Strings("SM_Tool_Count"), it.Value.Count))
+            )
+            : PLAY_DATA
+                .ins.dataWave.data.Where(it =>
+                    TypeOf(it.file_name) == cur_type
+                    && (isByFile ? it.file_name : it.name).Contains(IF_Search.Value, StringComparison.OrdinalIgnoreCase)
+                )
+                .Select(static it => (it.file_name, it.name))
+                .OrderBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
+
+    static TYPE TypeOf(string file) =>
+        file.Contains("BOSS") ? TYPE.BOSS
+        : file.Contains("EPIC") ? TYPE.EPIC
+        : TYPE.STAGE;
+
+    void CreateList()
+    {
+        foreach (var (_, button) in list)
+            World.Destroy(button.Node);
+        list.Clear();
+        foreach (var (file, name) in Files)
+        {
+            var made = Node.Copy(btnFile, btnFile.Node.Parent);
+            made.Rect.Anchored += new Vector2(list.Count * Pitch, 0);
+            made.Name = Path.GetFileNameWithoutExtension(file);
+            made.txt!.Value = name.Length > 0 ? name : file;
+            made.Node.Find("txtFile")!.Get<Text>()!.Value = made.Name;
+            made.fncOnClick = _ => ToolManager.ins.Leave(() => Choose(file));
+            made.SetActive(true);
+            list.Add((file, made));
+        }
+        rectList.Rect.Width = Math.Max(scroll.Rect.Width, list.Count * Pitch);
+        txtTitle.Value = $"{list.Count}";
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            bool isChosen = list[i].File == Chosen;
+            list[i].Button.ActiveHit(isChosen);
+            float at = i * Pitch,
+                seen = scroll.Rect.Width;
+            if (isChosen && (at < scroll.Offset.X || at + Pitch > scroll.Offset.X + seen))
+                scroll.Offset = new Vector2(Math.Clamp(at - seen / 2, 0, Math.Max(0, rectList.Rect.Width - seen)), 0);
+        }
+    }
+
+    void Search(string text)
+    {
+        CreateList();
+        if (cur_type == TYPE.STAGE)
+            Preferences.Set("TOOL_SEARCH_V", text);
+    }
+
+    void ClickSearchType()
+    {
+        isByFile = !isByFile;
+        ShowSearchType();
+        if (cur_type == TYPE.STAGE)
+            Preferences.Set("TOOL_SEARCH_T", isByFile ? "csv" : "name");
+        CreateList();
+    }
+
+    void ShowSearchType() => btnSearchType.txt!.Value = Text.Strings(isByFile ? "SM_Tool_File" : "SM_Tool_Name");
+}

@@ -1,0 +1,95 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Brings in what a test flight needs, by its own script: the lists that come with the game know only the stages as they were. What is
+/// missing is told before it flies.
+/// </summary>
+public sealed class UIToolDownAndLoad : Component
+{
+    public Text m_Text;
+    public UIPopup popup;
+
+    protected override void OnStarted()
+    {
+        popup.Init();
+        if (PLAY_DATA.ins.OrNull() is not { stage: not null } data)
+            Scenes.Open(PLAY_DATA.SCENE_LOADING);
+        else
+            StartRoutine(LoadData(data));
+    }
+
+    IEnumerator<Wait> LoadData(PLAY_DATA data)
+    {
+        var needed = StageList(data);
+        if (needed.m_Maps.Concat(needed.m_Ships).FirstOrDefault(static it => !IsThere(it)) is { } missing)
+        {
+            bool isAnswered = false,
+                flies = false;
+            popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_Tool_Missing"), missing),
+                () => isAnswered = flies = true,
+                () => isAnswered = true,
+                Text.Strings("SM_Tool_FlyAnyway"),
+                Text.Strings("SM_Btn_Back")
+            );
+            yield return Wait.Until(() => isAnswered);
+            if (!flies)
+            {
+                data.LoadScene(data.tool_is || data.tool_play ? PLAY_DATA.SCENES.TOOL : PLAY_DATA.SCENES.LOBBY);
+                yield break;
+            }
+        }
+        var from = ResourceManager.Instance;
+        IEnumerator<Wait>[] loads =
+        [
+            .. needed.m_Maps.Select(from.BundleLoadAsyncMapModel),
+            .. needed.m_Ships.Select(it => from.BundleLoadAsyncShipModel(it)),
+            .. needed.m_LandObjs.Select(from.BundleLoadAsyncPlayLandObj),
+        ];
+        for (int i = 0; i < loads.Length; i++)
+        {
+            m_Text.Value = Utility.Fill(Text.Strings("SM_Tool_Loading"), 100 * i / loads.Length);
+            yield return Wait.For(StartRoutine(loads[i]));
+        }
+        QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.PLAY);
+    }
+
+    /// <summary>The script's cast, the ships of the squad, and whom they call.</summary>
+    static LoadData StageList(PLAY_DATA data)
+    {
+        var stage = new COMMON_STAGE_DATA
+        {
+            MapId = data.tool_is ? StageManager.UsualMap : data.COMMON_STAGE_DATA?.MapId ?? 0,
+            WaveTable = data.stage!.file_name,
+        };
+        var cast = StageCast.From(data, stage);
+        foreach (int id in data.PLAY_SHIP)
+            if (data.dataShip.dic.TryGetValue(id, out var ship))
+            {
+                cast.AddShip(ship);
+                foreach (
+                    int skill in (ReadOnlySpan<int>)
+                        [ship.normal_skill, ship.change_skill, ship.skill1, ship.skill2, ship.vimra_skill]
+                )
+                    cast.AddSkill(skill);
+            }
+        if (data.IS_GUEST && !string.IsNullOrEmpty(data.TEST_SPACE))
+            cast.Found.m_Maps.Add(data.TEST_SPACE);
+        return cast.Found;
+    }
+
+    static bool IsThere(string name) =>
+        Assets.Has($"maps/{name}.xml") || Assets.Has(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", name));
+}
+
+public sealed partial class QLSceneLoadManager
+{
+    /// <summary>Into a test flight, by way of what it needs.</summary>
+    public void ToolLoadingStageScene()
+    {
+        m_NextScene = PLAY_DATA.SCENES.PLAY;
+        Scenes.Open("07_TOOL_DOWN_AND_LOAD");
+    }
+}

@@ -1,0 +1,231 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The enemies of a file, one a row, with their pictures. From here one looks at them in the field, and at their rules.</summary>
+public sealed class UIToolEnemy : ToolPage
+{
+    public UIStageList listFile;
+    public CellGrid grid;
+    public InputFocus IF_Search;
+    public ButtonObject btnSearch;
+    public ButtonObject btnSave;
+    public ButtonObject btnView;
+    public ButtonObject btnDelete;
+    public ButtonObject btnDeleteFile;
+    public ButtonObject btnAdd;
+    public ButtonObject btnReload;
+    public InputFocus if_fileName;
+    public Node objEmpty;
+    public Node objDetail;
+
+    /// <summary>The file, cell by cell; null for none.</summary>
+    public CellTable? Table { get; private set; }
+
+    public string File => listFile.Chosen;
+
+    /// <summary>The enemies of the file, as the game has read them.</summary>
+    public IReadOnlyDictionary<int, ENEMY_DATA> Rows => PLAY_DATA.ins.dataEnemy.dicData.GetValueOrDefault(File) ?? [];
+
+    public override bool HasChanges => Table is { IsChanged: true };
+
+    public override string FileName => File;
+
+    public override void Init()
+    {
+        base.Init();
+        // Scripts name the file: it keeps its own.
+        if_fileName.IsInteractable = false;
+        btnSave.fncOnClick = _ => Save();
+        btnAdd.fncOnClick = _ => CreateEnemy();
+        btnView.fncOnClick = _ => SelectView();
+        btnDelete.fncOnClick = _ => Delete(grid.Chosen);
+        btnDeleteFile.fncOnClick = _ => ClickDeleteFile();
+        btnReload.fncOnClick = _ => Tool.Leave(() => listFile.RefreshList(File));
+        btnSearch.fncOnClick = _ => SearchID();
+        IF_Search.Submit.Add(_ => SearchID());
+        grid.Made = Bind;
+        grid.Filled = it =>
+        {
+            var sprite = EnemyLooks.Picture(Rows.GetValueOrDefault(IdAt(it.dataPos)));
+            it.img.SetActive(sprite is not null);
+            it.img.Sprite = sprite;
+        };
+        grid.Edited = Edit;
+        listFile.Init(UIStageList.TYPE.ENEMY, CreateEnemyList);
+    }
+
+    public void Show()
+    {
+        SetActive(true);
+        if (File.Length == 0)
+            listFile.Choose(PLAY_DATA.ins.dataEnemy.listKey.FirstOrDefault() ?? "");
+        else
+            grid.Refresh();
+        if (Preferences.GetString(SearchKey) is { Length: > 0 } last && IF_Search.Value.Length == 0)
+        {
+            IF_Search.SetQuietly(last);
+            Choose(Table?.FindRow(last) ?? -1);
+        }
+    }
+
+    /// <summary>Opens a file if another one is open, for whoever needs one of its enemies.</summary>
+    public void Open(string file)
+    {
+        if (File != file)
+            listFile.Choose(file);
+    }
+
+    public override bool Save()
+    {
+        if (Table is null)
+            return false;
+        if (
+            Table.Rows.GroupBy(static it => EditedSheet.Get(it, 0)).FirstOrDefault(static it => it.Count() > 1) is
+            { } repeated
+        )
+        {
+            Choose(Table.FindRow(repeated.Key));
+            Tool.Warn("SM_Tool_RepeatedId", repeated.Key);
+            return false;
+        }
+        string text = Table.ToString();
+        if (!Tool.Write(File, text))
+            return false;
+        PLAY_DATA.ins.dataEnemy.Load(File, text, PLAY_DATA.ins.dataEnemyAI);
+        Table.Saved();
+        grid.Refresh();
+        return true;
+    }
+
+    public override void Drop() => CreateEnemyList();
+
+    /// <summary>The row's enemy with all that has been typed, saved or not.</summary>
+    public ENEMY_DATA Read(int row)
+    {
+        var enemy = new ENEMY_DATA();
+        for (int i = 0; i < Table!.Columns.Count; i++)
+            if (EditedSheet.Get(Table.Rows[row], i) is { Length: > 0 } text)
+                ENEMY_DATA_LIST.SetParse(enemy, Table.Columns[i], text, PLAY_DATA.ins.dataEnemyAI);
+        return enemy;
+    }
+
+    const string SearchKey = "TOOL_ENEMY_SEARCH";
+
+    int IdAt(int row) =>
+        int.TryParse(EditedSheet.Get(Table!.Rows[row], 0), CultureInfo.InvariantCulture, out int id) ? id : -1;
+
+    void Bind(CellRow it)
+    {
+        it.btnDelete.fncOnClick = _ => Delete(it.dataPos);
+        it.btnBackground.fncOnClick = _ => grid.Chosen = grid.Chosen == it.dataPos ? -1 : it.dataPos;
+        it.btnView.fncOnClick = _ =>
+        {
+            grid.Chosen = it.dataPos;
+            SelectView();
+        };
+        it.btnAI.fncOnClick = _ => Tool.enemyAI.Show(it.dataPos);
+    }
+
+    bool Edit(int row, int column, string text)
+    {
+        Table!.Set(Table.Rows[row], column, text);
+        return text.Length == 0
+            || Table.Columns[column] is "name" or "Desc"
+            || ENEMY_DATA_LIST.SetParse(new ENEMY_DATA(), Table.Columns[column], text, PLAY_DATA.ins.dataEnemyAI);
+    }
+
+    void CreateEnemyList()
+    {
+        Table = File.Length > 0 && TableText.Find(File) is { Length: > 0 } text ? new CellTable(text) : null;
+        objDetail.SetActive(Table is not null);
+        objEmpty.SetActive(Table is null);
+        btnSave.SetActive(Table is not null);
+        if_fileName.SetQuietly(File);
+        PLAY_DATA.ins.tool_enemy_file = File;
+        grid.Show(
+            Table,
+            static it =>
+                it is "name" or "model" or "Desc"
+                    ? 110
+                    : Math.Clamp(it.Split('_').Max(static part => part.Length) * 9f + 16, 56, 110)
+        );
+    }
+
+    void CreateEnemy()
+    {
+        Table!.Add();
+        grid.Refresh();
+        Choose(Table.Rows.Count - 1);
+    }
+
+    void Choose(int row)
+    {
+        grid.Chosen = row;
+        if (row >= 0)
+            grid.ScrollTo(row);
+    }
+
+    void SearchID()
+    {
+        int row = Table?.FindRow(IF_Search.Value.Trim()) ?? -1;
+        if (row < 0)
+        {
+            Tool.Warn("SM_Tool_NoEnemy", IF_Search.Value);
+            return;
+        }
+        Preferences.Set(SearchKey, IF_Search.Value.Trim());
+        Choose(row);
+    }
+
+    void SelectView()
+    {
+        if (grid.Chosen < 0)
+            Tool.Warn("SM_Tool_ChooseEnemy");
+        else
+            Tool.view.Show(grid.Chosen);
+    }
+
+    void Delete(int row)
+    {
+        if (row < 0)
+        {
+            Tool.Warn("SM_Tool_ChooseEnemy");
+            return;
+        }
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
+            () =>
+            {
+                int chosen = grid.Chosen;
+                Table.Remove(row);
+                grid.Chosen =
+                    chosen == row ? -1
+                    : chosen > row ? chosen - 1
+                    : chosen;
+            },
+            "SM_Tool_Delete"
+        );
+    }
+
+    void ClickDeleteFile()
+    {
+        if (!EditorFiles.Has(File))
+        {
+            Tool.Warn("SM_Tool_NoOwnFile", File);
+            return;
+        }
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), File),
+            () =>
+            {
+                if (EditorFiles.Delete(File))
+                    listFile.RefreshList("");
+                else
+                    Tool.Warn("SM_Tool_NotDeleted", File);
+            },
+            "SM_Tool_Delete"
+        );
+    }
+}

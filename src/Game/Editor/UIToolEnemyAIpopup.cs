@@ -1,0 +1,94 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Lets one choose what a rule looks at or does, or asks for a number.</summary>
+public sealed class UIToolEnemyAIpopup : Component
+{
+    public ButtonObject btnBack;
+    public ButtonObject btnClose;
+    public Text txtTitle;
+
+    /// <summary>What has been chosen until now.</summary>
+    public ButtonObject current;
+    public ScrollView scroll;
+
+    /// <summary>One of the list; code copies it.</summary>
+    public ButtonObject btnCode;
+    public Node objCreate;
+    public Text txtCreate;
+    public InputFocus if_createAI;
+    public Text txtPlaceholderCrate;
+    public ButtonObject btnCreateAI;
+    public ButtonObject btnCloseCreate;
+
+    public void Init()
+    {
+        SetActive(false);
+        btnCode.SetActive(false);
+        btnBack.fncOnClick = btnClose.fncOnClick = btnCloseCreate.fncOnClick = _ => Close();
+        btnCreateAI.fncOnClick = _ => Create();
+        if_createAI.Submit.Add(_ => Create());
+    }
+
+    public void Choose(string title, string now, IEnumerable<(string Label, Action Take)> offers)
+    {
+        Open(isNumber: false);
+        txtTitle.Value = Text.Strings(title);
+        current.txt!.Value = now;
+        int count = 0;
+        foreach (var (label, take) in offers)
+        {
+            if (count == list.Count)
+                list.Add(Node.Copy(btnCode, btnCode.Node.Parent));
+            var button = list[count++];
+            button.SetActive(true);
+            button.txt!.Value = label;
+            button.ActiveHit(label == now);
+            button.fncOnClick = _ =>
+            {
+                Close();
+                take();
+            };
+        }
+        for (int i = count; i < list.Count; i++)
+            list[i].SetActive(false);
+        scroll.Offset = default;
+    }
+
+    /// <param name="take">False when the number won't do: the question stays.</param>
+    public void Ask(string title, string hint, Func<int, bool> take)
+    {
+        Open(isNumber: true);
+        create = take;
+        txtCreate.Value = Text.Strings(title);
+        txtPlaceholderCrate.Value = Text.Strings(hint);
+        if_createAI.SetQuietly("");
+        if_createAI.Get<InputLook>()?.IsWrong = false;
+        if_createAI.Focus();
+    }
+
+    public void Close() => SetActive(false);
+
+    readonly List<ButtonObject> list = [];
+    Func<int, bool> create = static _ => true;
+
+    void Open(bool isNumber)
+    {
+        SetActive(true);
+        objCreate.SetActive(isNumber);
+    }
+
+    void Create()
+    {
+        if (
+            int.TryParse(if_createAI.Value, CultureInfo.InvariantCulture, out int number)
+            && number > 0
+            && create(number)
+        )
+            Close();
+        else
+            if_createAI.Get<InputLook>()?.IsWrong = true;
+    }
+}

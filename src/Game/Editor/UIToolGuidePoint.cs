@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Paths that lie under the edited one to compare with, and what turns or mirrors it as a whole.</summary>
+public sealed class UIToolGuidePoint : Component
+{
+    public InputFocus IF_BATTLE;
+    public InputFocus IF_INTRO;
+    public InputFocus IF_OUTRO;
+    public InputFocus IF_RETURN;
+
+    /// <summary>How deep the guides begin.</summary>
+    public InputFocus IF_START;
+
+    /// <summary>Where the edited enemy has its place.</summary>
+    public InputFocus IF_START_X;
+    public InputFocus IF_START_Y;
+
+    /// <summary>Degrees, and the plane of the mirror.</summary>
+    public InputFocus IF_ROT_Z;
+    public ButtonObject btnRotX;
+    public ButtonObject btnRotY;
+    public ButtonObject btnRotZ;
+    public ButtonObject btnChangeX;
+
+    public void Init(UIToolViewEnemy owner)
+    {
+        view = owner;
+        kept = [IF_BATTLE, IF_INTRO, IF_OUTRO, IF_RETURN, IF_START, IF_START_X, IF_START_Y];
+        for (int i = 0; i < kept.Length; i++)
+        {
+            string key = $"TOOL_GUIDE_{i + 1:00}";
+            kept[i].SetQuietly(Preferences.GetString(key, i == 4 ? "300" : "0"));
+            kept[i]
+                .Change.Add(text =>
+                {
+                    Preferences.Set(key, text);
+                    view.Redraw();
+                });
+        }
+        IF_START_X.Change.Add(_ => Place());
+        IF_START_Y.Change.Add(_ => Place());
+        IF_ROT_Z.SetQuietly("0");
+        btnRotX.fncOnClick = _ => Turn(-Vector3.UnitX);
+        btnRotY.fncOnClick = _ => Turn(Vector3.UnitY);
+        btnRotZ.fncOnClick = _ => Turn(Vector3.UnitZ);
+        btnChangeX.fncOnClick = _ => Mirror();
+        view.Guides = Guides;
+    }
+
+    /// <summary>An entry that brings the edited enemy to the place that is typed.</summary>
+    public SHOW_ENEMY_DATA Entry => new() { enemy_dir_x = Number(IF_START_X), enemy_dir_y = Number(IF_START_Y) };
+
+    UIToolViewEnemy view;
+    InputFocus[] kept = [];
+
+    static float Number(InputFocus field, float otherwise = 0) =>
+        float.TryParse(field.Value, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
+
+    IEnumerable<(int Path, Vector3 From)> Guides()
+    {
+        var from = new Vector3(0, 0, Number(IF_START, 300));
+        if (!view.viewWave.IsShown)
+            return kept.Take(4).Select(it => ((int)Number(it), from)).Where(static it => EditedPaths.MayBe(it.Item1));
+        int flight = PlayManager.ins.mgrBoss.id_point;
+        return UIToolViewMovePointListBoss.ShowsGuide && flight > 0 && !view.point.IsFlight
+            ? [(flight, Vector3.Zero)]
+            : [];
+    }
+
+    void Place()
+    {
+        if (!view.viewWave.IsShown && view.Looked is { } looked)
+            view.Relook(looked with { Entry = Entry });
+    }
+
+    /// <summary>Paths are changed while nobody flies them.</summary>
+    void Turn(Vector3 axis)
+    {
+        view.point.Rotate(axis, Number(IF_ROT_Z));
+        Stop();
+    }
+
+    void Mirror()
+    {
+        view.point.Mirror(Number(IF_ROT_Z));
+        Stop();
+    }
+
+    void Stop()
+    {
+        if (view.preview.IsRunning)
+            view.ClickSimulation();
+        view.uiprint.UpdateValue();
+    }
+}
+
+/// <summary>The ships of the squad in the field, by their models: test flights take the same.</summary>
+public sealed class UIToolViewShip : Component
+{
+    public ButtonObject btnShips;
+    public InputFocus if_player;
+    public InputFocus if_ship02;
+    public InputFocus if_ship03;
+
+    public void Init()
+    {
+        btnShips.fncOnClick = _ => panel.Toggle();
+        InputFocus[] fields = [if_player, if_ship02, if_ship03];
+        for (int i = 0; i < fields.Length; i++)
+        {
+            int place = i;
+            var field = fields[i];
+            field.SetQuietly(PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(TestSquad.At(Option, place))?.model ?? "");
+            field.Change.Add(text =>
+            {
+                int row = PLAY_DATA.ins.dataShip.list.FindIndex(it =>
+                    it.model.Equals(text, StringComparison.OrdinalIgnoreCase)
+                );
+                field.Get<InputLook>()?.IsWrong = row < 0;
+                if (row < 0)
+                    return;
+                TestSquad.Set(Option, place, row);
+                Option.SaveDataStore();
+            });
+        }
+        panel.Fold(false);
+    }
+
+    FloatingPanel panel => Get<FloatingPanel>()!;
+
+    static UIOption Option => ToolManager.ins.option;
+}

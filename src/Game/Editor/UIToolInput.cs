@@ -1,0 +1,57 @@
+using System.Diagnostics.CodeAnalysis;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A cell that is typed into: under its column's name, or one of many in a row. A lit foot tells that it has changed since the last
+/// save, a red ring that the game can't read it.
+/// </summary>
+public sealed class UIToolInput : Component
+{
+    [AllowNull]
+    public Text desc;
+
+    [AllowNull]
+    public InputFocus input;
+
+    [AllowNull]
+    public Image imgImput;
+
+    /// <summary>Takes what has been typed, and tells whether it makes sense.</summary>
+    public Func<UIToolInput, bool>? fncChange;
+
+    /// <summary>Where it lies in the table.</summary>
+    public int Column { get; set; }
+
+    public string Value => input.Value;
+
+    /// <summary>Shows something else, without telling anyone.</summary>
+    public void Fill(string text, bool isEdited = false, bool isWrong = false)
+    {
+        if (input.HasFocus && input.Value != text)
+            input.Leave();
+        input.SetQuietly(text);
+        imgImput.SetActive(isEdited);
+        if (input.Get<InputLook>() is { } look && look.IsWrong != isWrong)
+            look.IsWrong = isWrong;
+    }
+
+    /// <summary>Has whoever types here move on with the Tab key.</summary>
+    public static void TabOn(IEnumerable<UIToolInput> them)
+    {
+        UIToolInput[] cells = [.. them.Where(static it => it.IsShown)];
+        int at = Array.FindIndex(cells, static it => it.input.HasFocus);
+        if (at >= 0)
+            cells[(at + 1) % cells.Length].input.Focus();
+    }
+
+    protected override void OnCreated() => input.OrNull()?.Change.Add(UpdateValue);
+
+    void UpdateValue(string text)
+    {
+        bool isGood = fncChange?.Invoke(this) != false;
+        imgImput.SetActive(true);
+        input.Get<InputLook>()?.IsWrong = !isGood;
+    }
+}

@@ -1,0 +1,274 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A wave on its time line; open, it shows the cells of what belongs to it.</summary>
+public sealed class UIToolItemWave : Component
+{
+    public Node ring;
+    public ButtonObject btnBg;
+    public ButtonObject btnToggle;
+    public ButtonObject btnFly;
+    public ButtonObject btnView;
+    public ButtonObject btnAdd;
+    public ButtonObject btnDelete;
+    public Text txtName;
+    public Text txtCount;
+    public Node objSpeech;
+    public Text txtSpeech;
+    public Text txtLater;
+
+    /// <summary>An enemy at its moment; code copies it.</summary>
+    public Node note;
+    public Node rectOpen;
+
+    /// <summary>The name of a column; code copies it.</summary>
+    public UIToolInput header;
+    public UIToolItemShowEnemy entry;
+
+    /// <summary>A number of the wave itself; code copies it.</summary>
+    public UIToolInput value;
+
+    public const float Closed = 50;
+
+    public static float HeightOf(WaveFile.Wave wave, bool isOpen) =>
+        isOpen ? Head + wave.Entries.Count * Pitch + Foot : Closed;
+
+    public void Init(UIToolStage page)
+    {
+        stage = page;
+        btnBg.fncOnClick = btnToggle.fncOnClick = _ => stage.Toggle(wave!);
+        btnFly.fncOnClick = _ => stage.StartFrom(wave!);
+        btnAdd.fncOnClick = _ => stage.AddShow(wave!);
+        btnDelete.fncOnClick = _ => stage.ClickDelete(wave!);
+        btnView.fncOnClick = _ => ToolManager.ins.viewWave.Show(stage, wave!);
+        foreach (var it in (Component[])[header, entry, value])
+            it.SetActive(false);
+        note.SetActive(false);
+    }
+
+    /// <param name="top">Where it begins.</param>
+    /// <param name="from">From where on it is seen, and how much of it at most.</param>
+    public void Show(WaveFile.Wave it, float top, float from, float seen, bool isNew)
+    {
+        bool isOther = isNew || !ReferenceEquals(it, wave);
+        wave = it;
+        bool isOpen = stage.IsOpen(it);
+        if (isOther)
+        {
+            Name = $"wave{File.NumberOf(it.Row)}";
+            Rect.Pivot = Rect.Pivot with { Y = 1 };
+            Rect.Height = HeightOf(it, isOpen);
+            Rect.Anchored = Rect.Anchored with { Y = -top };
+            ShowHead(isOpen);
+            rectOpen.SetActive(isOpen);
+            if (isOpen)
+                ShowValues();
+        }
+        if (isOpen)
+            ShowEntries(Math.Max(0, (int)((from - Head) / Pitch)), (int)(seen / Pitch) + 2, isOther);
+    }
+
+    // Above the entries, from one to the next, and below them.
+    const float Head = 77;
+    const float Pitch = 30;
+    const float Foot = 9;
+
+    /// <summary>What all cells of an entry may take together.</summary>
+    const float Width = 1250;
+    const float CellGap = 6;
+    const int Notes = 60;
+
+    // Behind it there is no room on the line.
+    const float LastNote = 1020;
+
+    UIToolStage stage;
+    WaveFile.Wave? wave;
+    readonly List<Node> notes = [];
+    readonly List<UIToolInput> headers = [];
+    readonly List<UIToolInput> values = [];
+    readonly List<UIToolItemShowEnemy> entries = [];
+
+    WaveFile File => stage.File!;
+
+    void ShowHead(bool isOpen)
+    {
+        ring.SetActive(isOpen);
+        btnToggle.Node.Find("icon")!.LocalEuler = new Vector3(0, 0, isOpen ? -90 : 0);
+        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave!.Row)!);
+        int count = 0,
+            later = 0,
+            shown = 0;
+        string? speaker = null;
+        foreach (var it in wave.Entries)
+        {
+            var act = File.ActOf(it);
+            if (act == ACT_TYPE.SpeechCall)
+                speaker ??= EnemyLooks.Speaker(File.ValueOf(it));
+            if (!EnemyLooks.Brings(act))
+                continue;
+            count++;
+            float at = File.Read(it).enemy_show_delay * UIToolStage.Second;
+            if (at > LastNote || shown >= Notes)
+                later++;
+            else
+                Place(shown++, at, File.ValueOf(it));
+        }
+        for (int i = shown; i < notes.Count; i++)
+            notes[i].SetActive(false);
+        txtCount.Value = $"{count}";
+        txtLater.Value = later > 0 ? $"+{later}" : "";
+        objSpeech.SetActive(speaker is not null);
+        txtSpeech.Value = speaker ?? "";
+    }
+
+    void Place(int number, float at, int enemy)
+    {
+        if (number == notes.Count)
+            notes.Add(note.Copy(note.Parent));
+        var it = notes[number];
+        it.SetActive(true);
+        it.Rect.Anchored = note.Rect.Anchored + new Vector2(at, 0);
+        var row = stage.Enemies.GetValueOrDefault(enemy);
+        var picture = it.GetAllBelow<Image>()[^1];
+        picture.Sprite = EnemyLooks.Picture(row);
+        float size = EnemyLooks.SizeOf(row);
+        picture.Rect.Size = new Vector2(size, size);
+    }
+
+    /// <summary>The wave's own numbers: what calls it, and how long it lasts.</summary>
+    void ShowValues()
+    {
+        int[] columns = [.. File.cate_wave.Where(it => EditedSheet.Get(wave!.Row, it).Length > 0)];
+        for (int i = 0; i < Math.Max(columns.Length, values.Count); i++)
+        {
+            if (i == values.Count)
+            {
+                values.Add(Node.Copy(value, value.Node.Parent));
+                values[i].Rect.Anchored += new Vector2(i * (value.Rect.Width + CellGap), 0);
+                values[i].fncChange = Edit;
+            }
+            var it = values[i];
+            it.SetActive(i < columns.Length);
+            if (i >= columns.Length)
+                continue;
+            it.Column = columns[i];
+            it.desc.Value = it.Name = File.Columns[it.Column];
+            it.Fill(EditedSheet.Get(wave!.Row, it.Column), File.IsEdited(wave.Row, it.Column));
+        }
+
+        bool Edit(UIToolInput cell)
+        {
+            File.Set(wave!.Row, cell.Column, cell.Value);
+            txtName.Value = Utility.Fill(
+                Text.Strings("SM_Tool_WaveNumber"),
+                cell.Column == File.cate_wave[0] ? cell.Value : File.NumberOf(wave.Row)!
+            );
+            return cell.Value.Length > 0 && File.IsGood(cell.Column, cell.Value);
+        }
+    }
+
+    void ShowEntries(int first, int count, bool isNew)
+    {
+        if (isNew)
+            ShowHeaders();
+        count = Math.Min(count, wave!.Entries.Count);
+        while (entries.Count < count)
+        {
+            var made = Node.Copy(entry, entry.Node.Parent);
+            made.Init(this, headers);
+            entries.Add(made);
+        }
+        int all = entries.Count;
+        for (int i = 0; i < all; i++)
+        {
+            int at = first + ((i - first) % all + all) % all;
+            bool isThere = at < wave.Entries.Count && at < first + count;
+            entries[i].SetActive(isThere);
+            if (isThere)
+                entries[i].Show(File, wave.Entries[at], at, -at * Pitch, isNew);
+        }
+    }
+
+    void ShowHeaders()
+    {
+        float width = Math.Clamp(Width / Math.Max(1, File.cate_show.Length) - CellGap, 40, 118);
+        for (int i = 0; i < File.cate_show.Length; i++)
+        {
+            if (i == headers.Count)
+                headers.Add(Node.Copy(header, header.Node.Parent));
+            headers[i].SetActive(true);
+            headers[i].Column = File.cate_show[i];
+            headers[i].Rect.Width = width;
+            headers[i].Rect.Anchored = header.Rect.Anchored with
+            {
+                X = i * (width + CellGap) + headers[i].Rect.Pivot.X * width,
+            };
+            headers[i].desc.Value = File.Columns[headers[i].Column].Replace("enemy_", "");
+        }
+        for (int i = File.cate_show.Length; i < headers.Count; i++)
+            headers[i].SetActive(false);
+    }
+
+    /// <summary>A cell of an entry has been typed into.</summary>
+    public bool Edit(List<string> row, UIToolInput cell)
+    {
+        File.Set(row, cell.Column, cell.Value);
+        ShowHead(isOpen: true);
+        return File.IsGood(cell.Column, cell.Value);
+    }
+
+    public void ClickDelete(List<string> row) => stage.ClickDelete(wave!, row);
+}
+
+/// <summary>An entry of a wave: its cells, side by side.</summary>
+public sealed class UIToolItemShowEnemy : Component
+{
+    public UIToolInput cell;
+    public ButtonObject btnDelete;
+
+    public void Init(UIToolItemWave owner, IReadOnlyList<UIToolInput> columns)
+    {
+        (wave, headers) = (owner, columns);
+        btnDelete.fncOnClick = _ => wave.ClickDelete(entry!);
+        cell.SetActive(false);
+    }
+
+    public void Show(WaveFile file, List<string> row, int number, float y, bool isNew)
+    {
+        if (!isNew && ReferenceEquals(row, entry))
+            return;
+        entry = row;
+        Name = $"entry{number}";
+        Rect.Pivot = Rect.Pivot with { Y = 1 };
+        Rect.Anchored = Rect.Anchored with { Y = y };
+        for (int i = 0; i < Math.Max(headers.Count, cells.Count); i++)
+        {
+            if (i == cells.Count)
+            {
+                cells.Add(Node.Copy(cell, cell.Node.Parent));
+                cells[i].fncChange = it => wave.Edit(entry!, it);
+            }
+            var it = cells[i];
+            it.SetActive(i < file.cate_show.Length);
+            if (i >= file.cate_show.Length)
+                continue;
+            it.Column = headers[i].Column;
+            it.Name = file.Columns[it.Column];
+            it.Rect.Width = headers[i].Rect.Width;
+            it.Rect.Anchored = cell.Rect.Anchored with
+            {
+                X = headers[i].Rect.Anchored.X - (headers[i].Rect.Pivot.X - it.Rect.Pivot.X) * it.Rect.Width,
+            };
+            string text = EditedSheet.Get(row, it.Column);
+            it.Fill(text, file.IsEdited(row, it.Column), !file.IsGood(it.Column, text));
+            it.input.Label.Color = Color.Named(text is "0" or "-1" ? "dim" : "paper");
+        }
+    }
+
+    UIToolItemWave wave;
+    IReadOnlyList<UIToolInput> headers = [];
+    readonly List<UIToolInput> cells = [];
+    List<string>? entry;
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+// Test flights: the script alone, or in the place of a stage of the game, by its number.
+public partial class UIToolStage
+{
+    /// <summary>Flies what is open, as it is in its file.</summary>
+    public void ClickStageStart() => Tool.Leave(() => StartFlight(first: 0));
+
+    /// <summary>The same from a wave on.</summary>
+    public void StartFrom(WaveFile.Wave wave)
+    {
+        int number = File!.NumberOf(wave.Row) ?? 0;
+        Tool.Leave(() => StartFlight(number));
+    }
+
+    const string StageKey = "TOOL_STAGE_NO";
+    const string EpicKey = "TOOL_EPIC_NO";
+
+    bool IsEpicPage => listFile.cur_type == UIStageList.TYPE.EPIC;
+
+    void InitFlight()
+    {
+        btnStageStart.fncOnClick = _ => ClickStageStart();
+        if_start_index.Change.Add(_ => UpdateStagePlay());
+    }
+
+    /// <summary>Names the stage that flies this script, and else the one that was typed last.</summary>
+    void ShowStage()
+    {
+        var own = ModeFacts
+            .Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN)
+            .Stages.FirstOrDefault(it => it.WaveTable == loaded);
+        if_start_index.SetQuietly(
+            own?.Id.ToString(CultureInfo.InvariantCulture) ?? Preferences.GetString(IsEpicPage ? EpicKey : StageKey)
+        );
+        UpdateStagePlay();
+        var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(own?.MapId ?? 0);
+        imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");
+    }
+
+    COMMON_STAGE_DATA? Stage =>
+        int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number)
+            ? ModeFacts.Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN).Stages.FirstOrDefault(it => it.Id == number)
+            : null;
+
+    void UpdateStagePlay()
+    {
+        Preferences.Set(IsEpicPage ? EpicKey : StageKey, if_start_index.Value);
+        var names = IsEpicPage ? PLAY_DATA.ins.strEpicStage : PLAY_DATA.ins.strStage;
+        string name = Stage is { } stage ? Utility.GetString(stage.StringId, names, isName: true) : File?.Name ?? "";
+        btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
+    }
+
+    void StartFlight(int first)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataWave.dic.GetValueOrDefault(loaded, -1) is var at && !data.SetData(at))
+        {
+            Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
+            return;
+        }
+        (data.IS_GUEST, data.tool_is, data.tool_play, data.m_PlayMode) = (true, true, false, PLAYMODE.CAMPAIGN);
+        data.STAGE_ID = data.dataStage.dic.Keys.FirstOrDefault();
+        data.DATA_STAGE = data.dataStage.dic.GetValueOrDefault(data.STAGE_ID);
+        data.test_wave_index = first;
+        if (Stage is { } stage)
+            TakeStage(data, stage);
+        TestSquad.Choose(Tool.option);
+        data.m_LoadingImgIndex = Random.Shared.Next(1, Math.Max(2, data.dataLoading.dic.Count));
+        data.tool_stage_offset = scrollWave.Offset.Y;
+        QLSceneLoadManager.Instance.ToolLoadingStageScene();
+    }
+
+    /// <summary>The script flies in the place of a stage: with its map, its missions and its end.</summary>
+    void TakeStage(PLAY_DATA data, COMMON_STAGE_DATA stage)
+    {
+        data.STAGE_ID = stage.Id;
+        data.COMMON_STAGE_DATA = stage;
+        data.DATA_STAGE = stage as STAGE_DATA_BASE;
+        (data.tool_is, data.tool_play) = (false, true);
+        data.PLAY_SIDE =
+            data.dataStageGroup.m_GroupDic.GetValueOrDefault(data.DATA_STAGE?.StageGroupID ?? 0)?.SideType
+            ?? SideType.LightSide;
+        if (stage is not EPIC_STAGE_DATA story)
+            return;
+        (data.m_PlayMode, data.IS_GUEST) = (PLAYMODE.EPIC, false);
+        for (int place = 0; place < data.PLAY_SHIP.Length; place++)
+            data.PLAY_SHIP[place] = story.UseNPCShipID.ElementAtOrDefault(place) is > 0 and var ship ? ship : -1;
+        data.PLAY_EVENT_SHIP = story.UseNPCShipID.ElementAtOrDefault(3);
+    }
+}

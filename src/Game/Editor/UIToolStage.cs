@@ -1,0 +1,330 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The scripts of stages: a line for each wave, with its enemies at their moments, and their numbers where it is open. Only what is in
+/// sight has widgets.
+/// </summary>
+public partial class UIToolStage : ToolPage
+{
+    public UIStageList listFile;
+    public Image imgPlace;
+    public InputFocus if_fileName;
+    public InputFocus if_name;
+    public InputFocus if_enemy_data;
+    public InputFocus if_start_index;
+    public ButtonObject btnStageStart;
+    public ButtonObject btnSave;
+    public ButtonObject btnReload;
+    public ButtonObject btnDeleteFile;
+    public ButtonObject btnAddWave;
+    public ButtonObject btnOpenAll;
+    public ButtonObject btnCloseAll;
+    public Node objEmpty;
+    public Node objDetail;
+
+    /// <summary>The ruler below the waves: one second of it, which code copies.</summary>
+    public Node second;
+    public ScrollView scrollWave;
+    public Node rectWaveContent;
+    public UIToolItemWave wave;
+    public Slider ScrollBar_H;
+
+    /// <summary>Canvas units that a second takes.</summary>
+    public const float Second = 124;
+
+    /// <summary>The script that is open; null for none.</summary>
+    public WaveFile? File { get; private set; }
+
+    /// <summary>The enemies that it may call.</summary>
+    public IReadOnlyDictionary<int, ENEMY_DATA> Enemies =>
+        PLAY_DATA.ins.dataEnemy.dicData.GetValueOrDefault(File?.Enemies ?? "") ?? [];
+
+    /// <summary>Something has been typed that is not in the file.</summary>
+    public override bool HasChanges => File is { IsChanged: true };
+
+    public override string FileName => if_fileName.Value;
+
+    public override void Init()
+    {
+        base.Init();
+        btnSave.fncOnClick = _ => Save();
+        btnReload.fncOnClick = _ => Tool.Leave(() => listFile.RefreshList(loaded));
+        btnDeleteFile.fncOnClick = _ => ClickDeleteFile();
+        btnAddWave.fncOnClick = _ => CreateWave();
+        btnOpenAll.fncOnClick = _ => ToggleAll(isOpen: true);
+        btnCloseAll.fncOnClick = _ => ToggleAll(isOpen: false);
+        if_name.Change.Add(text => File?.Name = text);
+        if_enemy_data.Change.Add(SetEnemies);
+        scrollWave.Change.Add(_ => Place(isNew: false));
+        ScrollBar_H.Change.Add(share => ScrollTo(share));
+        MakeRuler();
+        MakeRows();
+        InitFlight();
+        InitBase();
+    }
+
+    /// <summary>Opens the room with the file that was last open.</summary>
+    public void Show()
+    {
+        SetActive(true);
+        if (File is null || loaded != listFile.Chosen)
+            listFile.Choose(PLAY_DATA.ins.tool_stage_file);
+        else
+            Refresh();
+    }
+
+    public override bool Save()
+    {
+        if (File is null)
+            return false;
+        if (EditorFiles.NameOf(if_fileName.Value) is not { } file)
+        {
+            if_fileName.Get<InputLook>()?.IsWrong = true;
+            Tool.Warn("SM_Tool_BadName", if_fileName.Value);
+            return false;
+        }
+        if (File.RepeatedWave is { } number)
+        {
+            Tool.Warn("SM_Tool_Repeated", number);
+            return false;
+        }
+        if (file == loaded || TableText.Find(file) is null)
+            return SaveAs(file);
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file),
+            () => SaveAs(file),
+            "SM_Tool_Replace"
+        );
+        return false;
+    }
+
+    public override void Drop() => Open(loaded);
+
+    /// <summary>Shows anew what the script says.</summary>
+    public void Refresh()
+    {
+        LayOut();
+        Place(isNew: true);
+    }
+
+    public void Toggle(WaveFile.Wave wave)
+    {
+        if (!open.Remove(wave))
+            open.Add(wave);
+        Refresh();
+    }
+
+    public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
+
+    /// <summary>One more entry, in a wave that is then open.</summary>
+    public void AddShow(WaveFile.Wave wave)
+    {
+        File!.AddEntry(wave);
+        open.Add(wave);
+        Refresh();
+    }
+
+    public void ClickDelete(WaveFile.Wave wave)
+    {
+        if (File!.Waves.Count == 1)
+            Tool.Warn("SM_Tool_LastWave");
+        else
+            Tool.popup.ShowDelete(
+                Utility.Fill(
+                    Text.Strings("SM_Tool_AskDelete"),
+                    Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave.Row)!)
+                ),
+                () =>
+                {
+                    File.Remove(wave);
+                    Refresh();
+                },
+                "SM_Tool_Delete"
+            );
+    }
+
+    /// <summary>Takes an entry out, after a question.</summary>
+    public void ClickDelete(WaveFile.Wave wave, List<string> entry, Action? done = null) =>
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{File!.ActOf(entry)} {File.ValueOf(entry)}"),
+            () =>
+            {
+                File.Remove(wave, entry);
+                Refresh();
+                done?.Invoke();
+            },
+            "SM_Tool_Delete"
+        );
+
+    /// <summary>Brings the list of files, when the editor opens.</summary>
+    protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, () => Open(listFile.Chosen));
+
+    protected void Open(string file)
+    {
+        loaded = file;
+        File = file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null;
+        open.Clear();
+        objDetail.SetActive(File is not null);
+        objEmpty.SetActive(File is null);
+        btnSave.SetActive(File is not null);
+        btnStageStart.SetActive(File is not null);
+        if_start_index.SetActive(File is not null);
+        if (File is null)
+            return;
+        PLAY_DATA.ins.tool_stage_file = file;
+        if_fileName.SetQuietly(file);
+        if_name.SetQuietly(File.Name);
+        if_enemy_data.SetQuietly(File.Enemies);
+        ShowStage();
+        LayOut();
+        ScrollTo(0);
+        Place(isNew: true);
+    }
+
+    const float Gap = 8;
+    const float Top = 4;
+    const int Seconds = 9;
+
+    readonly HashSet<WaveFile.Wave> open = [];
+    UIToolItemWave[] rows = [];
+
+    // Where each wave begins, and where the last one ends.
+    float[] tops = [0];
+    string loaded = "";
+    bool isPulled;
+
+    bool SaveAs(string file)
+    {
+        if (!Tool.Write(file, File!.ToString()))
+            return false;
+        File.Saved();
+        if_fileName.SetQuietly(file);
+        if (file == loaded)
+        {
+            PLAY_DATA.ins.dataWave.Load(null, PLAY_DATA.ins.dataEnemy);
+            Refresh();
+        }
+        else
+            listFile.RefreshList(file);
+        return true;
+    }
+
+    void ClickDeleteFile()
+    {
+        if (!EditorFiles.Has(loaded))
+        {
+            Tool.Warn("SM_Tool_NoOwnFile", loaded);
+            return;
+        }
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), loaded),
+            () =>
+            {
+                if (EditorFiles.Delete(loaded))
+                    listFile.RefreshList("");
+                else
+                    Tool.Warn("SM_Tool_NotDeleted", loaded);
+            },
+            "SM_Tool_Delete"
+        );
+    }
+
+    void CreateWave()
+    {
+        open.Add(File!.AddWave());
+        Refresh();
+        ScrollTo(1);
+    }
+
+    void ToggleAll(bool isOpen)
+    {
+        open.Clear();
+        if (isOpen)
+            open.UnionWith(File!.Waves);
+        Refresh();
+    }
+
+    void SetEnemies(string text)
+    {
+        if (File is null)
+            return;
+        File.Enemies = text;
+        if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(text);
+        Place(isNew: true);
+    }
+
+    void MakeRuler()
+    {
+        for (int i = 0; i <= Seconds; i++)
+        {
+            var made = i == 0 ? second : second.Copy(second.Parent);
+            made.Rect.Anchored += new System.Numerics.Vector2(i * Second, 0);
+            made.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
+        }
+    }
+
+    void MakeRows()
+    {
+        wave.SetActive(false);
+        int count = (int)(scrollWave.Rect.Height / (UIToolItemWave.Closed + Gap)) + 2;
+        rows = [.. Enumerable.Range(0, count).Select(_ => Node.Copy(wave, rectWaveContent))];
+        foreach (var it in rows)
+            it.Init(this);
+    }
+
+    void LayOut()
+    {
+        var waves = File!.Waves;
+        tops = new float[waves.Count + 1];
+        tops[0] = Top;
+        for (int i = 0; i < waves.Count; i++)
+            tops[i + 1] = tops[i] + UIToolItemWave.HeightOf(waves[i], IsOpen(waves[i])) + Gap;
+        rectWaveContent.Rect.Height = Math.Max(scrollWave.Rect.Height, tops[^1] + Top);
+    }
+
+    void ScrollTo(float share)
+    {
+        if (isPulled)
+            return;
+        scrollWave.StopMovement();
+        scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
+    }
+
+    void Place(bool isNew)
+    {
+        if (File is null)
+            return;
+        float from = scrollWave.Offset.Y,
+            way = rectWaveContent.Rect.Height - scrollWave.Rect.Height;
+        isPulled = true;
+        ScrollBar_H.SetActive(way > 0);
+        ScrollBar_H.Share = way > 0 ? Math.Clamp(from / way, 0, 1) : 0;
+        isPulled = false;
+        int first = Math.Max(0, Array.FindLastIndex(tops, it => it <= from));
+        for (int i = 0; i < rows.Length; i++)
+        {
+            int at = first + (((i - first) % rows.Length) + rows.Length) % rows.Length;
+            bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
+            rows[i].SetActive(isThere);
+            if (isThere)
+                rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
+        }
+    }
+}
+
+/// <summary>Flights past great enemies, and epics: scripts like those of stages, in lists of their own.</summary>
+public sealed class UIToolBoss : UIToolStage
+{
+    public void Show(UIStageList.TYPE type)
+    {
+        if (listFile.cur_type != type)
+            listFile.Init(type, () => Open(listFile.Chosen));
+        Show();
+    }
+
+    public bool IsEpic => IsShown && listFile.cur_type == UIStageList.TYPE.EPIC;
+
+    protected override void InitBase() => listFile.Init(UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
+}

@@ -1,0 +1,373 @@
+using System.Globalization;
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+// Its four eyes, what the pointer does in what they see, and the paths that are drawn over it.
+public sealed partial class UIToolViewEnemy
+{
+    /// <summary>Further paths to compare with, by their numbers; they can't be changed.</summary>
+    public Func<IEnumerable<(int Path, Vector3 From)>> Guides = static () => [];
+
+    /// <summary>The paths of these acts are left out.</summary>
+    public HashSet<ACT> Hidden { get; } = [];
+
+    /// <summary>No path is shown at all.</summary>
+    public bool HidesPaths { get; set; }
+
+    /// <summary>What is drawn over the field no longer fits it.</summary>
+    public void Redraw() => isStale = true;
+
+    /// <summary>The eye in use.</summary>
+    public Camera Eye => Tool.cams[cur_cam];
+
+    public void ClickCam(int value)
+    {
+        cur_cam = value;
+        ShowEyes();
+    }
+
+    public void ClickCamAll()
+    {
+        is_cam_all = !is_cam_all;
+        Preferences.Set("TOOL_CAM_ALL", is_cam_all ? 1 : 0);
+        ShowEyes();
+    }
+
+    /// <summary>All eyes go back to where they see everything that belongs together.</summary>
+    public void ClickCamReset()
+    {
+        var (low, high) = (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
+        foreach (var part in preview.Cast)
+            Take(FieldPreview.PlaceOf(part.Row, part.Entry));
+        foreach (var act in Shown)
+        foreach (var it in point.Points(act))
+            if (Vector3.Distance(it.vec, default) < Farthest)
+                Take(point.ToWorld(it));
+        var middle = (low + high) / 2;
+        var half = (high - low) / 2 * Margin;
+        float aspect = Tool.cams[1].Aspect;
+        Aim(1, middle with { Y = Away }, MathF.Max(half.Z, half.X / aspect));
+        Aim(2, middle with { X = -Away }, MathF.Max(half.Y, half.Z / aspect));
+        Aim(3, middle with { Z = -Away }, MathF.Max(half.Y, half.X / aspect));
+        Tool.objCam[0].Position = start;
+        isStale = true;
+
+        void Take(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+    }
+
+    /// <summary>Brings a point into the middle of all eyes, as far as they see it from its side.</summary>
+    public void LookAtPoint(POINT it)
+    {
+        var place = point.ToWorld(it);
+        for (int i = 1; i < Tool.objCam.Length; i++)
+        {
+            var eye = Tool.objCam[i];
+            var now = eye.Position;
+            Tween.Move(
+                eye,
+                i switch
+                {
+                    1 => place with { Y = now.Y },
+                    2 => place with { X = now.X },
+                    _ => place with { Z = now.Z },
+                },
+                0.39f,
+                Ease.OutQuart
+            );
+        }
+    }
+
+    // The flat eyes look from so far away: farther, things would fade into the sky.
+    const float Away = 150;
+    const float Widest = 1500;
+    const float Margin = 1.25f;
+
+    /// <summary>A path that comes from beyond this would make all else small.</summary>
+    const float Farthest = 700;
+
+    int cur_cam;
+    bool is_cam_all;
+    bool isInGame = true;
+    bool isStale = true;
+    int shown;
+
+    // Where the game's eye began.
+    Vector3 start;
+
+    // The chosen point is being pulled.
+    bool isDrag;
+    int pane;
+
+    IEnumerable<ACT> Shown =>
+        HidesPaths ? []
+        : point.IsFlight ? [ACT.INTRO]
+        : UIToolViewMove.Acts.Where(it => !Hidden.Contains(it));
+
+    void InitCameras()
+    {
+        start = Tool.objCam[0].Position;
+        for (int i = 1; i < Tool.cams.Length; i++)
+            Tool.cams[i].Mask = Layers.Mask(BackgroundSpace.LitApart);
+        is_cam_all = Preferences.GetInt("TOOL_CAM_ALL") == 1;
+        for (int i = 0; i < btnCam.Length; i++)
+        {
+            int eye = i;
+            btnCam[i].fncOnClick = _ => ClickCam(eye);
+        }
+        btnCamAll.fncOnClick = _ => ClickCamAll();
+        btnCamReset.fncOnClick = _ => ClickCamReset();
+        btnCamInGameDefualt.fncOnClick = _ =>
+        {
+            isInGame = !isInGame;
+            SetEye();
+        };
+        m_CamIndex.SetQuietly("1");
+        m_CamIndex.Change.Add(_ => SetEye());
+        btnBackPlane.Pressed = Press;
+        btnBackPlane.Pulled = Pull;
+        btnBackPlane.Released = Release;
+        btnBackPlane.Rolled = Roll;
+        SetEye();
+    }
+
+    /// <summary>The first eye looks as the game does, by a row of its cameras.</summary>
+    void SetEye()
+    {
+        btnCamInGameDefualt.ActiveHit(isInGame);
+        bool isThere =
+            int.TryParse(m_CamIndex.Value, CultureInfo.InvariantCulture, out int id)
+            & PLAY_DATA.ins.dataCamera.m_Dic.TryGetValue(id, out var row);
+        m_CamIndex.Get<InputLook>()?.IsWrong = !isThere;
+        var eye = Tool.cams[0].Node;
+        eye.LocalPosition = isInGame && isThere ? new Vector3(0, row!.LookForward_Y, row.LookForward_Z) : default;
+        eye.LocalEuler = isInGame && isThere ? new Vector3(row!.LookRotation_X, 0, 0) : default;
+        isStale = true;
+    }
+
+    void ShowEyes()
+    {
+        objAll.SetActive(is_cam_all);
+        for (int i = 0; i < btnCam.Length; i++)
+        {
+            btnCam[i].ActiveHit(i == cur_cam);
+            Tool.objCam[i].SetActive(is_cam_all || i == cur_cam);
+            Tool.cams[i].View = is_cam_all ? quarters[i] : new Area(0, 0, 1, 1);
+        }
+        btnCamAll.ActiveHit(is_cam_all);
+        (frame.Anchored, frame.Size) = (rectPanes[cur_cam].Anchored, rectPanes[cur_cam].Size);
+        paths.SetActive(!is_cam_all);
+        isStale = true;
+    }
+
+    static readonly Area[] quarters =
+    [
+        new(0, 0.5044f, 0.4975f, 0.4956f),
+        new(0.5025f, 0.5044f, 0.4975f, 0.4956f),
+        new(0, 0, 0.4975f, 0.4956f),
+        new(0.5025f, 0, 0.4975f, 0.4956f),
+    ];
+
+    void Aim(int eye, Vector3 place, float half)
+    {
+        Tool.objCam[eye].Position = place;
+        Tool.cams[eye].Orthographic = half;
+    }
+
+    /// <summary>The eye through which a place of the picture is seen.</summary>
+    int PaneAt(Vector2 place) =>
+        is_cam_all && Array.FindIndex(rectPanes, it => Canvas.AreaOf(it).Contains(place)) is >= 0 and var found
+            ? found
+            : cur_cam;
+
+    PathPicture PictureOf(int eye) => is_cam_all ? panePaths[eye] : paths;
+
+    static Vector2 Inside(PathPicture picture, Vector2 place) => place - Canvas.AreaOf(picture.Rect).Middle;
+
+    void Press(Vector2 place)
+    {
+        pane = PaneAt(place);
+        if (is_cam_all && pane != cur_cam)
+            ClickCam(pane);
+        var picture = PictureOf(pane);
+        if (picture.Find(Inside(picture, place)) is { } knot)
+        {
+            isDrag = true;
+            point.Choose((ACT)knot.Act, knot.Index);
+        }
+        else if (viewWave.IsShown)
+            isDrag = viewWave.Pick(Tool.cams[pane], place) && false;
+    }
+
+    void Release(bool isClick)
+    {
+        if (isClick && !isDrag && !viewWave.IsShown)
+            point.Choose(point.act_add, -1);
+        isDrag = false;
+    }
+
+    void Pull(Vector2 place, Vector2 way)
+    {
+        var camera = Tool.cams[pane];
+        if (isDrag)
+            Drag(camera, place);
+        else if (camera.Orthographic > 0)
+        {
+            // A unit of the canvas is as much of the field.
+            float share = 2 * camera.Orthographic / (camera.PixelArea.Height / Canvas.Scale);
+            var eye = camera.Node;
+            Tool.objCam[pane].Position -= (eye.Right * way.X + eye.Up * way.Y) * share;
+        }
+        else
+            Tool.objCam[pane].Position -= new Vector3(way.X, way.Y, 0) * GamePace;
+        isStale = true;
+    }
+
+    const float GamePace = 0.3f;
+
+    /// <summary>The chosen point follows the pointer, at its own depth. Shift and Alt hold one direction, Ctrl holds both.</summary>
+    void Drag(Camera camera, Vector2 place)
+    {
+        if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
+            return;
+        var now = point.ToWorld(it);
+        var facing = camera.Orthographic > 0 ? camera.Node.Forward : Vector3.UnitZ;
+        var (from, way) = camera.Ray(Canvas.ToScreen(place));
+        float along = Vector3.Dot(way, facing);
+        if (MathF.Abs(along) < 1e-5f)
+            return;
+        var goal = from + way * (Vector3.Dot(now - from, facing) / along);
+        if (Input.IsHeld(Key.LeftShift))
+            goal -= camera.Node.Right * Vector3.Dot(goal - now, camera.Node.Right);
+        if (Input.IsHeld(Key.LeftAlt))
+            goal -= camera.Node.Up * Vector3.Dot(goal - now, camera.Node.Up);
+        point.Move(point.Round(point.FromWorld(goal)));
+        uiprint.UpdateValue();
+    }
+
+    void Roll(float notches)
+    {
+        var camera = Tool.cams[PaneAt(Canvas.FromScreen(Input.Pointer))];
+        if (camera.Orthographic > 0)
+            camera.Orthographic = Math.Clamp(camera.Orthographic * MathF.Pow(0.9f, notches), 5, Widest);
+        else
+            Tool.objCam[0].Position += camera.Node.Forward * notches * 10;
+        isStale = true;
+    }
+
+    /// <summary>Draws the paths anew when they, or the eyes, have changed.</summary>
+    void Draw()
+    {
+        int now = HashCode.Combine(
+            point.Paths.Version,
+            Tool.cams[0].Node.PoseVersion,
+            Tool.cams[1].Node.PoseVersion,
+            Tool.cams[2].Node.PoseVersion,
+            Tool.cams[3].Node.PoseVersion,
+            PlayManager.ins.mgrBoss.stage.tranStage.PoseVersion
+        );
+        if (!isStale && now == shown)
+            return;
+        (shown, isStale) = (now, false);
+        for (int i = 0; i < btnCam.Length; i++)
+            if (is_cam_all || i == cur_cam)
+                Draw(PictureOf(i), Tool.cams[i]);
+    }
+
+    void Draw(PathPicture picture, Camera camera)
+    {
+        picture.Clear();
+        var middle = Canvas.AreaOf(picture.Rect).Middle;
+        if (camera.Orthographic > 0)
+            DrawGrid(picture, camera);
+        foreach (var (path, from) in Guides())
+            DrawPath(ACT.NONE, EditedPaths.Points(path), from);
+        foreach (var act in Shown)
+            DrawPath(act, point.Points(act), null);
+        picture.Show();
+
+        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
+        {
+            Vector2? last =
+                act == ACT.OUTTRO && point.Points(ACT.BATTLE) is [.., var end] ? See(point.ToWorld(end))
+                : point.IsFlight ? null
+                : See(from ?? point.Origin);
+            var color = ColorOf(act);
+            for (int i = 0; i < points.Count; i++)
+            {
+                var it = points[i];
+                var place = See(from is { } origin ? origin + it.vec : point.ToWorld(it));
+                bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
+                if (last is { } before && place is { } here)
+                    picture.Line(
+                        before,
+                        here,
+                        shoots ? 5
+                            : from is null ? 3
+                            : 1.5f,
+                        shoots ? danger : color
+                    );
+                last = place;
+                if (place is not { } knot)
+                    continue;
+                bool isChosen = act == point.act_add && i == point.Chosen;
+                var own =
+                    isChosen ? Color.White
+                    : shoots ? danger
+                    : color;
+                picture.Point(new(knot, from is null ? (int)act : -1, i, own, isChosen), from is null ? i + 1 : 0);
+            }
+        }
+
+        // What is flat has nothing behind it.
+        Vector2? See(Vector3 place) =>
+            camera.ToCanvas(place, out var seen) || camera.Orthographic > 0 ? seen - middle : null;
+    }
+
+    static readonly Color danger = Color.Named("danger");
+
+    public static Color ColorOf(ACT act) =>
+        act switch
+        {
+            ACT.INTRO => Color.Named("good"),
+            ACT.BATTLE => Color.Accent,
+            ACT.OUTTRO => Color.Named("g4"),
+            ACT.RETURN => Color.Named("g3"),
+            _ => Color.Named("soft").WithAlpha(0.5f),
+        };
+
+    // So many canvas units at least from line to line.
+    const float LeastStep = 42;
+
+    static void DrawGrid(PathPicture picture, Camera camera)
+    {
+        var seen = picture.Rect.Area;
+        var middle = Canvas.AreaOf(picture.Rect).Middle;
+        camera.ToCanvas(default, out var zero);
+        zero -= middle;
+        float unit = camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic),
+            step = 10;
+        while (step * unit < LeastStep)
+            step *= step * unit * 2 < LeastStep ? 5 : 2;
+        Lines(isUpright: true);
+        Lines(isUpright: false);
+
+        void Lines(bool isUpright)
+        {
+            float low = isUpright ? seen.X : seen.Y,
+                high = isUpright ? seen.Right : seen.Top,
+                origin = isUpright ? zero.X : zero.Y;
+            for (int i = (int)MathF.Ceiling((low - origin) / (step * unit)); origin + i * step * unit < high; i++)
+            {
+                float at = origin + i * step * unit;
+                var color = Color.White.WithAlpha(i == 0 ? 0.16f : 0.05f);
+                if (isUpright)
+                    picture.Line(new(at, seen.Y), new(at, seen.Top), 1, color);
+                else
+                    picture.Line(new(seen.X, at), new(seen.Right, at), 1, color);
+            }
+        }
+    }
+}

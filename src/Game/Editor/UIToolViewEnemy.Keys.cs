@@ -1,0 +1,110 @@
+using System.Globalization;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+// What keys do in the field. While somebody types, only Tab and the arrows count.
+public sealed partial class UIToolViewEnemy
+{
+    const string StepKey = "TOOL_HANDLER";
+
+    /// <summary>So much an arrow adds to the number that is typed.</summary>
+    public static string ArrowStep
+    {
+        get => Preferences.GetString(StepKey, "1");
+        set => Preferences.Set(StepKey, value);
+    }
+
+    void CheckKey()
+    {
+        if (Tool.popup.IsOpen || Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.LeftAlt))
+            return;
+        if (InputField.Focused.OrNull() is { } field)
+        {
+            Type(field);
+            return;
+        }
+        if (Input.IsHeld(Key.LeftCtrl))
+        {
+            if (Input.WasReleased(Key.A))
+                uiprint.ClickAddPrev();
+            return;
+        }
+        foreach (var (key, act) in Commands)
+            if (Input.WasReleased(key))
+                act(this);
+        if (Input.WasPressed(Key.RightBracket))
+            ChangeSpeed(0.5f);
+        if (Input.WasPressed(Key.LeftBracket))
+            ChangeSpeed(-0.5f);
+    }
+
+    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] Commands =
+    [
+        (Key.Grave, static it => it.ClickCamAll()),
+        (Key.Digit1, static it => it.ClickCam(0)),
+        (Key.Digit2, static it => it.ClickCam(1)),
+        (Key.Digit3, static it => it.ClickCam(2)),
+        (Key.Digit4, static it => it.ClickCam(3)),
+        (Key.Digit0, static it => it.ClickCamReset()),
+        (Key.Digit5, static it => it.ClickView()),
+        (Key.Digit6, static it => it.ClickSimulation()),
+        (Key.Digit7, static it => it.ClickPause()),
+        (Key.Pad1, static it => it.ClickCam(0)),
+        (Key.Pad2, static it => it.ClickCam(1)),
+        (Key.Pad3, static it => it.ClickCam(2)),
+        (Key.Pad4, static it => it.ClickCam(3)),
+        (Key.Pad0, static it => it.ClickCamReset()),
+        (Key.Pad5, static it => it.ClickView()),
+        (Key.Pad6, static it => it.ClickSimulation()),
+        (Key.Pad7, static it => it.ClickPause()),
+        (Key.Q, static it => it.info.panel.Toggle()),
+        (Key.W, static it => it.info.ClickSelectPoint(ACT.BATTLE)),
+        (Key.E, static it => it.info.ClickSelectPoint(ACT.INTRO)),
+        (Key.R, static it => it.info.ClickSelectPoint(ACT.RETURN)),
+        (Key.T, static it => it.info.ClickSelectPoint(ACT.OUTTRO)),
+        (Key.Y, static it => it.info.ClickAddPoint()),
+        (Key.U, static it => it.info.ClickPointView()),
+        (Key.Z, static it => it.Back()),
+        (Key.X, static it => Tool.uiEnemy.Save()),
+        (Key.C, static it => it.Save()),
+        (Key.Delete, static it => it.uiprint.ClickDelete()),
+        (Key.Insert, static it => it.uiprint.ClickAddPrev()),
+        (Key.PageDown, static it => it.uiprint.ClickEditType()),
+        (Key.Up, static it => it.Step(-1)),
+        (Key.Down, static it => it.Step(1)),
+    ];
+
+    /// <summary>On to the next point of the chosen path, or back to the one before.</summary>
+    void Step(int way)
+    {
+        if (point.act_add > ACT.NONE && point.Points(point.act_add).Count > 0)
+            point.Choose(point.act_add, Math.Max(0, point.Chosen + way));
+    }
+
+    void ChangeSpeed(float by)
+    {
+        if (float.TryParse(if_fps.Value, CultureInfo.InvariantCulture, out float now) && now + by > 0)
+            if_fps.Value = (now + by).ToString("0.##", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Tab goes on to the next field of the same panel, arrows change the number that is typed.</summary>
+    void Type(InputField field)
+    {
+        if (Input.WasReleased(Key.Tab))
+        {
+            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)this).Node;
+            InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
+            int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
+            all[(at + 1) % all.Length].Focus();
+        }
+        int way = (Input.WasReleased(Key.Up) ? 1 : 0) - (Input.WasReleased(Key.Down) ? 1 : 0);
+        if (
+            way != 0
+            && float.TryParse(ArrowStep, CultureInfo.InvariantCulture, out float step)
+            && float.TryParse(field.Value, CultureInfo.InvariantCulture, out float now)
+        )
+            field.Value = (now + way * step).ToString("0.###", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,243 @@
+using System.Globalization;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The field, with an enemy or a whole wave and their paths: from the game's eye, from top, side and front, or from all four at once.
+/// What they do there is played with the game's own rules.
+/// </summary>
+public sealed partial class UIToolViewEnemy : ToolPage
+{
+    public FieldPlane btnBackPlane;
+    public Node objAll;
+
+    /// <summary>What the eyes see, each in its quarter.</summary>
+    public Rect[] rectPanes;
+    public Text[] txtPanes;
+
+    /// <summary>About the quarter that is in use.</summary>
+    public Rect frame;
+
+    /// <summary>The paths over the whole picture, and those in each quarter.</summary>
+    public PathPicture paths;
+    public PathPicture[] panePaths;
+    public ButtonObject btnBack;
+    public Text txtName;
+    public Text txtPart;
+    public ButtonObject[] btnCam;
+    public ButtonObject btnCamAll;
+    public ButtonObject btnCamReset;
+    public ButtonObject btnView;
+    public ButtonObject btnSimulation;
+    public ButtonObject btnPause;
+    public Text txtTime;
+    public InputFocus if_fps;
+    public ButtonObject btnCamInGameDefualt;
+    public InputFocus m_CamIndex;
+    public ButtonObject btnSave;
+    public ButtonObject btnSaveMoveData;
+    public UIToolViewInfo info;
+    public UIToolViewMovePointList pointList;
+    public UIToolViewMovePointPrint uiprint;
+    public UIToolViewWave viewWave;
+
+    /// <summary>The ring about who is chosen.</summary>
+    public PolygonGraphic select;
+
+    /// <summary>The paths of who is looked at.</summary>
+    [Fresh]
+    public UIToolViewMove point = new();
+
+    [Fresh]
+    public FieldPreview preview;
+
+    /// <summary>Whose paths are shown; none while nobody is chosen.</summary>
+    public FieldPreview.Part? Looked { get; private set; }
+
+    public override bool HasChanges => point.Paths.IsChanged;
+
+    public override string FileName => EditedPaths.File;
+
+    public override void Init()
+    {
+        base.Init();
+        preview = new FieldPreview(Tool.mgrPlay);
+        point.edit_type = (int)MathF.Round(Tool.option.SAVE_DATA.list[0].GetValueOrDefault("TOOL_EDITTYPE"));
+        InitCameras();
+        btnBack.fncOnClick = _ => Back();
+        btnSimulation.fncOnClick = _ => ClickSimulation();
+        btnPause.fncOnClick = _ => ClickPause();
+        btnView.fncOnClick = _ => ClickView();
+        btnSave.fncOnClick = _ => Tool.uiEnemy.Save();
+        btnSaveMoveData.fncOnClick = _ => Save();
+        if_fps.Change.Add(EditFPS);
+        info.Init(this);
+        pointList.Init(this);
+        uiprint.Init(this);
+        viewWave.Init(this);
+        point.Selected += ShowChosen;
+    }
+
+    /// <summary>Looks at an enemy of the table, and lets it fly.</summary>
+    public void Show(int row)
+    {
+        Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
+        btnSave.SetActive(true);
+        btnSaveMoveData.SetActive(true);
+        preview.SetCast([new FieldPreview.Part(enemy, Tool.uiGuidePoint.Entry)]);
+        info.SetValue(row);
+        Look(preview.Cast[0]);
+        ClickCamReset();
+        preview.Run(true);
+        ShowState();
+    }
+
+    /// <summary>Opens the field for whoever fills it.</summary>
+    public void Open(string name, string part)
+    {
+        (txtName.Value, txtPart.Value) = (name, part);
+        SetActive(true);
+        Tool.ShowField(true);
+        Time.Scale = 1;
+        if_fps.SetQuietly(Time.Scale.ToString(CultureInfo.InvariantCulture));
+        ClickCam(cur_cam);
+    }
+
+    /// <summary>Shows somebody's paths; nobody's for none.</summary>
+    public void Look(FieldPreview.Part? who)
+    {
+        Looked = who;
+        point.IsFlight = false;
+        foreach (var act in UIToolViewMove.Acts)
+            point[act] = who is null ? 0 : NumberOf(who, act);
+        if (who is not null)
+        {
+            point.Origin = FieldPreview.PlaceOf(who.Row, who.Entry);
+            point.ReturnPlace = new Vector3(0, 0, who.Row.return_pos - who.Row.start_pos);
+        }
+        point.Choose(ACT.NONE, -1);
+        info.RefreshPaths();
+    }
+
+    /// <summary>The same one with other numbers: where it stood in the field, it begins anew.</summary>
+    public void Relook(FieldPreview.Part now)
+    {
+        var (act, index) = (point.act_add, point.Chosen);
+        preview.SetCast([.. preview.Cast.Select(it => ReferenceEquals(it, Looked) ? now : it)]);
+        Look(now);
+        point.Choose(act, index);
+    }
+
+    public override bool Save()
+    {
+        bool isGood = point.Paths.Save();
+        if (isGood)
+            Tool.Tell("SM_Tool_Saved", FileName);
+        else
+            Tool.Warn("SM_Tool_NotSaved", FileName);
+        return isGood;
+    }
+
+    public override void Drop() => point.Paths.Drop();
+
+    public override bool Back()
+    {
+        if (!IsShown)
+            return false;
+        if (viewWave.IsShown)
+            viewWave.Close();
+        Hide();
+        Tool.Reopen();
+        return true;
+    }
+
+    public override void Hide()
+    {
+        if (!Node.IsActive)
+            return;
+        preview.Run(false);
+        preview.SetCast([]);
+        SetActive(false);
+        Tool.ShowField(false);
+        Time.Scale = 1;
+    }
+
+    /// <summary>Lets them fly, or puts them back to their places.</summary>
+    public void ClickSimulation()
+    {
+        preview.Run(!preview.IsRunning);
+        ShowState();
+    }
+
+    public void ClickPause()
+    {
+        preview.Pause(!preview.IsPaused);
+        ShowState();
+    }
+
+    protected override void OnUpdate()
+    {
+        CheckKey();
+        preview.Step();
+        ShowTime();
+        Draw();
+    }
+
+    // Slower than this, nothing seems to move any more.
+    const float LeastSpeed = 0.05f;
+    const float MostSpeed = 10;
+
+    /// <summary>The path that an act takes: that of the wave's entry, where it names one that exists, else the enemy's own.</summary>
+    static int NumberOf(FieldPreview.Part who, ACT act) =>
+        who.Entry.GetActIndex(act) is var own && (own == -1 || PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(own))
+            ? own
+            : who.Row.GetActIndex(act);
+
+    void ShowState()
+    {
+        btnSimulation.ActiveHit(preview.IsRunning);
+        btnPause.ActiveHit(preview.IsPaused);
+        viewWave.ShowState();
+    }
+
+    void ShowTime()
+    {
+        int hundredths = (int)(preview.Seconds * 100);
+        if (hundredths == shownTime)
+            return;
+        shownTime = hundredths;
+        DefaultInterpolatedStringHandler text = $"{preview.Seconds:0.00}";
+        txtTime.Write(ref text);
+    }
+
+    int shownTime = -1;
+
+    void ClickView()
+    {
+        var all = Tool.mgrPlay.mgrEnemy.tranParent;
+        all.SetActive(!all.IsActive);
+        btnView.ActiveHit(!all.IsActive);
+    }
+
+    void EditFPS(string text)
+    {
+        bool isGood =
+            float.TryParse(text, CultureInfo.InvariantCulture, out float speed)
+            && speed is >= LeastSpeed and <= MostSpeed;
+        if_fps.Get<InputLook>()?.IsWrong = !isGood;
+        if (isGood)
+            Time.Scale = speed;
+    }
+
+    void ShowChosen()
+    {
+        pointList.Show();
+        uiprint.Show();
+        info.RefreshPaths();
+        isStale = true;
+    }
+}

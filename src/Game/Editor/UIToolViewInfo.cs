@@ -1,0 +1,277 @@
+using System.Globalization;
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+/// <summary>One of the four paths of an enemy: what it does, and its number.</summary>
+public sealed class UIToolPathLine : Component
+{
+    public ButtonObject btn;
+    public Text txtDesc;
+    public Text txtPath;
+    public Image chip;
+
+    public void Show(int path, bool isChosen)
+    {
+        bool isThere = EditedPaths.MayBe(path);
+        btn.ActiveHit(isChosen);
+        txtPath.Value = isThere ? $"{path}" : "-1";
+        txtDesc.Value = isThere && EditedPaths.Desc(path) is { Length: > 0 } desc ? desc : Text.Strings("SM_Tool_None");
+        txtPath.Color = txtDesc.Color = Color.Named(isThere ? "paper" : "dim");
+        chip.Alpha = isThere ? 1 : 0.3f;
+    }
+}
+
+/// <summary>What the chosen enemy is, number by number, and its paths. Whatever is typed is seen in the field at once.</summary>
+public sealed class UIToolViewInfo : Component
+{
+    public Image img;
+    public Text txtName;
+    public Text txtId;
+    public ButtonObject btnAI;
+    public ButtonObject btnClose;
+    public Node objValues;
+    public Rect rect;
+
+    /// <summary>A number of the enemy; code copies it.</summary>
+    public UIToolInput item;
+    public ButtonObject btnAddMovePoint;
+    public ButtonObject btnAddInPoint;
+    public ButtonObject btnAddOutPoint;
+    public ButtonObject btnAddReturnPoint;
+
+    /// <summary>In the order of the acts.</summary>
+    public ButtonObject[] btnPoinVisible;
+    public ButtonObject btnAddPoint;
+    public ButtonObject btnAddPointCurrent;
+    public ButtonObject btnSelPointCurrent;
+    public ButtonObject btnPointView;
+    public InputFocus inputAddDegree;
+    public InputFocus if_PlayerPosFront;
+    public ButtonObject btnMovePlayerPos;
+
+    /// <summary>What is done with the chosen path.</summary>
+    public Node objPoints;
+    public InputFocus inputPointDesc;
+    public Text txtRotType;
+    public Text txtRotTypeList;
+
+    public void Init(UIToolViewEnemy owner)
+    {
+        view = owner;
+        item.SetActive(false);
+        btnClose.fncOnClick = _ => panel.Toggle();
+        btnAI.fncOnClick = _ => Tool.enemyAI.Show(row);
+        (ButtonObject Button, ACT Act)[] choosers =
+        [
+            (btnAddMovePoint, ACT.BATTLE),
+            (btnAddInPoint, ACT.INTRO),
+            (btnAddOutPoint, ACT.OUTTRO),
+            (btnAddReturnPoint, ACT.RETURN),
+        ];
+        foreach (var (button, act) in choosers)
+        {
+            lines.Add((act, button.Get<UIToolPathLine>()!));
+            button.fncOnClick = _ => ClickSelectPoint(act);
+        }
+        for (int i = 0; i < btnPoinVisible.Length; i++)
+        {
+            var act = (ACT)(i + 1);
+            btnPoinVisible[i].fncOnClick = _ => ClickPointVisible(act);
+            if (Options.GetValueOrDefault($"TOOL_POINT_VIEW{i}", 1) == 0)
+                view.Hidden.Add(act);
+        }
+        btnAddPoint.fncOnClick = _ => ClickAddPoint();
+        btnAddPointCurrent.fncOnClick = _ => ClickAddPointCurrent();
+        btnSelPointCurrent.fncOnClick = _ => ClickSelPointCurrent();
+        btnPointView.fncOnClick = _ => ClickPointView();
+        btnMovePlayerPos.fncOnClick = _ => ClickMovePlayerPos();
+        inputAddDegree.SetQuietly("30");
+        if_PlayerPosFront.SetQuietly(Preferences.GetString(DepthKey, "300"));
+        inputPointDesc.Change.Add(text => view.point.Paths.SetDesc(view.point[view.point.act_add], text));
+        ShowVisible();
+    }
+
+    public FloatingPanel panel => Get<FloatingPanel>()!;
+
+    /// <summary>So far beyond the last point a new one comes; 0 for what is no number.</summary>
+    public float Step =>
+        float.TryParse(inputAddDegree.Value, CultureInfo.InvariantCulture, out float far) ? MathF.Abs(far) : 0;
+
+    /// <param name="row">The enemy's place in the table of enemies.</param>
+    public void SetValue(int row)
+    {
+        this.row = row;
+        SetActive(true);
+        var cells = Enemies.Rows[row];
+        for (int i = 0; i < Math.Max(Enemies.Columns.Count, items.Count); i++)
+        {
+            if (i == items.Count)
+                items.Add(Make(i));
+            items[i].SetActive(i < Enemies.Columns.Count);
+            if (i >= Enemies.Columns.Count)
+                continue;
+            items[i].Column = i;
+            items[i].desc.Value = Enemies.Columns[i];
+            items[i].Fill(EditedSheet.Get(cells, i), Enemies.IsEdited(cells, i));
+        }
+        rect.Height = (Enemies.Columns.Count + 2) / 3 * LineHeight + 8;
+        var enemy = Tool.uiEnemy.Read(row);
+        txtName.Value = Enemies.Find("name") is >= 0 and var name ? EditedSheet.Get(cells, name) : enemy.model;
+        txtId.Value = $"{enemy.id}";
+        img.Sprite = EnemyLooks.Picture(enemy);
+        img.SetActive(img.Sprite is not null);
+    }
+
+    /// <summary>Shows which paths there are, and the chosen one's own words.</summary>
+    public void RefreshPaths()
+    {
+        var point = view.point;
+        foreach (var (act, line) in lines)
+            line.Show(point[act], act == point.act_add);
+        objPoints.SetActive(point.act_add > ACT.NONE && panel.IsOpen);
+        inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
+        ShowRolls();
+    }
+
+    public void ClickSelectPoint(ACT act)
+    {
+        if (view.Hidden.Remove(act))
+            KeepVisible();
+        view.point.Choose(act == view.point.act_add ? ACT.NONE : act, -1);
+    }
+
+    public void ClickAddPoint()
+    {
+        if (view.point.act_add <= ACT.NONE)
+            Tool.Warn("SM_Tool_ChoosePath");
+        else if (Step > 0 && !view.point.AddPoint(Step))
+            Tool.Warn("SM_Tool_NoPathNumber");
+    }
+
+    public void ClickPointView()
+    {
+        view.HidesPaths = !view.HidesPaths;
+        btnPointView.ActiveHit(view.HidesPaths);
+        view.Redraw();
+    }
+
+    const string DepthKey = "TOOL_PLAYER_POS_FRONT";
+    const float LineHeight = 56;
+    const float Across = 101;
+
+    UIToolViewEnemy view;
+    int row;
+    readonly List<(ACT Act, UIToolPathLine Line)> lines = [];
+    readonly List<UIToolInput> items = [];
+
+    static ToolManager Tool => ToolManager.ins;
+
+    static CellTable Enemies => Tool.uiEnemy.Table!;
+
+    static Dictionary<string, float> Options => Tool.option.SAVE_DATA.list[0];
+
+    UIToolInput Make(int place)
+    {
+        var made = Node.Copy(item, item.Node.Parent);
+        made.Rect.Anchored += new Vector2(place % 3 * Across, -(place / 3) * LineHeight);
+        made.fncChange = UpdateInput;
+        return made;
+    }
+
+    bool UpdateInput(UIToolInput cell)
+    {
+        string column = Enemies.Columns[cell.Column];
+        Enemies.Set(Enemies.Rows[row], cell.Column, cell.Value);
+        if (view.Looked is { } looked)
+            view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
+        return cell.Value.Length == 0
+            || column is "name" or "Desc"
+            || ENEMY_DATA_LIST.SetParse(new ENEMY_DATA(), column, cell.Value, PLAY_DATA.ins.dataEnemyAI);
+    }
+
+    void ClickPointVisible(ACT act)
+    {
+        if (!view.Hidden.Remove(act))
+            view.Hidden.Add(act);
+        KeepVisible();
+    }
+
+    void KeepVisible()
+    {
+        for (int i = 0; i < btnPoinVisible.Length; i++)
+            Options[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains((ACT)(i + 1)) ? 0 : 1;
+        Tool.option.SaveDataStore();
+        ShowVisible();
+    }
+
+    void ShowVisible()
+    {
+        for (int i = 0; i < btnPoinVisible.Length; i++)
+            btnPoinVisible[i].Node.Find("icon")!.Get<Image>()!.Color = Color.Named(
+                view.Hidden.Contains((ACT)(i + 1)) ? "dim" : "paper"
+            );
+        view.Redraw();
+    }
+
+    /// <summary>The enemy as it flies, with its act and the point that it flies to, counted from the first.</summary>
+    (Enemy Enemy, int Index)? Flying
+    {
+        get
+        {
+            if (view.Looked?.Enemy.OrNull() is not { } enemy || !view.preview.IsRunning)
+            {
+                Tool.Warn("SM_Tool_OnlyFlying");
+                return null;
+            }
+            bool isBackward = enemy.actType is ACT.INTRO or ACT.RETURN;
+            int count = view.point.Points(enemy.actType).Count;
+            return (enemy, isBackward ? count - 1 - enemy.act_index : enemy.act_index);
+        }
+    }
+
+    void ClickAddPointCurrent()
+    {
+        if (Flying is var (enemy, index))
+            view.point.AddAt(enemy.actType, index, enemy.tran.Position);
+    }
+
+    void ClickSelPointCurrent()
+    {
+        if (Flying is var (enemy, index))
+            view.point.Choose(enemy.actType, Math.Max(0, index));
+    }
+
+    void ClickMovePlayerPos()
+    {
+        bool isGood = float.TryParse(if_PlayerPosFront.Value, CultureInfo.InvariantCulture, out float depth);
+        if_PlayerPosFront.Get<InputLook>()?.IsWrong = !isGood;
+        if (!isGood || view.Looked?.Enemy.OrNull() is not { } enemy)
+            return;
+        enemy.tran.Position = new Vector3(0, 0, depth);
+        Preferences.Set(DepthKey, if_PlayerPosFront.Value);
+    }
+
+    /// <summary>Tells whether points roll the enemy, and which ones.</summary>
+    void ShowRolls()
+    {
+        var rolls = new List<string>();
+        foreach (var (act, line) in lines)
+        {
+            var points = view.point.Points(act);
+            string numbers = string.Join(
+                ",",
+                Enumerable
+                    .Range(0, points.Count)
+                    .Where(it => points[it].dicData.GetValueOrDefault(MOVE_POINT_DATA.ROT_TYPE) != 0)
+                    .Select(static it => it + 1)
+            );
+            if (numbers.Length > 0)
+                rolls.Add($"{line.btn.txt!.Value}: {numbers}");
+        }
+        txtRotType.Value = Text.Strings(rolls.Count > 0 ? "SM_Tool_RollByPoints" : "SM_Tool_RollByItself");
+        txtRotTypeList.Value = string.Join("  ", rolls);
+    }
+}

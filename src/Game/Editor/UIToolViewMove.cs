@@ -1,0 +1,207 @@
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The paths of the one that is looked at: which they are, which point is chosen, and how points come, go and move. Acts with the same
+/// number share a path, and so all that is done to it.
+/// </summary>
+public sealed class UIToolViewMove
+{
+    /// <summary>Of one that fights; a flight past a great enemy has only the one on which it comes.</summary>
+    public static readonly ACT[] Acts = [ACT.INTRO, ACT.BATTLE, ACT.OUTTRO, ACT.RETURN];
+
+    /// <summary>How places are rounded while they are pulled: not at all, to whole units, to tenths.</summary>
+    public int edit_type;
+
+    /// <summary>What the points are counted from.</summary>
+    public Vector3 Origin;
+
+    /// <summary>Where the enemy goes back to, as seen from there.</summary>
+    public Vector3 ReturnPlace;
+
+    /// <summary>The whole flight of the squad past a great one is edited.</summary>
+    public bool IsFlight;
+
+    /// <summary>The act whose path new points go to.</summary>
+    public ACT act_add { get; private set; } = ACT.NONE;
+
+    /// <summary>The chosen point on it; -1 for none.</summary>
+    public int Chosen { get; private set; } = -1;
+
+    public EditedPaths Paths { get; } = new();
+
+    /// <summary>Another point or path has been chosen.</summary>
+    public event Action? Selected;
+
+    /// <summary>The number of an act's path; below 1 for none.</summary>
+    public int this[ACT act]
+    {
+        get => numbers[(int)act];
+        set => numbers[(int)act] = value;
+    }
+
+    public IReadOnlyList<POINT> Points(ACT act) => act > ACT.NONE ? EditedPaths.Points(this[act]) : [];
+
+    public POINT? Point => Points(act_add).ElementAtOrDefault(Chosen);
+
+    public void Choose(ACT act, int index)
+    {
+        act_add = act;
+        Chosen = Math.Clamp(index, -1, Points(act).Count - 1);
+        Selected?.Invoke();
+    }
+
+    public Vector3 ToWorld(POINT point)
+    {
+        var place = point.vec + Origin;
+        Utility.SetLocaltoWorld(ref place);
+        return place;
+    }
+
+    /// <summary>The place of a point that is seen somewhere.</summary>
+    public Vector3 FromWorld(Vector3 place)
+    {
+        var boss = PlayManager.ins.mgrBoss;
+        return (boss.id_point != -1 ? boss.stage.tranStage.ToLocal(place) : place) - Origin;
+    }
+
+    /// <summary>
+    /// Goes on with the chosen path, so far beyond its last point. False when it has no number yet.
+    /// </summary>
+    public bool AddPoint(float far)
+    {
+        if (!EditedPaths.MayBe(this[act_add]))
+            return false;
+        var (last, before) = Ends(act_add);
+        var way = last - before;
+        // From a single place it goes ahead, into the field.
+        way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ;
+        int at = Points(act_add).Count;
+        Paths.Insert(this[act_add], at, Round(last + way * far));
+        Choose(act_add, at);
+        return true;
+    }
+
+    /// <summary>
+    /// One more beside the chosen point, half way to its neighbour: to the next one on paths that are flown from the first, and to the one
+    /// before on those that are flown from the last.
+    /// </summary>
+    public void AddBeside(float far)
+    {
+        var points = Points(act_add);
+        if (Point is not { } point)
+            return;
+        bool isBackward = !IsFlight && act_add is ACT.INTRO or ACT.RETURN;
+        if (!isBackward && Chosen == points.Count - 1)
+        {
+            AddPoint(far);
+            return;
+        }
+        var other =
+            !isBackward ? points[Chosen + 1].vec
+            : Chosen > 0 ? points[Chosen - 1].vec
+            : Begin(act_add);
+        int at = isBackward ? Chosen : Chosen + 1;
+        Paths.Insert(this[act_add], at, Round((point.vec + other) / 2));
+        Choose(act_add, at);
+    }
+
+    /// <summary>Puts a point of an act where something is now.</summary>
+    public void AddAt(ACT act, int at, Vector3 place)
+    {
+        if (!EditedPaths.MayBe(this[act]))
+            return;
+        at = Math.Clamp(at, 0, Points(act).Count);
+        Paths.Insert(this[act], at, Round(FromWorld(place)));
+        Choose(act, at);
+    }
+
+    public void DeletePoint()
+    {
+        if (Point is null)
+            return;
+        Paths.Remove(this[act_add], Chosen);
+        Choose(act_add, Math.Min(Chosen, Points(act_add).Count - 1));
+    }
+
+    /// <summary>Moves the chosen point.</summary>
+    public void Move(Vector3 place)
+    {
+        if (Point is not { } point || point.vec == place)
+            return;
+        point.vec = place;
+        Paths.Touch();
+    }
+
+    public Vector3 Round(Vector3 place)
+    {
+        float parts = edit_type switch
+        {
+            1 => 1,
+            2 => 10,
+            _ => 100,
+        };
+        return new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
+
+        float Part(float it) => MathF.Round(it * parts) / parts;
+    }
+
+    /// <summary>Turns all paths in sight about the enemy's own place. Those that acts share turn once.</summary>
+    public void Rotate(Vector3 axis, float degrees)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180);
+        ForAll(it => Vector3.Transform(it, turn));
+    }
+
+    /// <summary>Mirrors them at an upright plane.</summary>
+    public void Mirror(float x) => ForAll(it => it with { X = 2 * (x - Origin.X) - it.X });
+
+    /// <summary>Mirrors the chosen path in one direction: x, y, z.</summary>
+    public void Mirror(int axis)
+    {
+        foreach (var it in Points(act_add))
+            it.vec[axis] = -it.vec[axis];
+        Paths.Touch();
+    }
+
+    readonly int[] numbers = new int[(int)ACT.MAX];
+
+    void ForAll(Func<Vector3, Vector3> how)
+    {
+        foreach (int path in Acts.Select(it => this[it]).Distinct())
+        foreach (var it in EditedPaths.Points(path))
+        {
+            var place = how(it.vec);
+            it.vec = new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
+        }
+        Paths.Touch();
+
+        static float Part(float it) => MathF.Round(it * 100) / 100;
+    }
+
+    /// <summary>What an act's path begins at, before its first point.</summary>
+    Vector3 Begin(ACT act) =>
+        act != ACT.OUTTRO ? default
+        : Points(ACT.BATTLE) is [.., var last] ? last.vec
+        : ReturnPlace;
+
+    /// <summary>The last place of a path, and the one before it.</summary>
+    (Vector3 Last, Vector3 Before) Ends(ACT act)
+    {
+        var points = Points(act);
+        if (points.Count >= 2)
+            return (points[^1].vec, points[^2].vec);
+        if (points.Count == 1)
+            return (points[0].vec, Begin(act));
+        var battle = Points(ACT.BATTLE);
+        if (act == ACT.OUTTRO && battle.Count > 0)
+            return (battle[^1].vec, battle.Count > 1 ? battle[^2].vec : default);
+        // One that comes flies on to where it fights, away from where it came.
+        if (act == ACT.BATTLE && Points(ACT.INTRO) is [var arrival, ..])
+            return (default, arrival.vec);
+        return (Begin(act), Begin(act));
+    }
+}

@@ -1,0 +1,318 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.MOVE_POINT_DATA;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+/// <summary>All values of the chosen point. What is typed is seen in the field at once.</summary>
+public sealed class UIToolViewMovePointPrint : Component
+{
+    public Text txtTitle;
+    public ButtonObject btnAddPrev;
+    public ButtonObject btnDelete;
+    public ButtonObject btnClose;
+    public Node objBase;
+    public Node objBoss;
+    public Node objEpic;
+    public ButtonObject btnLook;
+    public Node objLook;
+
+    public InputFocus if_x;
+    public InputFocus if_y;
+    public InputFocus if_z;
+    public InputFocus if_s;
+    public InputFocus if_ts;
+    public InputFocus if_rz;
+    public InputFocus if_skill;
+    public InputFocus if_call;
+    public InputFocus if_animation;
+    public InputFocus if_lookx;
+    public InputFocus if_looky;
+    public InputFocus if_lookz;
+    public InputFocus if_time_look;
+    public InputFocus if_rot_type;
+    public InputFocus if_camx;
+    public InputFocus if_camy;
+    public InputFocus if_camz;
+    public InputFocus if_shipx;
+    public InputFocus if_shipy;
+    public InputFocus if_shipz;
+    public InputFocus if_cam_move_z;
+    public InputFocus if_speed_cam_z;
+    public InputFocus if_rot_speed;
+    public InputFocus if_speed_cam_rot;
+    public InputFocus if_speed_ship_rot;
+    public InputFocus if_move_max;
+    public InputFocus if_move_max_cam;
+
+    /// <summary>As the enemy likes, shoots, does not.</summary>
+    public ButtonObject[] btnAttack;
+    public ButtonObject btnIsRotLock;
+    public ButtonObject btnIsControlLock;
+    public ButtonObject btnIsGameEnd;
+    public ButtonObject btnIsMoveEnd;
+    public ButtonObject btnLookType;
+    public ButtonObject btnLookBefore;
+    public ButtonObject btnLookNext;
+
+    /// <summary>How places are rounded: not, whole, tenths.</summary>
+    public ButtonObject[] btnEditType;
+    public ButtonObject btnChangeX;
+    public ButtonObject btnChangeY;
+    public ButtonObject btnChangeZ;
+    public InputFocus if_handler;
+
+    public void Init(UIToolViewEnemy owner)
+    {
+        view = owner;
+        Bind();
+        btnClose.fncOnClick = _ => point.Choose(point.act_add, -1);
+        btnDelete.fncOnClick = _ => ClickDelete();
+        btnAddPrev.fncOnClick = _ => ClickAddPrev();
+        btnLook.fncOnClick = _ => objLook.SetActive(!objLook.IsActive);
+        btnLookType.fncOnClick = _ => Set(VEC_LOOK_TYPE, Value(VEC_LOOK_TYPE) == 0 ? 1 : 0);
+        btnLookBefore.fncOnClick = _ => CopyLook(-1);
+        btnLookNext.fncOnClick = _ => CopyLook(1);
+        for (int i = 0; i < btnAttack.Length; i++)
+        {
+            int kind = i;
+            btnAttack[i].fncOnClick = _ => Set(MOVE_ATK, kind);
+        }
+        for (int i = 0; i < btnEditType.Length; i++)
+        {
+            int kind = i;
+            btnEditType[i].fncOnClick = _ => SetEditType(kind);
+        }
+        ButtonObject[] mirrors = [btnChangeX, btnChangeY, btnChangeZ];
+        for (int i = 0; i < mirrors.Length; i++)
+        {
+            int axis = i;
+            mirrors[i].fncOnClick = _ =>
+            {
+                point.Mirror(axis);
+                UpdateValue();
+            };
+        }
+        if_handler.SetQuietly(UIToolViewEnemy.ArrowStep);
+        if_handler.Change.Add(static text => UIToolViewEnemy.ArrowStep = text);
+        SetActive(false);
+    }
+
+    /// <summary>Opens on the chosen point; closes without one.</summary>
+    public void Show()
+    {
+        SetActive(point.Point is not null);
+        if (point.Point is null)
+            return;
+        objBase.SetActive(!point.IsFlight);
+        objBoss.SetActive(point.IsFlight);
+        objEpic.SetActive(point.IsFlight && ToolManager.ins.uiBoss.IsEpic);
+        txtTitle.Value = Utility.Fill(Text.Strings("SM_Tool_PointNumber"), point.Chosen + 1);
+        foreach (var field in fields)
+            field.Input.GetAbove<UIToolInput>()!.imgImput.SetActive(false);
+        UpdateValue();
+    }
+
+    /// <summary>Shows the point as it is now; the field that is typed into stays as it is.</summary>
+    public void UpdateValue()
+    {
+        if (point.Point is not { } it)
+            return;
+        foreach (var field in fields)
+            if (!field.Input.HasFocus)
+                field.Input.SetQuietly(field.Read(it));
+        for (int i = 0; i < btnAttack.Length; i++)
+            btnAttack[i].ActiveHit((int)Value(MOVE_ATK) == i);
+        for (int i = 0; i < btnEditType.Length; i++)
+            btnEditType[i].ActiveHit(point.edit_type == i);
+        foreach (var (button, key) in flags)
+            button.ActiveHit(Value(key) != 0);
+        bool isOwn = Value(VEC_LOOK_TYPE) != 0;
+        btnLookType.txt!.Value = Text.Strings(isOwn ? "SM_Tool_Own" : "SM_Tool_World");
+        btnLookBefore.txt!.Value = Text.Strings(isOwn ? "SM_Tool_Nose" : "SM_Tool_Before");
+        btnLookNext.txt!.Value = Text.Strings(isOwn ? "SM_Tool_Tail" : "SM_Tool_Next");
+    }
+
+    public void ClickDelete()
+    {
+        if (IsShown)
+            point.DeletePoint();
+    }
+
+    public void ClickAddPrev()
+    {
+        if (IsShown)
+            point.AddBeside(view.info.Step);
+    }
+
+    public void ClickEditType()
+    {
+        if (IsShown)
+            SetEditType((point.edit_type + 1) % btnEditType.Length);
+    }
+
+    /// <summary>A field, and how a point's value stands in it.</summary>
+    sealed record Field(InputFocus Input, Func<POINT, string> Read, Func<POINT, string, bool> Write);
+
+    UIToolViewEnemy view;
+    readonly List<Field> fields = [];
+    readonly List<(ButtonObject Button, int Key)> flags = [];
+
+    UIToolViewMove point => view.point;
+
+    static MOVE_POINT_DATA Table => PLAY_DATA.ins.dataMovePoint;
+
+    float Value(int key) => point.Point is { } it ? Table.GetValue(it, key) : 0;
+
+    void Bind()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            int axis = i;
+            Add(
+                ((InputFocus[])[if_x, if_y, if_z])[i],
+                it => Write(it.vec[axis]),
+                (it, text) => Number(text, value => it.vec[axis] = value)
+            );
+        }
+        Add(
+            if_s,
+            static it => Write(it.speed * 100),
+            static (it, text) => Number(text, value => it.speed = value > 0 ? value / 100 : 1)
+        );
+        Add(
+            if_animation,
+            static it => it.ani,
+            static (it, text) =>
+            {
+                it.ani = text;
+                return true;
+            }
+        );
+        Add(if_ts, TIME_STOP, 1000);
+        Add(if_rz, ROT_Z, 100);
+        (InputFocus, int)[] plain =
+        [
+            (if_skill, MOVE_SK),
+            (if_call, CALL),
+            (if_lookx, VEC_LOOK_X),
+            (if_looky, VEC_LOOK_Y),
+            (if_lookz, VEC_LOOK_Z),
+            (if_time_look, TIME_LOOK),
+            (if_rot_type, ROT_TYPE),
+            (if_camx, VEC_CAM_ROT_X),
+            (if_camy, VEC_CAM_ROT_Y),
+            (if_camz, VEC_CAM_ROT_Z),
+            (if_shipx, VEC_SHIP_ROT_X),
+            (if_shipy, VEC_SHIP_ROT_Y),
+            (if_shipz, VEC_SHIP_ROT_Z),
+            (if_cam_move_z, CAM_MOVE_Z),
+            (if_speed_cam_z, SPEED_CAM_Z),
+            (if_rot_speed, ROT_SPEED),
+            (if_speed_cam_rot, SPEED_CAM_ROT),
+            (if_speed_ship_rot, SPEED_SHIP_ROT),
+            (if_move_max, MOVE_MAX),
+            (if_move_max_cam, MOVE_MAX_CAM),
+        ];
+        foreach (var (input, key) in plain)
+            Add(input, key, 1);
+        flags.AddRange([
+            (btnIsRotLock, IS_ROT_LOCK),
+            (btnIsControlLock, IS_CONTROL_LOCK),
+            (btnIsGameEnd, IS_END_GAME),
+            (btnIsMoveEnd, IS_END_MOVE),
+        ]);
+        foreach (var (button, key) in flags)
+            button.fncOnClick = _ => Set(key, Value(key) == 0 ? 1 : 0);
+    }
+
+    /// <param name="parts">What is typed is so many parts of the value.</param>
+    void Add(InputFocus input, int key, float parts) =>
+        Add(
+            input,
+            it => Write(Table.GetValue(it, key) * parts),
+            (it, text) => Number(text, value => Table.SetValue(it, key, value / parts))
+        );
+
+    void Add(InputFocus input, Func<POINT, string> read, Func<POINT, string, bool> write)
+    {
+        fields.Add(new Field(input, read, write));
+        input.Change.Add(text =>
+        {
+            if (point.Point is not { } it)
+                return;
+            bool isGood = write(it, text);
+            input.Get<InputLook>()?.IsWrong = !isGood;
+            if (isGood)
+                point.Paths.Touch();
+        });
+    }
+
+    static string Write(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
+
+    /// <summary>An empty field is 0.</summary>
+    static bool Number(string text, Action<float> take)
+    {
+        float value = 0;
+        if (
+            text.Length > 0
+            && !(float.TryParse(text, CultureInfo.InvariantCulture, out value) && float.IsFinite(value))
+        )
+            return false;
+        take(value);
+        return true;
+    }
+
+    void Set(int key, float value)
+    {
+        if (point.Point is not { } it)
+            return;
+        Table.SetValue(it, key, value);
+        point.Paths.Touch();
+        UpdateValue();
+        view.pointList.Show();
+    }
+
+    void SetEditType(int kind)
+    {
+        point.edit_type = kind;
+        ToolManager.ins.option.SAVE_DATA.list[0]["TOOL_EDITTYPE"] = kind;
+        ToolManager.ins.option.SaveDataStore();
+        UpdateValue();
+    }
+
+    /// <summary>Looks where the point before does, or the next one; in its own frame ahead or back.</summary>
+    void CopyLook(int way)
+    {
+        if (point.Point is not { } it)
+            return;
+        if (Value(VEC_LOOK_TYPE) != 0)
+        {
+            Table.SetValue(it, VEC_LOOK_X, 0);
+            Table.SetValue(it, VEC_LOOK_Y, 0);
+            Table.SetValue(it, VEC_LOOK_Z, -100 * way);
+        }
+        else if (Neighbour(way) is { } other)
+            for (int key = VEC_LOOK_X; key <= VEC_LOOK_Z; key++)
+                Table.SetValue(it, key, Table.GetValue(other, key));
+        point.Paths.Touch();
+        UpdateValue();
+    }
+
+    /// <summary>The point beside the chosen one, also on the path that comes before or after.</summary>
+    POINT? Neighbour(int way)
+    {
+        var points = point.Points(point.act_add);
+        if (points.ElementAtOrDefault(point.Chosen + way) is { } beside)
+            return beside;
+        return (point.act_add, way) switch
+        {
+            (ACT.BATTLE, -1) => point.Points(ACT.INTRO).FirstOrDefault(),
+            (ACT.BATTLE, 1) => point.Points(ACT.OUTTRO).FirstOrDefault(),
+            (ACT.OUTTRO, -1) => point.Points(ACT.BATTLE).LastOrDefault(),
+            (ACT.INTRO or ACT.RETURN, -1) => point.Points(ACT.BATTLE).FirstOrDefault(),
+            _ => null,
+        };
+    }
+}

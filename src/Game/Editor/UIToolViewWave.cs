@@ -1,0 +1,431 @@
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+/// <summary>A wave in the field, and below it its time line. Whatever changes there is seen at once; the script itself is edited.</summary>
+public sealed class UIToolViewWave : Component
+{
+    public ButtonObject btnBack;
+    public ButtonObject btnSave;
+    public Rect wave;
+    public Text txtName;
+    public InputFocus if_wait;
+
+    /// <summary>A value of the chosen entry; code copies it.</summary>
+    public UIToolInput value;
+    public ButtonObject btnAdd;
+    public ButtonObject btnFly;
+
+    /// <summary>A second of the time line; code copies it.</summary>
+    public Node second;
+    public ScrollView rectScroll;
+    public Rect rectContent;
+
+    /// <summary>What comes or happens; code copies it.</summary>
+    public UIToolScoreRow entry;
+    public Rect rectNow;
+
+    /// <summary>The path past a great one that the wave before flies; -1 for none.</summary>
+    public int PathBefore { get; private set; } = -1;
+
+    public void Init(UIToolViewEnemy owner)
+    {
+        view = owner;
+        SetActive(false);
+        entry.SetActive(false);
+        value.SetActive(false);
+        btnBack.fncOnClick = _ => view.Back();
+        btnSave.fncOnClick = _ => ClickSave();
+        btnAdd.fncOnClick = _ => AddShow();
+        btnFly.fncOnClick = _ => stage.StartFrom(part!);
+        if_wait.Change.Add(text =>
+        {
+            File.Set(part!.Row, File.Column("wave_wait_time"), text);
+            if_wait.Get<InputLook>()?.IsWrong = !File.IsGood(File.Column("wave_wait_time"), text);
+        });
+        for (int i = 0; i <= Seconds; i++)
+        {
+            var made = i == 0 ? second : second.Copy(second.Parent);
+            made.Rect.Anchored += new Vector2(i * Second, 0);
+            made.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
+        }
+        begin = rectNow.Anchored.X;
+    }
+
+    public void Show(UIToolStage page, WaveFile.Wave it)
+    {
+        (stage, part, chosen) = (page, it, null);
+        Tool.uiEnemy.Open(File.Enemies);
+        string name = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
+        txtName.Value = name;
+        if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
+        SetActive(true);
+        view.Open(File.Name, name);
+        view.info.SetActive(false);
+        view.btnSave.SetActive(false);
+        PathBefore = File.Waves.IndexOf(it) is > 0 and var at ? FlightOf(File.Waves[at - 1]) : -1;
+        Refresh();
+        view.Look(null);
+        view.ClickCamReset();
+        view.preview.Run(true);
+        StartFlight(0);
+        ShowState();
+    }
+
+    public void Close()
+    {
+        EndFlight();
+        SetActive(false);
+        view.info.SetActive(true);
+    }
+
+    /// <summary>Chooses whom the pointer means; false when there is nobody.</summary>
+    public bool Pick(Camera camera, Vector2 place)
+    {
+        List<string>? found = null;
+        float least = Reach;
+        foreach (var (row, it) in cast)
+            if (
+                it.Enemy.OrNull() is { IsOnField: true } enemy
+                && camera.ToCanvas(enemy.tran.Position, out var seen)
+                && Vector2.Distance(seen, place) is var far
+                && far < least
+            )
+                (found, least) = (row, far);
+        if (found is not null)
+            Choose(found);
+        return found is not null;
+    }
+
+    public void ShowState()
+    {
+        if (IsShown)
+            Mark();
+    }
+
+    /// <summary>The squad flies past the great one, from a point on.</summary>
+    public void StartFlight(int first)
+    {
+        if (Boss.id_point < 0 || !view.preview.IsRunning)
+            return;
+        Boss.stage.START_POS = first;
+        Boss.stage.currentType = Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS;
+        Boss.Show();
+    }
+
+    /// <summary>The field lies again as before the flight.</summary>
+    public void ResetFlight()
+    {
+        var road = Boss.stage;
+        road.tranRotGround.ResetPose();
+        road.tranGround.LocalRotation = Quaternion.Identity;
+        road.tranStage.ResetPose();
+        view.Redraw();
+    }
+
+    /// <summary>The path takes the points that the place itself has.</summary>
+    public void TakeMapPoints()
+    {
+        if (PlayManager.ins.mgrStage.bgSpace.OrNull()?.MAP_MOVES.OrNull() is not { listMove.Length: > 0 } road)
+        {
+            Tool.Warn("SM_Tool_NoMapPoints");
+            return;
+        }
+        var paths = view.point.Paths;
+        int path = view.point[ACT.INTRO];
+        for (int i = 0; i < road.listMove.Length; i++)
+        {
+            var from = road.listMove[i];
+            var place = view.point.Round(view.point.FromWorld(from.Node.Position));
+            var point = EditedPaths.Points(path).ElementAtOrDefault(i) ?? paths.Insert(path, i, place);
+            point.vec = place;
+            Copy(from, point);
+        }
+        paths.Touch();
+        view.point.Choose(ACT.INTRO, 0);
+    }
+
+    static void Copy(FieldMapMove from, POINT to)
+    {
+        to.speed = from.SPEED_RATE == 0 ? 1 : from.SPEED_RATE * 0.01f;
+        to.ani = from.CALL_ANI;
+        (int Key, float Value)[] values =
+        [
+            (MOVE_POINT_DATA.ROT_SPEED, from.ROT_SPEED),
+            (MOVE_POINT_DATA.VEC_CAM_ROT_X, from.VEC_CAM_ROT.X),
+            (MOVE_POINT_DATA.VEC_CAM_ROT_Y, from.VEC_CAM_ROT.Y),
+            (MOVE_POINT_DATA.VEC_CAM_ROT_Z, from.VEC_CAM_ROT.Z),
+            (MOVE_POINT_DATA.VEC_SHIP_ROT_X, from.VEC_SHIP_ROT.X),
+            (MOVE_POINT_DATA.VEC_SHIP_ROT_Y, from.VEC_SHIP_ROT.Y),
+            (MOVE_POINT_DATA.VEC_SHIP_ROT_Z, from.VEC_SHIP_ROT.Z),
+            (MOVE_POINT_DATA.CAM_MOVE_Z, from.CAM_MOVE_Z),
+            (MOVE_POINT_DATA.MOVE_MAX, from.MOVE_MAX),
+            (MOVE_POINT_DATA.MOVE_MAX_CAM, from.MOVE_CAM_MAX),
+            (MOVE_POINT_DATA.CALL, Math.Max(0, from.CALL_WAVE_INDEX)),
+            (MOVE_POINT_DATA.IS_CONTROL_LOCK, from.IS_CONTROL_LOCK ? 1 : 0),
+            (MOVE_POINT_DATA.IS_END_GAME, from.IS_END_GAME ? 1 : 0),
+            (MOVE_POINT_DATA.IS_END_MOVE, from.IS_END_MOVE ? 1 : 0),
+        ];
+        foreach (var (key, value) in values)
+            PLAY_DATA.ins.dataMovePoint.SetValue(to, key, value);
+    }
+
+    /// <summary>Chooses an entry; the chosen one again lets it go.</summary>
+    public void Choose(List<string>? row)
+    {
+        chosen = ReferenceEquals(row, chosen) ? null : row;
+        ShowChosen();
+        Mark();
+    }
+
+    public void ClickDelete(List<string> row) =>
+        stage.ClickDelete(
+            part!,
+            row,
+            () =>
+            {
+                chosen = null;
+                Refresh();
+                ShowChosen();
+            }
+        );
+
+    protected override void OnUpdate()
+    {
+        rectNow.Anchored = rectNow.Anchored with
+        {
+            X = begin + Math.Min((float)view.preview.Seconds, Seconds + 0.2f) * Second,
+        };
+        ShowRing();
+    }
+
+    /// <summary>Canvas units that a second takes.</summary>
+    public const float Second = 134;
+    const int Seconds = 9;
+    const float Pitch = 16;
+
+    // So far from an enemy a press still means it.
+    const float Reach = 60;
+
+    UIToolViewEnemy view;
+    UIToolStage stage;
+    WaveFile.Wave? part;
+    List<string>? chosen;
+    float begin;
+    readonly List<(List<string> Row, FieldPreview.Part Part)> cast = [];
+    readonly List<UIToolScoreRow> rows = [];
+    readonly List<UIToolInput> values = [];
+
+    WaveFile File => stage.File!;
+
+    static ToolManager Tool => ToolManager.ins;
+
+    static BossManager Boss => PlayManager.ins.mgrBoss;
+
+    int FlightOf(WaveFile.Wave it) =>
+        it.Entries.Find(row => File.ActOf(row) == ACT_TYPE.WavePoint) is { } row ? File.ValueOf(row) : -1;
+
+    /// <summary>Brings line and field in step with the script.</summary>
+    void Refresh()
+    {
+        SetStage();
+        cast.Clear();
+        // The great one of a flight comes with the first wave, and is there in all others.
+        if (stage == Tool.uiBoss && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
+            Add(File.Waves[0]);
+        Add(part!);
+        view.preview.SetCast([.. cast.Select(static it => it.Part)]);
+        StartFlight(0);
+        for (int i = 0; i < Math.Max(part!.Entries.Count, rows.Count); i++)
+        {
+            if (i == rows.Count)
+            {
+                rows.Add(Node.Copy(entry, entry.Node.Parent));
+                rows[i].Rect.Anchored -= new Vector2(0, i * Pitch);
+                rows[i].Init(this);
+            }
+            rows[i].SetActive(i < part.Entries.Count);
+            if (i < part.Entries.Count)
+                rows[i].Show(File, part.Entries[i], stage.Enemies);
+        }
+        rectContent.Height = Math.Max(rectScroll.Rect.Height, part.Entries.Count * Pitch);
+        Mark();
+
+        void Add(WaveFile.Wave wave)
+        {
+            foreach (var row in wave.Entries)
+                if (
+                    (EnemyLooks.Brings(File.ActOf(row)) || File.ActOf(row) == ACT_TYPE.LinkEnemyCall)
+                    && stage.Enemies.TryGetValue(File.ValueOf(row), out var enemy)
+                )
+                    cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
+        }
+    }
+
+    /// <summary>What the wave says of the place, the flight and its aim.</summary>
+    void SetStage()
+    {
+        EndFlight();
+        foreach (var row in part!.Entries)
+            switch (File.ActOf(row))
+            {
+                case ACT_TYPE.WavePoint when PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(File.ValueOf(row)):
+                    Boss.SetPoint(File.ValueOf(row));
+                    break;
+                case ACT_TYPE.WaveMission when PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(File.ValueOf(row)):
+                    Boss.SetMissionID(File.ValueOf(row));
+                    break;
+                case ACT_TYPE.MapChange when PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row)):
+                    PlayManager.ins.mgrStage.ChangeMap(File.ValueOf(row));
+                    break;
+            }
+    }
+
+    void EndFlight()
+    {
+        if (Boss.id_point < 0 && Boss.id_mission < 0)
+            return;
+        ResetFlight();
+        Boss.Init();
+    }
+
+    void ClickSave()
+    {
+        if ((!Tool.uiEnemy.HasChanges || Tool.uiEnemy.Save()) && (!view.HasChanges || view.Save()))
+            stage.Save();
+    }
+
+    void AddShow()
+    {
+        var row = File.AddEntry(part!);
+        Refresh();
+        Choose(row);
+        rectScroll.Offset = new Vector2(0, Math.Max(0, rectContent.Height - rectScroll.Rect.Height));
+    }
+
+    void Mark()
+    {
+        foreach (var row in rows)
+            row.Mark(ReferenceEquals(row.Entry, chosen));
+    }
+
+    void ShowChosen()
+    {
+        ShowValues();
+        var who = cast.Find(it => ReferenceEquals(it.Row, chosen)).Part;
+        if (chosen is not null && File.ActOf(chosen) == ACT_TYPE.WavePoint)
+        {
+            view.Look(null);
+            view.point.IsFlight = true;
+            view.point.Origin = default;
+            view.point[ACT.INTRO] = File.ValueOf(chosen);
+            view.point.Choose(ACT.INTRO, -1);
+            view.info.SetActive(false);
+            return;
+        }
+        view.Look(who);
+        int row = who is null ? -1 : Tool.uiEnemy.Table?.FindRow($"{who.Row.id}") ?? -1;
+        view.info.SetActive(row >= 0);
+        if (row >= 0)
+            view.info.SetValue(row);
+    }
+
+    void ShowValues()
+    {
+        int[] columns = chosen is null ? [] : [.. File.cate_show.Where(it => File.Columns[it] != "Desc")];
+        float step = Math.Clamp(ValuesWidth / Math.Max(1, columns.Length), 56, 96);
+        for (int i = 0; i < Math.Max(columns.Length, values.Count); i++)
+        {
+            if (i == values.Count)
+            {
+                values.Add(Node.Copy(value, value.Node.Parent));
+                values[i].fncChange = Edit;
+            }
+            values[i].SetActive(i < columns.Length);
+            if (i >= columns.Length)
+                continue;
+            values[i].Column = columns[i];
+            values[i].Rect.Width = step - 6;
+            values[i].Rect.Anchored = value.Rect.Anchored with { X = i * step + values[i].Rect.Pivot.X * (step - 6) };
+            values[i].desc.Value = File.Columns[columns[i]].Replace("enemy_", "");
+            string text = EditedSheet.Get(chosen!, columns[i]);
+            values[i].Fill(text, File.IsEdited(chosen!, columns[i]), !File.IsGood(columns[i], text));
+        }
+    }
+
+    const float ValuesWidth = 950;
+
+    bool Edit(UIToolInput cell)
+    {
+        File.Set(chosen!, cell.Column, cell.Value);
+        bool isGood = File.IsGood(cell.Column, cell.Value);
+        if (!isGood)
+            return false;
+        Refresh();
+        view.Look(cast.Find(it => ReferenceEquals(it.Row, chosen)).Part);
+        return true;
+    }
+
+    /// <summary>A ring about the chosen one, where it is seen now.</summary>
+    void ShowRing()
+    {
+        var enemy = view.Looked?.Enemy.OrNull();
+        Vector2 seen = default;
+        bool isSeen = enemy is { IsOnField: true } && view.Eye.ToCanvas(enemy.tran.Position, out seen);
+        view.select.SetActive(isSeen);
+        if (isSeen)
+            view.select.Rect.Anchored = seen;
+    }
+}
+
+/// <summary>An entry on the time line of a wave: what comes, and from when on.</summary>
+public sealed class UIToolScoreRow : Component
+{
+    public Image rectBg;
+    public ButtonObject btnBg;
+    public Text txtName;
+    public Text txtValue;
+    public Text txtDelay;
+    public Rect rectWhen;
+    public Image beam;
+    public Image chip;
+    public Image img;
+
+    public List<string>? Entry { get; private set; }
+
+    public void Init(UIToolViewWave owner)
+    {
+        btnBg.fncOnClick = _ => owner.Choose(Entry);
+        begin = rectWhen.Anchored.X;
+    }
+
+    public void Show(WaveFile file, List<string> row, IReadOnlyDictionary<int, ENEMY_DATA> enemies)
+    {
+        Entry = row;
+        var act = file.ActOf(row);
+        int number = file.ValueOf(row);
+        brings = EnemyLooks.Brings(act);
+        var enemy = brings ? enemies.GetValueOrDefault(number) : null;
+        txtName.Value = enemy?.model ?? file.Get(row, "Type");
+        txtValue.Value = act == ACT_TYPE.SpeechCall ? EnemyLooks.Speaker(number) ?? $"{number}" : $"{number}";
+        txtDelay.Value = file.Get(row, "enemy_show_delay");
+        rectWhen.Anchored = rectWhen.Anchored with
+        {
+            X = begin + file.Read(row).enemy_show_delay * UIToolViewWave.Second,
+        };
+        img.Sprite = EnemyLooks.Picture(enemy);
+        img.SetActive(img.Sprite is not null);
+    }
+
+    public void Mark(bool isChosen)
+    {
+        rectBg.SetActive(isChosen);
+        chip.Color = isChosen || !brings ? Color.Accent : Color.Named("good");
+        beam.Color = chip.Color.WithAlpha(0.6f);
+    }
+
+    float begin;
+    bool brings;
+}

@@ -1,0 +1,214 @@
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The script of a stage as its designers have it: waves, and in them what comes and happens. Every cell stays as it is written, and
+/// what nobody changes goes back into the file as it was.
+/// </summary>
+public sealed class WaveFile : EditedSheet
+{
+    /// <summary>A row that opens a wave, and the rows that belong to it.</summary>
+    public sealed class Wave(List<string> row)
+    {
+        public List<string> Row => row;
+        public List<List<string>> Entries { get; } = [];
+    }
+
+    public List<Wave> Waves { get; } = [];
+
+    /// <summary>Columns of the waves themselves, by their places in the file.</summary>
+    public int[] cate_wave { get; }
+
+    /// <summary>Columns of what belongs to a wave.</summary>
+    public int[] cate_show { get; }
+
+    public IReadOnlyList<string> Columns => sheet.Columns;
+
+    /// <summary>What the stage is called.</summary>
+    public string Name
+    {
+        get => Get(title, Column("name"));
+        set => Set(title, Column("name"), value);
+    }
+
+    /// <summary>The file that its enemies come from.</summary>
+    public string Enemies
+    {
+        get => Get(title, Column("enemy_data"));
+        set => Set(title, Column("enemy_data"), value);
+    }
+
+    public WaveFile(string text)
+    {
+        sheet = new TableSheet(text);
+        var places = Enumerable.Range(0, Columns.Count);
+        cate_wave = [.. places.Where(it => IsOfWave(Columns[it]))];
+        cate_show =
+        [
+            .. places.Where(it => !IsOfWave(Columns[it]) && Columns[it] is not ("id" or "name" or "enemy_data")),
+        ];
+        isNumbered = sheet.Rows.Select(IdOf).SequenceEqual(Enumerable.Range(0, sheet.Rows.Count));
+        var numbers = new HashSet<int>();
+        foreach (var row in sheet.Rows)
+            if (NumberOf(row) is { } number && numbers.Add(number))
+                Waves.Add(new Wave(row));
+            else if (Waves is [.., var last])
+                last.Entries.Add(row);
+            else
+                head.Add(row);
+        title = head.Find(it => Get(it, Column("enemy_data")).Length > 0) ?? (head is [var first, ..] ? first : []);
+    }
+
+    /// <summary>The place of a column; -1 when the file has none of this name.</summary>
+    public int Column(string name) => sheet.Columns.IndexOf(name);
+
+    public string Get(List<string> row, string column) => Get(row, Column(column));
+
+    /// <summary>The number that calls a wave; null where the file has none.</summary>
+    public int? NumberOf(List<string> row)
+    {
+        foreach (string column in (ReadOnlySpan<string>)["wave_index", "call_id"])
+            if (int.TryParse(Get(row, column), CultureInfo.InvariantCulture, out int number))
+                return number;
+        return null;
+    }
+
+    /// <summary>What an entry is about: an enemy, a path, a map.</summary>
+    public int ValueOf(List<string> entry)
+    {
+        foreach (string column in (ReadOnlySpan<string>)["enemy_index", "Value"])
+            if (int.TryParse(Get(entry, column), CultureInfo.InvariantCulture, out int value) && value != 0)
+                return value;
+        return 0;
+    }
+
+    /// <summary>What an entry does; none for what the game doesn't know.</summary>
+    public ACT_TYPE? ActOf(List<string> entry) =>
+        Enum.TryParse(Get(entry, "Type"), out ACT_TYPE act) && Enum.IsDefined(act) ? act
+        : Get(entry, "Type").Length == 0 && ValueOf(entry) != 0 ? ACT_TYPE.EnemyCall
+        : null;
+
+    /// <summary>The entry as the game reads it.</summary>
+    public SHOW_ENEMY_DATA Read(List<string> entry)
+    {
+        var row = new SHOW_ENEMY_DATA { id = IdOf(entry) };
+        foreach (int column in cate_show)
+            if (Get(entry, column) is { Length: > 0 } text)
+                WAVE_DATA_LIST.SetParse(row, Columns[column], text);
+        return row;
+    }
+
+    /// <summary>The game can read the cell.</summary>
+    public bool IsGood(int column, string text) =>
+        text.Length == 0
+        || Columns[column] is "Desc" or "index"
+        || (
+            IsOfWave(Columns[column])
+                ? int.TryParse(text, CultureInfo.InvariantCulture, out _)
+                : WAVE_DATA_LIST.SetParse(new SHOW_ENEMY_DATA(), Columns[column], text)
+        );
+
+    /// <summary>The next wave, before those that end the battle.</summary>
+    public Wave AddWave()
+    {
+        var last = Waves.FindLast(it => NumberOf(it.Row) >= 0) ?? Waves.LastOrDefault();
+        bool isCalled = last is not null ? Get(last.Row, "wave_index").Length == 0 : Column("wave_index") < 0;
+        int number =
+            Waves.Max(it => NumberOf(it.Row)) is { } highest and >= 0 ? highest + 1
+            : isCalled ? 1
+            : 0;
+        var wave = new Wave([.. Enumerable.Repeat("", last?.Row.Count ?? 0)]);
+        Set(wave.Row, Column(isCalled ? "call_id" : "wave_index"), $"{number}");
+        if (!isCalled)
+            Set(wave.Row, Column("wave_wait_time"), "0");
+        int end = Waves.FindIndex(it => NumberOf(it.Row) < 0);
+        Waves.Insert(end < 0 ? Waves.Count : end, wave);
+        IsChanged = true;
+        return wave;
+    }
+
+    public void Remove(Wave wave) => IsChanged |= Waves.Remove(wave);
+
+    /// <summary>One more entry like the last one.</summary>
+    public List<string> AddEntry(Wave wave)
+    {
+        List<string> entry = wave.Entries is [.., var last] ? [.. last] : [];
+        if (wave.Entries.Count == 0)
+            foreach (int column in cate_show)
+                if (Columns[column] != "Desc")
+                    Set(entry, column, Columns[column] == "Type" ? nameof(ACT_TYPE.EnemyCall) : "0");
+        wave.Entries.Add(entry);
+        IsChanged = true;
+        return entry;
+    }
+
+    public void Remove(Wave wave, List<string> entry) => IsChanged |= wave.Entries.Remove(entry);
+
+    /// <summary>What the game would not take as it is meant: waves of the same number.</summary>
+    public string? RepeatedWave =>
+        Waves
+            .GroupBy(it => NumberOf(it.Row))
+            .FirstOrDefault(static it => it.Count() > 1)
+            ?.Key?.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The text of the file.</summary>
+    public override string ToString()
+    {
+        if (head.Count == 0 && title.Count > 0)
+            head.Add(title);
+        sheet.Rows.Clear();
+        sheet.Rows.AddRange(head);
+        foreach (var wave in Waves)
+        {
+            sheet.Rows.Add(wave.Row);
+            sheet.Rows.AddRange(wave.Entries);
+        }
+        if (isNumbered)
+            Renumber();
+        return sheet.ToString();
+    }
+
+    readonly TableSheet sheet;
+
+    // What stands before the first wave, and the row of it that names the stage.
+    readonly List<List<string>> head = [];
+    readonly List<string> title;
+    readonly bool isNumbered;
+
+    static bool IsOfWave(string column) => column.Contains("wave") || column == "call_id";
+
+    int IdOf(List<string> row) => int.TryParse(Get(row, "id"), CultureInfo.InvariantCulture, out int id) ? id : -1;
+
+    /// <summary>Rows are counted. Those that jump to another row still find it.</summary>
+    void Renumber()
+    {
+        var moved = new Dictionary<int, int>();
+        int id = Column("id"),
+            next = 0;
+        foreach (var row in sheet.Rows)
+        {
+            // A copy bears the number of its model, which stands before it.
+            moved.TryAdd(IdOf(row), next);
+            Put(row, id, next++);
+        }
+        foreach (var row in sheet.Rows)
+            if (ActOf(row) == ACT_TYPE.GoToId && ValueOf(row) is var goal && Now(goal) is var to && to != goal)
+                Put(row, Column(Get(row, "enemy_index") is "" or "0" ? "Value" : "enemy_index"), to);
+
+        // Where the row itself has gone, the next one is meant.
+        int Now(int was) =>
+            moved
+                .Where(it => it.Key >= was)
+                .OrderBy(static it => it.Key)
+                .FirstOrDefault(new KeyValuePair<int, int>(was, was))
+                .Value;
+    }
+
+    static void Put(List<string> row, int column, int number)
+    {
+        while (row.Count <= column)
+            row.Add("");
+        row[column] = $"{number}";
+    }
+}

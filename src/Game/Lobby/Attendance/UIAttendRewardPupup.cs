@@ -1,0 +1,139 @@
+using Vimra.Engine;
+using AttendCode = Vimra.Game.ATTEND_DATA_LIST.AttendCode;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The gift of the day, come by itself when the main menu opens. It is collected while the player looks at it; calendar after calendar
+/// follows, and then whatever else the menu has to tell.
+/// </summary>
+public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
+{
+    public UILobbyMonthly m_UILobbyMonthly;
+    public UILobbyNewUser m_UILobbyNewUser;
+
+    /// <summary>Looks for what is due. While the menu is hidden, that waits for the next time.</summary>
+    public void CheckAttend(Action end)
+    {
+        fncEnd = end;
+        CheckAttend();
+    }
+
+    /// <summary>On to the next calendar, once the gift is there.</summary>
+    public void OnClickConFirm()
+    {
+        if (!m_IsLock)
+            CheckAttend();
+        else if (IsPending(SendComplete))
+        {
+            CancelCall(SendComplete);
+            SendComplete();
+        }
+    }
+
+    /// <summary>The calendars whose next gift is due, the most important one first. What the tables don't know brings nothing.</summary>
+    public static IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Due()
+    {
+        var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
+        return NetworkManager
+            .ins.userData.AttendList.Values.Select(it =>
+                (it, Row: data.dataAttend.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))!)
+            )
+            .Where(it =>
+                it.Row is not null
+                && it.it.NextReceiveDate < now
+                && data.dataAttendReward.m_Dic.TryGetValue(Utility.ToId(it.it.RewardRecordID), out var days)
+                && it.it.Index < days.Count
+            )
+            .OrderByDescending(static it => it.Row.Order);
+    }
+
+    /// <summary>Whether a calendar is shown as a road, and not as a month.</summary>
+    public static bool IsWeek(ATTEND_DATA row) => row.AttendCode is AttendCode.NewUser or AttendCode.ReturnUser;
+
+    protected override void OnCreated() =>
+        NetworkManager.Screens.Join(
+            ScreenCall.Attendance,
+            this,
+            () =>
+            {
+                // A new day has begun.
+                if (IsOpen)
+                    return;
+                refused.Clear();
+                CheckAttend();
+            },
+            alsoHidden: true
+        );
+
+    protected override void ClickBack() => OnClickConFirm();
+
+    const float CheckDelay = 0.1f;
+    const float SendDelay = 0.4f;
+
+    // Calendars whose gift the server has not given: they must not keep the player here.
+    readonly HashSet<string> refused = [];
+    Action? fncEnd;
+
+    /// <summary>The gift has not come yet.</summary>
+    bool m_IsLock;
+    (P_AttendData Record, ATTEND_DATA Row) shown;
+
+    UILobbyAttendBase Page => IsWeek(shown.Row) ? m_UILobbyNewUser : m_UILobbyMonthly;
+
+    void CheckAttend()
+    {
+        CancelCall(DoCheckAttend);
+        After(CheckDelay, DoCheckAttend);
+    }
+
+    void DoCheckAttend()
+    {
+        if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
+            return;
+        var due = Due().FirstOrDefault(it => !refused.Contains(it.Record.RecordID));
+        if (due.Row is not null)
+        {
+            ShowAttendPopup(due);
+            return;
+        }
+        Hide();
+        var next = fncEnd;
+        fncEnd = null;
+        next?.Invoke();
+    }
+
+    void ShowAttendPopup((P_AttendData Record, ATTEND_DATA Row) due)
+    {
+        shown = due;
+        Show();
+        m_UILobbyMonthly.SetActive(false);
+        m_UILobbyNewUser.SetActive(false);
+        Page.SetData(due.Record, due.Row);
+        m_IsLock = true;
+        After(SendDelay, SendComplete);
+    }
+
+    void SendComplete()
+    {
+        string id = shown.Record.RecordID;
+        var request = NetworkManager.ins.SendAttend(
+            id,
+            _ =>
+            {
+                m_IsLock = false;
+                Page.SetRewardedAni();
+            }
+        );
+        if (request is null)
+            Refuse();
+        else
+            request.OnLost += Refuse;
+
+        void Refuse()
+        {
+            refused.Add(id);
+            m_IsLock = false;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>A calendar to look at, whenever the player wants to.</summary>
+public sealed class UILobbyAttend : UILobbyPopupBase
+{
+    public UILobbyMonthly m_UILobbyMonthly;
+    public UILobbyNewUser m_UILobbyNewUser;
+
+    public override void Init()
+    {
+        base.Init();
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.AttendMove] = new()
+        {
+            WhyNot = static to => Find(to.Number) is null ? Text.Strings("SM_Event_MoveNot") : "",
+            Open = to => Show(to.Number),
+        };
+        NetworkManager.Screens.Join(ScreenCall.Attendance, this, () => SetAttendData(curRecordId));
+    }
+
+    /// <summary>The most important one.</summary>
+    public override void Show() => Show(0);
+
+    /// <param name="recordId">The calendar; 0 for any.</param>
+    public void Show(int recordId)
+    {
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        SetAttendData(recordId);
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curRecordId));
+
+    public override void Restore(BeforWindow from) => Show(from.args is [int id, ..] ? id : 0);
+
+    int curRecordId;
+
+    /// <summary>A calendar that has ended in the meantime leaves its page as it was.</summary>
+    void SetAttendData(int recordId)
+    {
+        if (Find(recordId) is not { } found)
+            return;
+        curRecordId = found.Row.Id;
+        bool isWeek = UIAttendRewardPupup.IsWeek(found.Row);
+        m_UILobbyMonthly.SetActive(!isWeek);
+        m_UILobbyNewUser.SetActive(isWeek);
+        ((UILobbyAttendBase)(isWeek ? m_UILobbyNewUser : m_UILobbyMonthly)).SetData(found.Record, found.Row);
+    }
+
+    static (P_AttendData Record, ATTEND_DATA Row)? Find(int recordId)
+    {
+        var rows = PLAY_DATA.ins.dataAttend.m_Dic;
+        var found = NetworkManager
+            .ins.userData.AttendList.Values.Where(it =>
+                rows.ContainsKey(Utility.ToId(it.RecordID)) && (recordId == 0 || it.RecordID == $"{recordId}")
+            )
+            .OrderByDescending(it => rows[Utility.ToId(it.RecordID)].Order)
+            .FirstOrDefault();
+        return found is null ? null : (found, rows[Utility.ToId(found.RecordID)]);
+    }
+}

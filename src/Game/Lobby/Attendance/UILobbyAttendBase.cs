@@ -1,0 +1,160 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A calendar: which gifts have been taken, which one today brings, and which are to come.</summary>
+public abstract class UILobbyAttendBase : Component
+{
+    public UIImageLoader loader;
+    public Text txtSubTitle;
+
+    /// <summary>How long it runs, where that matters.</summary>
+    public Node objDateTime;
+    public Text txtDateTime;
+
+    /// <summary>Goes on; only where the gift comes by itself.</summary>
+    public ButtonObject btn;
+
+    /// <summary>Shows a calendar as it stands. Today's gift is the next one, or the last that has been taken.</summary>
+    public void SetData(P_AttendData record, ATTEND_DATA row)
+    {
+        SetActive(true);
+        var data = PLAY_DATA.ins;
+        loader.LoadAddress(row.ImageMain);
+        objDateTime.SetActive(row.ResetTime != 0);
+        txtDateTime.Value =
+            Utility.RemainDateTimeString(record.EndDate - NetworkManager.ins.GetCurrentTime())
+            + " "
+            + Text.Strings("SM_Time_Remain");
+        bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
+        var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
+        today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
+        Fill(days, record.Index, row);
+    }
+
+    /// <summary>Today's gift has been taken.</summary>
+    public void SetRewardedAni()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(StampSound);
+        Stamp(today);
+    }
+
+    /// <summary>The place of today's gift.</summary>
+    protected int today { get; private set; }
+
+    /// <param name="taken">The number of gifts that have been taken.</param>
+    protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken, ATTEND_DATA row);
+
+    protected abstract void Stamp(int day);
+
+    protected static P_RewardData GiftOf(ATTEND_REWARD_DATA day) =>
+        P_RewardData.Of(day.RewardType, Utility.ToId(day.RecordId), day.Stack);
+
+    protected static string NameOf(ATTEND_DATA row) =>
+        Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend, isName: true);
+
+    protected static string Sentence(ATTEND_DATA row) => Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend);
+
+    protected static string DayText(int day) => Utility.Fill(Text.Strings("SM_Attend_Day"), day + 1);
+
+    const int StampSound = 90081;
+}
+
+/// <summary>A month, or the days of an event: four lines of days, and today's gift as a large one.</summary>
+public sealed class UILobbyMonthly : UILobbyAttendBase
+{
+    public Text txtDay;
+    public UILobbyItemIcon uiToday;
+    public BentLine days;
+    public ScrollView scroll;
+
+    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
+    {
+        while (m_ItemList.Count < gifts.Count)
+            m_ItemList.Add(Template.Make<UILobbyAttendItem>("attendance/month-day", days.Node));
+        txtDay.Value = DayText(today);
+        txtSubTitle.Value = Sentence(row);
+        uiToday.SetActive(gifts.Count > 0);
+        if (gifts.Count > 0)
+            uiToday.SetData(GiftOf(gifts[today]));
+        for (int i = 0; i < m_ItemList.Count; i++)
+        {
+            m_ItemList[i].SetActive(i < gifts.Count);
+            if (i < gifts.Count)
+                m_ItemList[i].SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today);
+        }
+        int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
+        days.Rect.Height = lines * days.lineStep;
+        days.Lit = gifts.Count == 0 ? 0 : (today + 0.5f) / gifts.Count;
+        scroll.Enabled = days.Rect.Height > scroll.Rect.Height;
+    }
+
+    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
+
+    readonly List<UILobbyAttendItem> m_ItemList = [];
+}
+
+/// <summary>Seven days on the way to something great, for new players and for those who come back.</summary>
+public sealed class UILobbyNewUser : UILobbyAttendBase
+{
+    public Text txtDesc;
+
+    // What waits at the end.
+    public Text txtLast;
+    public Text txtGift;
+    public RoadLine way;
+    public UILobbyAttendItem[] m_ItemList;
+
+    protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
+    {
+        txtSubTitle.Value = NameOf(row);
+        txtDesc.Value = Sentence(row);
+        txtLast.Value = DayText(gifts.Count - 1);
+        var last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
+        txtGift.Value =
+            last is null ? ""
+            : last.Stack > 1 ? $"{last.Stack} × {UILobbyItemIcon.NameOf(last)}"
+            : UILobbyItemIcon.NameOf(last);
+        for (int i = 0; i < m_ItemList.Length; i++)
+        {
+            m_ItemList[i].SetActive(i < gifts.Count - 1);
+            if (i < gifts.Count - 1)
+                m_ItemList[i].SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today);
+            way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
+        }
+        way.Reached = today;
+    }
+
+    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
+}
+
+/// <summary>A day of a calendar and its gift.</summary>
+public sealed class UILobbyAttendItem : Component
+{
+    public UILobbyItemIcon itemIcon;
+    public Text txtDateValue;
+
+    /// <summary>Marks today.</summary>
+    public Node objSelect;
+
+    /// <summary>The gift has been taken.</summary>
+    public Node objComplete;
+    public Node rectCompleteIcon;
+
+    public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday)
+    {
+        itemIcon.SetData(gift);
+        txtDateValue.Value = day;
+        txtDateValue.Color = Color.Named(isToday ? "paper" : "soft");
+        objSelect.SetActive(isToday);
+        objComplete.SetActive(isTaken);
+    }
+
+    public void Stamp()
+    {
+        objComplete.SetActive(true);
+        Tween.Cancel(rectCompleteIcon);
+        rectCompleteIcon.LocalScale = new(3, 3, 1);
+        Tween.Scale(rectCompleteIcon, 1, 0.3f, Ease.InOutBack);
+    }
+}

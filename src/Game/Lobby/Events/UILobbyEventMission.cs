@@ -1,0 +1,312 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The missions of an event, and what their points add up to. Several events at once have tabs.</summary>
+public sealed class UILobbyEventMission : UILobbyPopupBase
+{
+    public SpriteImageLoader m_LoaderEventImg;
+    public Text m_TxtTitle;
+    public Node m_ObjEventInfo;
+    public Text m_TxtTime;
+    public Node m_ObjEndEventInfo;
+
+    // All points, up to the last gift. The gifts stand on the line.
+    public Node m_ObjPointReward;
+    public Slider m_SliderPointReward;
+    public BentLine line;
+    public EventMissionGift gift;
+    public Text m_TxtPointReward;
+
+    public Tabs tabs;
+    public Rect list;
+    public UIReuseGrid m_Grid;
+    public ButtonObject m_BtnAllGetReward;
+    public ButtonObject m_BtnLockPlane;
+    public UIEventMissionPopup popup;
+
+    public override bool HasStepInside => show.IsRunning;
+
+    public override void Init()
+    {
+        base.Init();
+        show = new(this, m_Grid, m_BtnLockPlane.Node);
+        gifts.Add(gift);
+        m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
+        tabs.Change.Add(it => OnClickTab(Events[it].EventID));
+        NetworkManager.Screens.Join(ScreenCall.MissionEvents, this, Refresh);
+        LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.MissionType] = new()
+        {
+            WhyNot = static to => Find(to) is null ? Text.Strings("SM_Event_MoveNot") : "",
+            Open = to => Show(Find(to)!),
+        };
+    }
+
+    public override void Show()
+    {
+        if (Events is [var first, ..])
+            Show(first);
+        else
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+
+    public void Show(P_MissionEventData pData)
+    {
+        base.Show();
+        PLAY_DATA.ins.m_LocalData.m_EventListData?.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+        OnClickTab(pData.EventID);
+    }
+
+    public override void Hide()
+    {
+        show.End();
+        popup.Hide();
+        base.Hide();
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (!show.IsRunning || isHome)
+            return base.Back(isHome);
+        show.End();
+        return false;
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectEventID));
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [string id] && NetworkManager.ins.userData.MissionEventList.TryGetValue(id, out var running))
+            Show(running);
+        else
+            Show();
+    }
+
+    public void OnClickAllGet()
+    {
+        var ready = rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
+        if (ready.Count > 0 && HasRoom())
+            Send(ready, reply => show.Start(rows, ready, Count, () => Present(reply)));
+    }
+
+    public void OnClickAllGetSkip() => show.End();
+
+    public void OnClickShowPopup() => popup.Show(m_SelectEventID);
+
+    protected override void OnUpdate()
+    {
+        if (IsOpen && Data is { } running)
+            SetEventTime(running);
+    }
+
+    string m_SelectEventID = "";
+    QuestShow show;
+    List<UIQuestData> rows = [];
+    readonly List<EventMissionGift> gifts = [];
+
+    // The points that the line shows while missions are collected one after the other.
+    int m_AniPoint;
+
+    /// <summary>Those that something can be collected from, as the server has them.</summary>
+    static List<P_MissionEventData> Events =>
+        [
+            .. NetworkManager.ins.userData.MissionEventList.Values.Where(static it =>
+                it.IsClaimable && PLAY_DATA.ins.dataEvent.dic.ContainsKey(Utility.ToId(it.EventRecordID))
+            ),
+        ];
+
+    P_MissionEventData? Data => NetworkManager.ins.userData.MissionEventList.GetValueOrDefault(m_SelectEventID);
+
+    /// <summary>The event by its own id, or the first of its kind.</summary>
+    static P_MissionEventData? Find(Shortcut to) =>
+        Events.Find(it => it.EventID == to.Current) ?? Events.Find(it => it.EventRecordID == to.Value);
+
+    void OnClickTab(string id)
+    {
+        m_SelectEventID = id;
+        Refresh();
+        m_Grid.SetPosition(0);
+        m_Grid.PlayIntro();
+    }
+
+    /// <summary>An event that has been withdrawn takes its screen along.</summary>
+    void Refresh()
+    {
+        if (!IsOpen || show.IsRunning)
+            return;
+        var events = Events;
+        int place = events.FindIndex(it => it.EventID == m_SelectEventID);
+        if (place < 0)
+        {
+            LobbyManager.ins.uiTop.ClickBack();
+            return;
+        }
+        var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(events[place].EventRecordID)];
+        m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize, null);
+        m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        tabs.SetActive(events.Count > 1);
+        list.OffsetMax = list.OffsetMax with { Y = events.Count > 1 ? ListTop - TabHeight : ListTop };
+        if (events.Count > 1)
+        {
+            tabs.SetTabs([.. events.Select(NameOf)]);
+            tabs.Open = place;
+        }
+        rows =
+        [
+            .. events[place]
+                .MissionList.Select(UIQuestData.Of)
+                .OfType<UIQuestData>()
+                .OrderBy(static it =>
+                    it.State switch
+                    {
+                        UILobbyQuestItem.QuestState.RewardAble => 0,
+                        UILobbyQuestItem.QuestState.InProgress => 1,
+                        _ => 2,
+                    }
+                ),
+        ];
+        m_Grid.ChangeItem(rows, keepsPlace: true);
+        m_BtnAllGetReward.btn.IsInteractable = rows.Exists(static it =>
+            it.State == UILobbyQuestItem.QuestState.RewardAble
+        );
+        SetEventTime(events[place]);
+        SetPointRewardData(events[place].Gage);
+    }
+
+    const float ListTop = -404;
+    const float TabHeight = 64;
+
+    static string NameOf(P_MissionEventData running) =>
+        Utility.GetString(
+            PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)].StringId,
+            PLAY_DATA.ins.strEvent,
+            isName: true
+        );
+
+    void SetEventTime(P_MissionEventData running)
+    {
+        var left = running.EndDate - NetworkManager.ins.GetCurrentTime();
+        m_ObjEventInfo.SetActive(left > TimeSpan.Zero);
+        m_ObjEndEventInfo.SetActive(left <= TimeSpan.Zero);
+        if (left > TimeSpan.Zero)
+            m_TxtTime.Value = $"{Utility.RemainDateTimeString(left)} {Text.Strings("SM_Time_Remain")}";
+    }
+
+    void SetPointRewardData(int point)
+    {
+        var steps = Data?.GageRewardList ?? [];
+        m_AniPoint = point;
+        m_ObjPointReward.SetActive(steps.Count > 0);
+        if (steps.Count == 0)
+            return;
+        int most = Math.Max(1, steps.Max(static it => it.NeedGage));
+        m_SliderPointReward.Share = (float)point / most;
+        m_TxtPointReward.Value = $"{point:#,0} {Utility.Fill(Text.Strings("SM_Event_OfPoints"), most)}";
+        while (gifts.Count < steps.Count)
+            gifts.Add(Node.Copy(gift, gift.Node.Parent));
+        for (int i = 0; i < gifts.Count; i++)
+        {
+            gifts[i].SetActive(i < steps.Count);
+            if (i < steps.Count)
+                gifts[i].SetData(steps[i], point, line.At((float)steps[i].NeedGage / most));
+        }
+    }
+
+    void OnClickItem(UILobbyQuestItem item)
+    {
+        if (Data is not { } running)
+            return;
+        switch (item.m_Data.State)
+        {
+            case UILobbyQuestItem.QuestState.RewardAble
+                when item.m_Data.Rewards.All(static it => UILobbyMaxValue.CheckMaxReward(it.Type)) && HasRoom():
+                Send([item.m_Data], Present);
+                break;
+            case UILobbyQuestItem.QuestState.InProgress when running.EndDate <= NetworkManager.ins.GetCurrentTime():
+                LobbyManager.ins.popup.Show(
+                    Text.Strings("SM_Event_MissionProgressNot"),
+                    () =>
+                    {
+                        if (!running.IsClaimable)
+                            LobbyManager.ins.uiTop.MoveLobbyMain();
+                    }
+                );
+                break;
+            case UILobbyQuestItem.QuestState.InProgress
+                when PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(item.m_Data.RaderId, out var way):
+                PLAY_DATA.ins.RaderMove(way, "", CURRENT_POPUP);
+                break;
+        }
+    }
+
+    bool HasRoom() => UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, m_SelectEventID));
+
+    static void MoveInventory() =>
+        LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyItem>()!.Show());
+
+    /// <summary>Names missions by their places in the event, whatever the list leaves out.</summary>
+    void Send(List<UIQuestData> missions, Action<S2C_MissionEventReward> done)
+    {
+        var all = Data!.MissionList;
+        NetworkManager.ins.SendMissionEventReward(
+            new()
+            {
+                [m_SelectEventID] =
+                [
+                    .. missions.Select(it => all.FindIndex(mission => mission.RecordID == it.RecordID)),
+                ],
+            },
+            done
+        );
+    }
+
+    void Count(UIQuestData mission)
+    {
+        foreach (var reward in mission.Rewards)
+            LobbyManager.ins.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
+        SetPointRewardData(m_AniPoint + mission.Exp);
+    }
+
+    void Present(S2C_MissionEventReward reply)
+    {
+        NetworkManager.ins.ShowShips(
+            reply.RewardedList,
+            () =>
+            {
+                var shown = LobbyManager.ins.uiRewardPopup;
+                shown.SetItems(reply.RewardedList);
+                shown.fncOK = static () => NetworkManager.Screens.Tell(ScreenCall.Goods);
+            }
+        );
+        Refresh();
+    }
+}
+
+/// <summary>A gift on the line of an event's points.</summary>
+public sealed class EventMissionGift : Component
+{
+    public Image ground;
+    public PolygonGraphic ring;
+    public Image icon;
+    public Node objAni;
+    public Text txtPoint;
+
+    public void SetData(P_MissionEventData.GageReward step, int point, System.Numerics.Vector2 at)
+    {
+        bool isReached = step.NeedGage <= point;
+        bool isReady = isReached && !step.Rewarded;
+        Node.LocalPosition = new(at, 0);
+        txtPoint.Value = $"{step.NeedGage}";
+        txtPoint.Color = Color.Named(isReached ? "paper" : "soft");
+        ground.Color = isReady ? Color.Accent : Color.Parse("#10121C");
+        ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.3f);
+        icon.SpriteName = step.Rewarded ? "icon/check" : "icon/gift";
+        icon.Color = Color.Named(
+            step.Rewarded ? "good"
+            : isReady ? "night"
+            : "soft"
+        );
+        objAni.SetActive(isReady);
+    }
+}

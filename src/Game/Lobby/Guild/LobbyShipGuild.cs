@@ -1,0 +1,191 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.ClassicLobbyHangarObject;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The guild's hall: in the middle the ship that the player lends, on the stands around it those of the others. A tag with name and rank
+/// floats over each.
+/// </summary>
+public sealed class LobbyShipGuild : Component
+{
+    // The stands of each side's hall.
+    public LobbyShipObject[] ships_light = [];
+    public LobbyShipObject[] ships_dark = [];
+    public Node objLight;
+    public Node objDark;
+
+    /// <summary>The hall is there, whatever lies over it.</summary>
+    public bool IsEntered { get; private set; }
+
+    /// <summary>Lights the hall of a side and looks at it.</summary>
+    /// <param name="tag">Floats over the player's ship; copies of it over the others.</param>
+    public void Show(SideType side, UIObjectTxt2 tag)
+    {
+        (sideType, uiMemberName, IsEntered) = (side, tag, true);
+        var lobby = LobbyManager.ins.lobbyShips;
+        lobby.hangar.SetSide(side, GuildEra);
+        lobby.MoveHangar();
+        string shared = PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID ?? "";
+        lobby.TurnOnShipModel(true);
+        lobby.SetShip(Utility.ToId(shared));
+        ShowTag(tag, NetworkManager.ins.userData.Name, PLAY_DATA.ins.pGuildData?.Grade ?? GuildMemberType.Pawn);
+        ShowShip(true);
+        SetMember();
+        lobby.ResetCurrent();
+        lobby.MoveCamera(0, Ease.Linear);
+        lobby.SetCamDistanceFov(0, Ease.Linear);
+    }
+
+    /// <summary>Shows or hides the ships of the others; they keep their places.</summary>
+    public void ShowShip(bool isShow)
+    {
+        objLight.SetActive(isShow && sideType != SideType.DarkSide);
+        objDark.SetActive(isShow && sideType == SideType.DarkSide);
+    }
+
+    /// <summary>Puts the members who lend a ship on the stands, as long as there are any.</summary>
+    public void SetMember()
+    {
+        if (!IsEntered)
+            return;
+        int next = 0;
+        foreach (var member in PLAY_DATA.ins.pGuildMember ?? [])
+            if (next == Stands.Length)
+                break;
+            else if (
+                member is { m_pData: { IsShare: true } it, Ship: { } ship }
+                && it._id != NetworkManager.ins.userData._id
+            )
+                Bring(next++, ship, it);
+        for (int i = 0; i < Stands.Length; i++)
+        {
+            bool isTaken = i < next;
+            Stands[i].Node.SetActive(isTaken);
+            if (i < uiNames.Count)
+                uiNames[i].SetActive(isTaken);
+        }
+    }
+
+    /// <summary>The player leaves the guild's rooms: the hall goes dark, and the hangar takes its place.</summary>
+    public void Hide()
+    {
+        if (!IsEntered)
+            return;
+        IsEntered = false;
+        StopRoutines();
+        foreach (var stand in (LobbyShipObject[])[.. ships_light, .. ships_dark])
+            stand.RemoveModel();
+        standing.Clear();
+        ShowShip(false);
+        LobbyManager.ins.lobbyShips.hangar.UnLoadHangar(
+            sideType == SideType.DarkSide ? QuelType.GuildDark : QuelType.GuildLight
+        );
+        LobbyManager.ins.lobbyShips.ResetCurrent();
+    }
+
+    protected override void OnCreated()
+    {
+        objLight.SetActive(false);
+        objDark.SetActive(false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsEntered || !uiMemberName.obj.Parent!.IsShown)
+            return;
+        for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
+            if (Stands[i].model.OrNull() is { } model)
+                Float(uiNames[i], model.tranModel.Position);
+        var own = LobbyManager.ins.lobbyShips.model;
+        uiMemberName.SetActive(own != null && own.Node.IsShown);
+        if (own != null)
+            Float(uiMemberName, own.tranModel.Position);
+    }
+
+    // Halls are numbered like eras.
+    const int GuildEra = 3;
+
+    // Metres over a ship, and units between a tag and the edge of the screen.
+    const float Above = 5;
+    const float Edge = 10;
+
+    readonly List<UIObjectTxt2> uiNames = [];
+
+    /// <summary>What stands on each place, or is on its way there: model and paint.</summary>
+    readonly Dictionary<LobbyShipObject, string> standing = [];
+    UIObjectTxt2 uiMemberName;
+    SideType sideType;
+
+    LobbyShipObject[] Stands => sideType == SideType.DarkSide ? ships_dark : ships_light;
+
+    void Bring(int place, SHIP_DATA ship, P_GdMemberData owner)
+    {
+        while (uiNames.Count <= place)
+        {
+            uiNames.Add(Node.Copy(uiMemberName, uiMemberName.obj.Parent));
+            uiNames[^1].obj.Order = uiMemberName.obj.Order;
+        }
+        ShowTag(uiNames[place], owner.Name ?? "", owner.Grade);
+        var stand = Stands[place];
+        string wanted = $"{ship.model} {owner.FlagShip?.Decal}";
+        if (standing.GetValueOrDefault(stand) == wanted && stand.model != null)
+            return;
+        stand.RemoveModel();
+        standing[stand] = wanted;
+        StartRoutine(
+            ShipsPrefabs.SetShipModel(
+                ship.model,
+                ship.id,
+                Take,
+                isOri: true,
+                decalID: Utility.ToId(owner.FlagShip?.Decal)
+            )
+        );
+
+        void Take(ShipModel model)
+        {
+            // Another one has been sent there meanwhile, or everybody has gone.
+            if (this == null || standing.GetValueOrDefault(stand) != wanted || stand.model != null)
+                World.Destroy(model.Node);
+            else
+                SetShipModel(model, stand);
+        }
+    }
+
+    static void SetShipModel(ShipModel model, LobbyShipObject parent)
+    {
+        parent.model = model;
+        model.Node.SetParent(parent.tranAni, keepPlace: false);
+        (model.Node.LocalPosition, model.Node.LocalEuler, model.Node.LocalScale) = (
+            Vector3.Zero,
+            Vector3.Zero,
+            Vector3.One
+        );
+        var place = model.LobbyPosition;
+        (model.tranModel.LocalPosition, model.tranModel.LocalRotation, model.tranModel.LocalScale) = (
+            place.LocalPosition,
+            place.LocalRotation,
+            place.LocalScale
+        );
+        model.SetLODOne();
+        model.JumpTo("LandinggearDown", ShipModel.Gear);
+        model.JumpTo("LobbyWingClose");
+    }
+
+    static void ShowTag(UIObjectTxt2 tag, string name, GuildMemberType grade)
+    {
+        tag.txt.Value = name;
+        if (PLAY_DATA.ins.GuildRankOf(grade) is { } rank)
+            tag.img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
+    }
+
+    /// <summary>Over a ship, but always on the screen.</summary>
+    static void Float(UIObjectTxt2 tag, Vector3 ship)
+    {
+        LobbyManager.ins.lobbyShips.cam.ToCanvas(ship + new Vector3(0, Above, 0), out var at);
+        float room = Canvas.Upright.X / 2 - tag.rect.Width / 2 - Edge;
+        tag.rect.Anchored = at with { X = Math.Clamp(at.X, -room, room) };
+    }
+}

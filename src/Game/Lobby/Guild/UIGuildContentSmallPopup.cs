@@ -1,0 +1,131 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Asks before something is done for the guild: a skill, an item that is given or asked for, or a better shop.</summary>
+[One]
+public sealed class UIGuildContentSmallPopup : UIPopupBase
+{
+    public Text txtTitle;
+    public Text txtDesc;
+
+    // A skill.
+    public Node objGuildSkill;
+    public Image imgSkillIcon;
+    public Text txtSkillName;
+    public Text txtSkillDesc;
+    public Text txtPrice;
+
+    // An item.
+    public Node objGuildItemRequest;
+    public UILobbyItemIcon item;
+    public Node objRequestCount;
+    public Text txtRequestCount;
+
+    // The shop.
+    public Node objGuildShopUgrade;
+    public Text txtShopLv;
+    public Text txtShopNextLv;
+    public Text txtShopUpgradeMoney;
+    public Text txtShopLvDesc;
+    public Text txtShopMoneyDesc;
+
+    /// <summary>Stands back when it can't be done, and says why.</summary>
+    public ButtonObject btnOk;
+
+    public void ShowSkill(UILobbyGuildSkillData data, Action actOK)
+    {
+        bool isNoneMoney = data.m_IsNoneMoney;
+        Open(objGuildSkill, "SM_GuildSkill_UnlockTitle", "", "SM_GuildSkill_UnlockBtn", actOK);
+        Refuse(isNoneMoney ? "SE_ShortGuildMoney" : "");
+        imgSkillIcon.Sprite = data.Icon;
+        (txtSkillName.Value, txtSkillDesc.Value) = (data.Name, data.Desc);
+        txtPrice.Value = $"{data.m_TableData.UnlockCost:#,0}";
+        txtPrice.Color = Color.Named(isNoneMoney ? "danger" : "paper");
+    }
+
+    /// <param name="count">What the player has of it.</param>
+    /// <param name="asked">How many he asks for; 0 when that is not the question.</param>
+    public void ShowItem(
+        string title,
+        string desc,
+        string strOk,
+        ITEM_DATA itemData,
+        int count,
+        int asked,
+        Action actOK
+    )
+    {
+        Open(objGuildItemRequest, title, desc, strOk, actOK);
+        item.SetItemID(itemData.id, count);
+        objRequestCount.SetActive(asked > 0);
+        txtRequestCount.Value = $"{asked:#,0}";
+    }
+
+    /// <param name="shopData">The shop now.</param>
+    /// <param name="shopNextData">What it would become.</param>
+    public void ShowShopUpgrade(GUILD_SHOP_DATA shopData, GUILD_SHOP_DATA shopNextData, P_GuildData guild, Action actOK)
+    {
+        Open(
+            objGuildShopUgrade,
+            "SM_GuildShop_UpgradeTitle",
+            "SM_GuildShop_UpgradeText",
+            "SM_GuildShop_UpgradeBtn",
+            actOK
+        );
+        txtShopLv.Value = $"{shopData.GuildShopLV}";
+        txtShopNextLv.Value = $"{shopNextData.GuildShopLV}";
+        txtShopUpgradeMoney.Value = $"{guild.Money:#,0}";
+        bool hasLevel = Condition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev),
+            hasMoney = Condition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
+        Refuse(
+            !hasLevel ? "SE_ShortGuildLevel"
+            : !hasMoney ? "SE_ShortGuildMoney"
+            : ""
+        );
+    }
+
+    public void ClickOK()
+    {
+        if (whyNot.Length > 0)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(SYSTEM_UI_STRING.OfError(whyNot));
+            return;
+        }
+        var follow = fncOK;
+        Hide();
+        follow?.Invoke();
+    }
+
+    Action? fncOK;
+    string whyNot = "";
+
+    void Open(Node part, string title, string desc, string strOk, Action actOK)
+    {
+        foreach (var it in (Node[])[objGuildSkill, objGuildItemRequest, objGuildShopUgrade])
+            it.SetActive(it == part);
+        txtTitle.Value = Text.Strings(title);
+        txtDesc.Value = desc.Length > 0 ? Text.Strings(desc) : "";
+        btnOk.txt!.Value = Text.Strings(strOk);
+        fncOK = actOK;
+        Refuse("");
+        Show();
+    }
+
+    /// <param name="why">The name of the result that the server would answer with; empty when it can be done.</param>
+    void Refuse(string why)
+    {
+        whyNot = why;
+        btnOk.Get<ButtonLook>()!.IsClosed = why.Length > 0;
+    }
+
+    /// <returns>Whether there is enough.</returns>
+    static bool Condition<T>(Text line, string key, T needed, T has)
+        where T : INumber<T>
+    {
+        line.Value = Utility.Fill(Text.Strings(key), $"{needed:#,0}");
+        line.Color = Color.Named(has < needed ? "danger" : "soft");
+        return has >= needed;
+    }
+}

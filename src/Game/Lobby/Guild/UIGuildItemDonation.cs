@@ -1,0 +1,108 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How much the player gives, and what that does for the guild and for him.</summary>
+public sealed class UIGuildItemDonation : UIPopupBase
+{
+    public Text txtTitle;
+    public CountStepper amount;
+
+    // Credits, by the hundred.
+    public Node objCredits;
+    public Text txtCreditCount;
+    public Text txtDnationCreditCount;
+    public Slider moneySilder;
+
+    // An item.
+    public Node objItem;
+    public UILobbyItemIcon item;
+    public Text txtName;
+    public Text txtDonationCount;
+    public Text txtCount;
+
+    public Text txtGuildExp;
+    public Text txtGuildContirb;
+    public ButtonObject btnDonation;
+
+    /// <param name="most">The credits that can be given now. The last step may be less than a hundred.</param>
+    /// <param name="done">Runs when the guild has them.</param>
+    public void Show(int most, Action done)
+    {
+        (pData, maxCredit, given) = (null, most, done);
+        txtTitle.Value = Text.Strings("SM_GuildDona_CreditTitle");
+        int steps = (most + UILobbyGuildDonation.Step - 1) / UILobbyGuildDonation.Step;
+        Open(0, steps, 0);
+    }
+
+    /// <param name="max">How many of it can be given now.</param>
+    /// <inheritdoc cref="Show(int, Action)"/>
+    public void Show(P_ItemData neworkData, ITEM_DATA tableData, int max, Action done)
+    {
+        (pData, row, given) = (neworkData, tableData, done);
+        txtTitle.Value = Text.Strings("SM_GuildDona_ItemTitle");
+        item.SetData(neworkData);
+        txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, neworkData.RecordID);
+        txtDonationCount.Value =
+            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{Value("GuildItemDonationMax")}";
+        Open(1, max, 1);
+    }
+
+    public void OnClickDonation()
+    {
+        var hub = NetworkManager.ins;
+        if (amount.Count == 0)
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_CreditCho"));
+        else if (pData is { } chosen)
+            hub.SendGuildDonation(0, chosen.RecordID, amount.Count, Given);
+        else if (Credits <= UILobbyGuildDonation.MaxCredit)
+            hub.SendGuildDonation(Credits, "0", 0, Given);
+        else
+        {
+            // Others have given meanwhile, and the guild can't hold all of it.
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_Max"));
+            Show(UILobbyGuildDonation.MaxCredit, given!);
+        }
+    }
+
+    protected override void CreateList() => amount.Change.Add(_ => Refresh());
+
+    P_ItemData? pData;
+    ITEM_DATA? row;
+    int maxCredit;
+    Action? given;
+
+    int Credits => Math.Min(amount.Count * UILobbyGuildDonation.Step, maxCredit);
+
+    static int Value(string name) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, 1);
+
+    void Open(int least, int most, int first)
+    {
+        objCredits.SetActive(pData is null);
+        objItem.SetActive(pData is not null);
+        moneySilder.SetActive(pData is null);
+        Show();
+        amount.SetRange(least, most, first);
+        Refresh();
+    }
+
+    void Given()
+    {
+        Hide();
+        given?.Invoke();
+    }
+
+    void Refresh()
+    {
+        int count = pData is null ? Credits / UILobbyGuildDonation.Step : amount.Count;
+        var (exp, contribution) = pData is null
+            ? (Value("GuildDonationExp"), Value("GuildDonationCon"))
+            : (Value($"GuildDonationGrade{row!.Grade}Lv"), Value($"GuildDonationGrade{row.Grade}Con"));
+        txtGuildExp.Value = count > 0 ? $"+{count * exp:#,0}" : "-";
+        txtGuildContirb.Value = count > 0 ? $"+{count * contribution:#,0}" : "-";
+        txtCreditCount.Value = $"{Credits:#,0}";
+        txtDnationCreditCount.Value = Utility.Fill(Text.Strings("SM_Guild_DonateMost"), $"{maxCredit:#,0}");
+        txtCount.Value = $"{amount.Count}";
+        btnDonation.Get<ButtonLook>()!.IsClosed = amount.Count == 0;
+    }
+}

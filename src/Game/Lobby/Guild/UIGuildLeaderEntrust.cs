@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who could lead the guild next.</summary>
+[One]
+public sealed class UIGuildLeaderEntrust : UIPopupBase
+{
+    /// <summary>From which rank on one may.</summary>
+    public Text txtDesc;
+    public UIReuseGrid grid;
+
+    public override void Show()
+    {
+        if (PLAY_DATA.ins is not { pGuildMember: { } members, pGuildData.GuildData: { } guild } data)
+            return;
+        base.Show();
+        string lowest = Utility.GetString(
+            data.dataGuildMemeberRank.m_MasterEntrust.GetValueOrDefault(guild.SideType)?.StringId ?? 0,
+            data.strGuildMemberRank,
+            isName: true
+        );
+        txtDesc.Value = Utility.Fill(Text.Strings("SM_GuildMasterDelegateRank"), lowest);
+        grid.ChangeItem(
+            members.Where(it => data.GuildRankOf(it.m_pData.Grade) is { Is_GuildMaster: false, Is_GmDelegate: true })
+        );
+        grid.PlayIntro();
+    }
+
+    public void ClickLeaderEntrust(GuildMemberData heir)
+    {
+        Hide();
+        LobbyManager.ins.uiGuildSmallPopup.ShowMemberUI(
+            heir,
+            Text.Strings("SM_GuildMasterDelegate"),
+            Text.Strings("SM_Btn_MasterDelegate"),
+            () => NetworkManager.ins.SendGuildLeaderEntrust(heir.m_pData._id, heir.m_pData.Grade, Entrusted),
+            Show
+        );
+    }
+
+    protected override void CreateList() => grid.Made = it => ((UIGuildLeaderEntrustItem)it).screen = this;
+
+    static void Entrusted() => NetworkManager.ins.SendGuild();
+}
+
+/// <summary>One of them.</summary>
+public sealed class UIGuildLeaderEntrustItem : UIReuseScrollViewCell<GuildMemberData>
+{
+    public UIGuildMember member;
+    public Text txtGuildPoint;
+
+    /// <summary>Set when the list is made.</summary>
+    public UIGuildLeaderEntrust? screen;
+
+    public override void ResetData()
+    {
+        member.SetData(m_Data);
+        txtGuildPoint.Value = Utility.Fill(Text.Strings("SM_Guild_MissionCon"), m_Data.m_pData.QPoint);
+    }
+
+    public void OnClick() => screen!.ClickLeaderEntrust(m_Data);
+}

@@ -1,0 +1,78 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A member of the guild, or who wants to be one: head, rank and contribution, and the ship that they lend. Light tells how lately they
+/// were here.
+/// </summary>
+public sealed class UIGuildMember : Component
+{
+    /// <summary>The sky behind them.</summary>
+    public Image light;
+    public ProfileImage profile;
+    public PolygonGraphic ring;
+    public Text txtLv;
+    public Text txtName;
+    public Image imgRank;
+    public Text txtContrib;
+
+    /// <summary>The ship that others may fly with.</summary>
+    public Image imgShip;
+    public Text txtShipName;
+    public Text txtAP;
+
+    public void SetData(GuildMemberData member)
+    {
+        ShowPerson(member.m_pData);
+        ShowShip(member, member.m_pData.IsShare);
+        txtContrib.Value = $"{PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib)?.ContributeLevel ?? 0}";
+        bool leads = member.m_pData.Grade == GuildMemberType.King;
+        imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
+            PLAY_DATA.ins.GuildRankOf(member.m_pData.Grade)?.Icon ?? ""
+        );
+        imgRank.Color = leads ? Color.Accent : Color.Named("soft");
+    }
+
+    /// <summary>Somebody who asks to join: their flagship can be seen.</summary>
+    public void SetData(UIFriendListData applicant)
+    {
+        ShowPerson(applicant.friendData);
+        ShowShip(applicant, isLent: true);
+    }
+
+    protected override void OnCreated() => brightest = light.Alpha;
+
+    float brightest;
+
+    void ShowPerson(P_UserSimpleData it)
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(it.Thumbnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtLv.Value = $"{it.Level}";
+        txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
+        float share = LastSeen.Light(it.LoginDate);
+        light.Alpha = brightest * share;
+        ring.Color = LastSeen.IsHere(it.LoginDate) ? Color.Accent : Color.White.WithAlpha(0.2f);
+        profile.img.Shade = imgShip.Shade = float.Lerp(0.6f, 1, Math.Min(1, share * 2));
+    }
+
+    void ShowShip(UIFriendListData it, bool isLent)
+    {
+        var ships = PLAY_DATA.ins.dataShip;
+        bool isSeen = isLent && it.Ship is not null;
+        imgShip.SetActive(isSeen);
+        txtAP.SetActive(isSeen);
+        txtShipName.Color = Color.Named(isSeen ? "soft" : "dim");
+        if (!isSeen)
+        {
+            txtShipName.Value = Text.Strings("SM_Guild_ShareNot");
+            return;
+        }
+        string paint = ships.GetShipIcon(Utility.ToId(it.friendData.FlagShip?.Decal));
+        imgShip.SpriteName = paint.Length > 0 ? paint : ships.GetShipOriginalIcon(it.Ship!.ShipGroupId);
+        txtShipName.Value = Utility.GetString(it.Ship!.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtAP.Value = $"{it.AP:#,0}";
+    }
+}

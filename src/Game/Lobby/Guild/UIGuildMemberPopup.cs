@@ -1,0 +1,205 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A member, and what the player can do about them. Who leads can also give them another rank or send them away; what he may do to whom
+/// is the server's to say.
+/// </summary>
+[One]
+public sealed class UIGuildMemberPopup : UIPopupBase
+{
+    public UIGuildMemberManager memberManager;
+    public UIGuildMemberInfo memberInfo;
+
+    /// <summary>For those who may manage members.</summary>
+    public void ShowMemberManager(GuildMemberData data)
+    {
+        Open(memberManager);
+        memberManager.SetData(data);
+    }
+
+    /// <summary>For everybody else.</summary>
+    public void ShowMemberInfo(GuildMemberData data)
+    {
+        Open(memberInfo);
+        memberInfo.SetData(data);
+    }
+
+    /// <summary>As much as the player may do.</summary>
+    public void Show(GuildMemberData data)
+    {
+        if (PLAY_DATA.ins.MyGuildRank is { Is_Manage: true } && data.m_pData._id != NetworkManager.ins.userData._id)
+            ShowMemberManager(data);
+        else
+            ShowMemberInfo(data);
+    }
+
+    protected override void CreateList() =>
+        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, memberManager.Follow);
+
+    void Open(Component panel)
+    {
+        memberManager.SetActive(panel == memberManager);
+        memberInfo.SetActive(panel == memberInfo);
+        sheet.Height = panel == memberManager ? ManagerHeight : InfoHeight;
+        Show();
+    }
+
+    public Rect sheet;
+
+    const float ManagerHeight = 944;
+    const float InfoHeight = 468;
+}
+
+/// <summary>What everybody can do about a member.</summary>
+public sealed class UIGuildMemberInfo : Component
+{
+    public UIGuildMember member;
+    PilotWays ways => Get<PilotWays>()!;
+
+    public void SetData(GuildMemberData data)
+    {
+        member.SetData(data);
+        ways.Show(data.m_pData);
+    }
+}
+
+/// <summary>A member's rank, and the way out.</summary>
+public sealed class UIGuildMemberManager : Component
+{
+    public UIGuildMember member;
+    PilotWays ways => Get<PilotWays>()!;
+
+    /// <summary>The template of a rank.</summary>
+    public UIGuildRank btnGradeImg;
+
+    /// <summary>Gives the member the chosen rank.</summary>
+    public ButtonObject btnChangeRank;
+
+    /// <summary>Stands in its place until another rank is chosen.</summary>
+    public Node objDisChangeRank;
+
+    public void SetData(GuildMemberData data)
+    {
+        memberData = data;
+        member.SetData(data);
+        ways.Show(data.m_pData);
+        ranks = PLAY_DATA.ins.dataGuildMemeberRank.m_Dic.TryGetValue(GuildSide, out var all)
+            ? [.. all.Values.Where(static it => !it.Is_GuildMaster)]
+            : [];
+        while (gradeImgs.Count < ranks.Count)
+            gradeImgs.Add(MakeRank(gradeImgs.Count));
+        OnClickGradeItem(PLAY_DATA.ins.GuildRankOf(data.m_pData.Grade));
+    }
+
+    /// <summary>The members have changed: this one has another rank now, or is gone.</summary>
+    public void Follow()
+    {
+        if (!IsShown || memberData is not { } before)
+            return;
+        if (PLAY_DATA.ins.pGuildMember?.Find(it => it.m_pData._id == before.m_pData._id) is { } now)
+            SetData(now);
+        else
+            GetAbove<UIGuildMemberPopup>()!.Hide();
+    }
+
+    public void OnClickGradeItem(GUILD_MEMBER_RANK_DATA? grade)
+    {
+        changeGrade = grade;
+        var own = PLAY_DATA.ins.GuildRankOf(memberData!.m_pData.Grade);
+        for (int i = 0; i < gradeImgs.Count; i++)
+        {
+            gradeImgs[i].SetActive(i < ranks.Count);
+            if (i < ranks.Count)
+                gradeImgs[i].SetData(ranks[i], isOwn: ranks[i] == own, isChosen: ranks[i] == grade);
+        }
+        bool isOther = grade is not null && grade != own;
+        btnChangeRank.SetActive(isOther);
+        objDisChangeRank.SetActive(!isOther);
+        btnChangeRank.txt!.Value = Utility.Fill(Text.Strings("SM_Guild_RankGive"), UIGuildRank.NameOf(grade));
+    }
+
+    public void ChangeGrade()
+    {
+        if (changeGrade is { } to)
+            NetworkManager.ins.SendGuildMemberManager(
+                GuildManageType.Upgrade,
+                (GuildMemberType)(to.Rank - 1),
+                memberData!.m_pData._id
+            );
+    }
+
+    /// <summary>Asks before the member is sent away.</summary>
+    public void OnClickDesprtion()
+    {
+        var it = memberData!;
+        LobbyManager.ins.uiGuildSmallPopup.ShowMemberUI(
+            it,
+            Text.Strings("SM_GuildMemberWithdrawal"),
+            Text.Strings("SM_Btn_GuildWithdrawal"),
+            () => MemberDesprtion(it.m_pData),
+            isLoss: true
+        );
+    }
+
+    readonly List<UIGuildRank> gradeImgs = [];
+    List<GUILD_MEMBER_RANK_DATA> ranks = [];
+    GuildMemberData? memberData;
+    GUILD_MEMBER_RANK_DATA? changeGrade;
+
+    // Units from one rank to the next.
+    const float Step = 72;
+
+    static SideType GuildSide => PLAY_DATA.ins.pGuildData?.GuildData?.SideType ?? SideType.All;
+
+    UIGuildRank MakeRank(int place)
+    {
+        var made = place == 0 ? btnGradeImg : Node.Copy(btnGradeImg, btnGradeImg.Node.Parent);
+        made.Rect.Anchored -= new System.Numerics.Vector2(0, place * Step);
+        made.Name = $"rank{place}";
+        made.Chosen = OnClickGradeItem;
+        return made;
+    }
+
+    /// <summary>Who has only just come is safe for a while.</summary>
+    static void MemberDesprtion(P_GdMemberData it)
+    {
+        if (it.JoinTime > NetworkManager.ins.GetCurrentTime())
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(it.JoinTime, Text.Strings("SM_GuildRequestOutNot"), "");
+        else
+            NetworkManager.ins.SendGuildMemberManager(GuildManageType.Kick, GuildMemberType.Max, it._id);
+    }
+}
+
+/// <summary>A rank that a member could have, and what it allows.</summary>
+public sealed class UIGuildRank : Component
+{
+    public Text txt;
+
+    /// <summary>What it may do; of the one that the member has, that it is this.</summary>
+    public Text txtDesc;
+    public Image img;
+
+    /// <summary>Marks the chosen one.</summary>
+    public Node objAni;
+    public Action<GUILD_MEMBER_RANK_DATA>? Chosen;
+
+    public static string NameOf(GUILD_MEMBER_RANK_DATA? row) =>
+        Utility.GetString(row?.StringId ?? 0, PLAY_DATA.ins.strGuildMemberRank, isName: true);
+
+    public void SetData(GUILD_MEMBER_RANK_DATA row, bool isOwn, bool isChosen)
+    {
+        rank = row;
+        txt.Value = NameOf(row);
+        img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon);
+        txtDesc.Value = isOwn
+            ? Text.Strings("SM_Guild_RankNow")
+            : Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildMemberRank);
+        objAni.SetActive(isChosen);
+    }
+
+    public void OnClick() => Chosen?.Invoke(rank!);
+
+    GUILD_MEMBER_RANK_DATA? rank;
+}

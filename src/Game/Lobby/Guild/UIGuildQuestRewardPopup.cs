@@ -1,0 +1,100 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the points of the guild's quests bring each member, on the way that the guild has come.</summary>
+public sealed class UIGuildQuestRewardPopup : UIPopupBase
+{
+    public Text txtCount;
+    public Text txtNextReward;
+    public UIReuseGrid m_Grid;
+
+    public override void Show()
+    {
+        base.Show();
+        Refresh();
+        // The first gift that the player has not taken.
+        var taken = PLAY_DATA.ins.pGuildData?.QRewarded ?? [];
+        m_Grid.SetPosition(Steps.Values.TakeWhile(it => taken.Contains(it.Id)).Count());
+        m_Grid.PlayIntro();
+    }
+
+    public void OnClickRewardItem(GUILD_QUEST_REWARD_DATA step)
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+        NetworkManager.ins.SendGuildQuestReward([step.Id], Refresh);
+    }
+
+    protected override void CreateList()
+    {
+        m_Grid.Made = it => ((UIGuildQuestRewardListItem)it).screen = this;
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
+    }
+
+    const int CollectSound = 90079;
+
+    static OrderedDictionary<int, GUILD_QUEST_REWARD_DATA> Steps => PLAY_DATA.ins.dataGuildQuestRewardData.m_Dic;
+
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        int points = PLAY_DATA.ins.pGuildData?.GuildData?.GQPoint ?? 0;
+        var next = Steps.Values.FirstOrDefault(it => it.Point > points);
+        txtCount.Value = next is null ? $"{points}" : $"{points}/{next.Point}";
+        txtNextReward.Value = Text.Strings(next is null ? "SM_Guild_GiftsAll" : "SM_Guild_GiftNext");
+        m_Grid.ChangeItem(Steps.Values, keepsPlace: true);
+    }
+}
+
+/// <summary>One of the gifts.</summary>
+public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUEST_REWARD_DATA>
+{
+    // The way to it and on.
+    public Image up;
+    public Image down;
+    public PolygonGraphic ground;
+    public PolygonGraphic ring;
+    public Text m_TitleIdx;
+    public UIItemRow m_Grid;
+    public ButtonObject btnReward;
+    public Node objComplete;
+
+    /// <summary>Set when the list is made.</summary>
+    public UIGuildQuestRewardPopup? screen;
+
+    public override void ResetData()
+    {
+        var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
+        int points = data.pGuildData?.GuildData?.GQPoint ?? 0,
+            place = steps.m_Dic.IndexOf(m_Data.Id);
+        bool isReached = m_Data.Point <= points,
+            isTaken = data.pGuildData?.QRewarded.Contains(m_Data.Id) == true,
+            isReady = isReached && !isTaken;
+        up.SetActive(place > 0);
+        down.SetActive(place < steps.m_Dic.Count - 1);
+        Light(up, isReached);
+        Light(down, isReached && steps.m_Dic.Values.Any(it => it.Point > m_Data.Point && it.Point <= points));
+        ground.Color = isReady ? Color.Accent : Color.Named("ink");
+        ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.26f);
+        m_TitleIdx.Value = $"{m_Data.Point}";
+        m_TitleIdx.Color = Color.Named(
+            isReady ? "night"
+            : isReached ? "paper"
+            : "soft"
+        );
+        btnReward.SetActive(isReady);
+        objComplete.SetActive(isTaken);
+        var group = steps.GetRewards(m_Data.Id);
+        m_Grid.SetItems([
+            .. Enumerable
+                .Range(0, group.RewardType.Length)
+                .Where(it => group.RewardType[it] != RewardType.None)
+                .Select(it => P_RewardData.Of(group.RewardType[it], group.RecordId[it], group.Stack[it])),
+        ]);
+    }
+
+    public void OnClick() => screen!.OnClickRewardItem(m_Data);
+
+    static void Light(Image way, bool isLit) => way.Color = isLit ? Color.Accent : Color.White.WithAlpha(0.2f);
+}

@@ -1,0 +1,173 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the guild says of itself, who may join, who leads it, and the ways out of it. Most of that is for those who lead.</summary>
+public sealed class UIGuildSetting : UIPopupBase
+{
+    public Rect sheet;
+
+    // For those who lead.
+    public Node objEidtor;
+    public Text txtNotice;
+    public ButtonObject[] btnJoinTypes = [];
+    public Node[] objJoinSelects = [];
+    public ProfileImage profile;
+    public Text txtLv;
+    public Text txtGuildMaster;
+    public Text txtMasterRank;
+    public ButtonObject btnLeaderEntrust;
+    public ButtonObject btnDissolution;
+
+    // For everybody else.
+    public Node objNonEidtor;
+    public Text txtNoneEidtNotice;
+    public Text txtNoneEditGuildMaster;
+
+    /// <summary>Who leads can't leave without an heir.</summary>
+    public ButtonObject btnLeave;
+
+    /// <summary>Keeps room below it for the end of the guild.</summary>
+    public Rect wayOut;
+    public UIGuildLeaderEntrust heirs;
+
+    public override void Show()
+    {
+        if (Guild is null)
+            return;
+        base.Show();
+        Refresh();
+        // Whether anybody else is left decides what the leader can do.
+        NetworkManager.ins.SendGuildMemberData(valueLoading: false);
+    }
+
+    public void ClickJoinType(ButtonObject button)
+    {
+        var type = (GuildJoinType)Array.IndexOf(btnJoinTypes, button);
+        if (type != Guild?.JoinType)
+            LobbyManager.ins.popup.ShowSelect(
+                Text.Strings("SM_Guild_JoinConditionChange"),
+                () => Change(notice: null, type)
+            );
+    }
+
+    public void ClickNoticeEdit() =>
+        LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(
+            UILobbyStringChangePopup.ChangeMode.GuildNoticeChange,
+            isFirst: false,
+            valFncConfirm: text => Change(text, join: null),
+            message: Notice
+        );
+
+    public void ClickGuildLeaderEntrust() => heirs.Show();
+
+    public void ClickLeave()
+    {
+        if (PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true })
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildLeaderOutNot"), null);
+            return;
+        }
+        LobbyManager.ins.uiGuildSmallPopup.ShowWarningMemeber(
+            Text.Strings("SM_Guild_Withdrawal"),
+            Text.Strings("SM_Guild_Withdrawal24"),
+            Text.Strings("SM_Guild_Btn_Withdrawal"),
+            Minutes("GuildRejoinCoolTime"),
+            GuildLeave
+        );
+    }
+
+    public void ClickGuildDestroy()
+    {
+        if (PLAY_DATA.ins.pGuildMember is not { } members || Guild is not { State: GuildState.Normal } guild)
+            return;
+        if (members.Count > 1)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_DisperseNot"), null);
+            return;
+        }
+        LobbyManager.ins.uiGuildSmallPopup.ShowWarningGuild(
+            Text.Strings("SM_Guild_DisperseAutoTitle"),
+            Text.Strings("SM_Guild_DisperseAutoDese"),
+            Text.Strings("SM_Guild_Btn_DisperseAuto"),
+            Minutes("GuildBreakupTime"),
+            guild,
+            () => NetworkManager.ins.SendGuildDestroy(Hide)
+        );
+    }
+
+    protected override void CreateList()
+    {
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, Refresh);
+    }
+
+    // The sheet is lower without what only leaders see, and so is the way out on it.
+    const float EditorHeight = 904;
+    const float PlainHeight = 682;
+    const float CloseHeight = 112;
+
+    static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
+
+    static string Notice => Guild?.Notice is { } it and not "null" ? it : "";
+
+    static string Minutes(string key) =>
+        Utility.RemainShortString(TimeSpan.FromMinutes(PLAY_DATA.ins.dataSystem.GetValue(key, 1440)));
+
+    void Refresh()
+    {
+        if (!IsOpen || Guild is not { } guild)
+            return;
+        bool isEditor = PLAY_DATA.ins.MyGuildRank is { Is_Option: true };
+        objEidtor.SetActive(isEditor);
+        objNonEidtor.SetActive(!isEditor);
+        txtNotice.Value = txtNoneEidtNotice.Value = Notice;
+        txtGuildMaster.Value = txtNoneEditGuildMaster.Value = guild.Master;
+        for (int i = 0; i < objJoinSelects.Length; i++)
+            objJoinSelects[i].SetActive(i == (int)guild.JoinType);
+        bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
+        btnLeaderEntrust.SetActive(leads);
+        btnDissolution.SetActive(leads);
+        sheet.Height = (isEditor ? EditorHeight : PlainHeight) - (leads ? 0 : CloseHeight);
+        wayOut.Anchored = wayOut.Anchored with { Y = leads ? CloseHeight : 0 };
+        ShowMaster();
+    }
+
+    void ShowMaster()
+    {
+        var data = PLAY_DATA.ins;
+        txtMasterRank.Value = Utility.GetString(
+            data.GuildRankOf(GuildMemberType.King)?.StringId ?? 0,
+            data.strGuildMemberRank,
+            isName: true
+        );
+        if (data.pGuildMember?.Find(static it => it.m_pData.Grade == GuildMemberType.King)?.m_pData is not { } king)
+            return;
+        txtLv.Value = $"{king.Level}";
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(king.Thumbnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+    }
+
+    /// <summary>Changes one of the two, as the player has seen them. What another leader has changed meanwhile is shown first.</summary>
+    void Change(string? notice, GuildJoinType? join)
+    {
+        if (Guild is not { } seen)
+            return;
+        NetworkManager.ins.SendGuild(() =>
+        {
+            if (Guild is not { } now)
+                return;
+            if ((now.Notice, now.JoinType) != (seen.Notice, seen.JoinType))
+                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Changed"), null);
+            else
+                NetworkManager.ins.SendGuildSetting(join ?? now.JoinType, notice ?? now.Notice);
+        });
+    }
+
+    void GuildLeave() =>
+        NetworkManager.ins.SendGuildLeave(left =>
+        {
+            Hide();
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_WithdrawalComplete"), left), null);
+        });
+}

@@ -1,0 +1,58 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the guild's shop may sell at each of its levels.</summary>
+public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
+{
+    public Text m_TxtGuildLevel;
+
+    /// <summary>To the levels beside it; their labels tell which.</summary>
+    public ButtonObject m_BtnPrev;
+    public ButtonObject m_BtnNext;
+    public UIReuseGrid m_Grid;
+
+    /// <summary>Opens with the first level.</summary>
+    public override void Show()
+    {
+        base.Show();
+        SetData(GuildNews.ShopLevels.Keys.FirstOrDefault());
+    }
+
+    public void OnClickPrev() => SetData(level - 1);
+
+    public void OnClickNext() => SetData(level + 1);
+
+    int level;
+
+    void SetData(int guildLevel)
+    {
+        var data = PLAY_DATA.ins;
+        if (!data.dataGuildShopGoods.m_Dic.TryGetValue(guildLevel, out var goods))
+            return;
+        level = guildLevel;
+        m_TxtGuildLevel.Value = $"{level}";
+        ShowWay(m_BtnPrev, level - 1);
+        ShowWay(m_BtnNext, level + 1);
+        m_Grid.ChangeItem(
+            goods
+                .GuildGoods.SelectMany(it => data.dataReward.dicGroup.GetValueOrDefault(it.Reward) ?? [])
+                .DistinctBy(static it => (it.RewardType, it.RecordId))
+                .Select(static it => new P_RewardData
+                {
+                    Type = it.RewardType,
+                    RecordID = $"{it.RecordId}",
+                    Stack = it.Stack,
+                })
+        );
+        m_Grid.PlayIntro();
+    }
+
+    static void ShowWay(ButtonObject button, int to)
+    {
+        button.SetActive(
+            GuildNews.ShopLevels.ContainsKey(to) && PLAY_DATA.ins.dataGuildShopGoods.m_Dic.ContainsKey(to)
+        );
+        button.txt!.Value = $"{to}";
+    }
+}

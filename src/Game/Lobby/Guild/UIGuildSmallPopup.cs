@@ -1,0 +1,203 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A small popup with three faces: a time that runs down, what is lost for good and what that costs, or a member and a question about
+/// them. Others than the guild use the clock, too.
+/// </summary>
+[One]
+public sealed class UIGuildSmallPopup : UIPopupBase
+{
+    enum PopupGuildType
+    {
+        Time,
+        Warning,
+        Member,
+    }
+
+    public Rect sheet;
+
+    // The clock.
+    public Node objGuildTime;
+    public Text txtTimeTitle;
+    public Text txtTimeDesc;
+    public Text txtTime;
+
+    // What is lost, for whom, and for how long.
+    public Node objGuildWarning;
+    public Text txtWarningTitle;
+    public Text txtWarningDesc;
+    public Text txtWarningTime;
+    public Node objMemeberInfo;
+    public ProfileImage profile;
+    public Text txtLv;
+    public Image imgMemberRank;
+    public Text txtMemeberName;
+    public Text txtContrib;
+    public Node objGuildInfo;
+    public Text txtGuildName;
+    public Text txtGuildLeveL;
+    public Node objGuildLightSide;
+    public Node objGuildDarkSide;
+
+    // The member.
+    public Node objGuildMember;
+    public UIGuildMember member;
+    public Text txtMemberTitle;
+
+    // One button, a question, or one whose yes loses something.
+    public Node objConfirm;
+    public Node objOkCancel;
+    public Node objLose;
+    public ButtonObject btnOk;
+    public ButtonObject btnLose;
+
+    /// <summary>Counts down to a moment, and closes when that has come.</summary>
+    /// <param name="actOK">Runs when it closes, by whatever way.</param>
+    public void ShowTime(DateTime time, string desc, string title, Action? actOK = null)
+    {
+        Open(PopupGuildType.Time, objConfirm);
+        fncConfirm = actOK;
+        CountDown(time, desc, title);
+    }
+
+    /// <summary>The same with something that can be done about it.</summary>
+    public void ShowTime(DateTime time, string desc, string title, Action actOK, string strOk)
+    {
+        Open(PopupGuildType.Time, objOkCancel);
+        Ask(btnOk, actOK, strOk);
+        CountDown(time, desc, title);
+    }
+
+    /// <summary>What the player loses by leaving.</summary>
+    /// <param name="strTime">How long that lasts.</param>
+    public void ShowWarningMemeber(string title, string desc, string strOk, string strTime, Action action)
+    {
+        ShowWarning(title, desc, strOk, strTime, action);
+        objMemeberInfo.SetActive(true);
+        objGuildInfo.SetActive(false);
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtLv.Value = $"{account.Level}";
+        txtMemeberName.Value = account.Name;
+        if (data.MyGuildRank is { } rank)
+            imgMemberRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
+        txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0}";
+    }
+
+    /// <summary>What everybody loses when the guild ends.</summary>
+    /// <inheritdoc cref="ShowWarningMemeber"/>
+    public void ShowWarningGuild(
+        string title,
+        string desc,
+        string strOk,
+        string strTime,
+        P_GuildData data,
+        Action action
+    )
+    {
+        ShowWarning(title, desc, strOk, strTime, action);
+        objMemeberInfo.SetActive(false);
+        objGuildInfo.SetActive(true);
+        (txtGuildName.Value, txtGuildLeveL.Value) = (data.Name, $"{data.Lev}");
+        objGuildLightSide.SetActive(data.SideType != SideType.DarkSide);
+        objGuildDarkSide.SetActive(data.SideType == SideType.DarkSide);
+    }
+
+    /// <summary>Asks something about a member.</summary>
+    /// <param name="isLoss">What the yes does can't be undone: it is not the bright button then.</param>
+    public void ShowMemberUI(
+        GuildMemberData data,
+        string title,
+        string strOk,
+        Action action,
+        Action? actCancel = null,
+        bool isLoss = false
+    )
+    {
+        Open(PopupGuildType.Member, isLoss ? objLose : objOkCancel);
+        Ask(isLoss ? btnLose : btnOk, action, strOk);
+        fncCancel = actCancel;
+        txtMemberTitle.Value = title;
+        member.SetData(data);
+    }
+
+    public void ClickOK()
+    {
+        var action = fncOK;
+        fncCancel = null;
+        Hide();
+        action?.Invoke();
+    }
+
+    public override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        CancelCalls();
+        var follow = fncConfirm ?? fncCancel;
+        (fncOK, fncConfirm, fncCancel) = (null, null, null);
+        base.Hide();
+        follow?.Invoke();
+    }
+
+    Action? fncOK;
+
+    // What follows when it closes: always, or only without a yes.
+    Action? fncConfirm;
+    Action? fncCancel;
+    DateTime until;
+
+    // What each face needs.
+    static float HeightOf(PopupGuildType type) =>
+        type switch
+        {
+            PopupGuildType.Time => 400,
+            PopupGuildType.Warning => 600,
+            _ => 520,
+        };
+
+    void Open(PopupGuildType type, Node buttons)
+    {
+        // Whoever opened it before is not asked any more, and that clock stands still.
+        CancelCalls();
+        (fncOK, fncConfirm, fncCancel) = (null, null, null);
+        sheet.Height = HeightOf(type);
+        objGuildTime.SetActive(type == PopupGuildType.Time);
+        objGuildWarning.SetActive(type == PopupGuildType.Warning);
+        objGuildMember.SetActive(type == PopupGuildType.Member);
+        foreach (var it in (Node[])[objConfirm, objOkCancel, objLose])
+            it.SetActive(it == buttons);
+        Show();
+    }
+
+    void Ask(ButtonObject button, Action action, string words)
+    {
+        fncOK = action;
+        button.txt!.Value = words.Length > 0 ? words : Text.Strings("SM_Btn_OK");
+    }
+
+    void CountDown(DateTime time, string desc, string title)
+    {
+        (until, txtTimeDesc.Value, txtTimeTitle.Value) = (time, desc, title);
+        Every(1, Tick);
+        Tick();
+    }
+
+    void Tick()
+    {
+        var left = until - NetworkManager.ins.GetCurrentTime();
+        Utility.WriteRemainTime(txtTime, left);
+        if (left <= TimeSpan.Zero)
+            Hide();
+    }
+
+    void ShowWarning(string title, string desc, string strOk, string strTime, Action action)
+    {
+        Open(PopupGuildType.Warning, objLose);
+        Ask(btnLose, action, strOk);
+        (txtWarningTitle.Value, txtWarningDesc.Value, txtWarningTime.Value) = (title, desc, strTime);
+    }
+}

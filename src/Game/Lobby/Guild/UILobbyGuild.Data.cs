@@ -1,0 +1,140 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// What the hall tells of the guild. It asks the server again and again, as others change it too.
+public sealed partial class UILobbyGuild
+{
+    void SendGuildData()
+    {
+        if (!NetworkConnector.ins.IsWaiting(asked))
+            asked = NetworkManager.ins.SendGuild();
+        asked?.IsQuiet = true;
+    }
+
+    /// <summary>Draws the guild as it is known now. It never opens anything: who is no member any more leaves.</summary>
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
+        {
+            bool wasClosing = isClosing;
+            isClosing = false;
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+            if (wasClosing)
+                LobbyManager.ins.uiTop.Arrive(Towns.ShowList);
+            return;
+        }
+        txtGuildName.Value = guild.Name;
+        imgSide.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
+        imgQuest.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace");
+        txtLv.Value = $"{guild.Lev}";
+        var (exp, ofExp) = Progress(
+            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
+            guild.Exp
+        );
+        sliderExp.SetRange(0, Math.Max(1, ofExp), exp);
+        txtExp.Value = ofExp > 0 ? $"{exp:#,0} / {ofExp:#,0}" : "";
+        RefreshMemeberCount(guild);
+        // Some servers write "null" for nothing.
+        string notice = guild.Notice is "null" ? "" : guild.Notice;
+        txtSimpleNotice.Value = notice.ReplaceLineEndings(" ");
+        txtDetailNotice.Value = notice;
+        SetNotice(isNoticeDetail);
+        RefreshMyInfo(mine);
+        SetDestory(guild);
+        SetAlram();
+        RefreshPage();
+    }
+
+    void RefreshMyInfo(S2C_GuildData mine)
+    {
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        txtNickname.Value = account.Name;
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
+            imgThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        if (data.MyGuildRank is { } rank)
+            imgRankMark.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
+        var levels = data.dataGuildContribute;
+        txtContribution.Value = $"{levels.LevelOf(mine.Contrib)?.ContributeLevel ?? 0}";
+        var (points, of) = Progress(levels.m_Dic.Values.Select(static it => it.ContributeExp), mine.Contrib);
+        sliderContribution.SetRange(0, Math.Max(1, of), points);
+        txtContribExp.Value = of > 0 ? $"{points:#,0}/{of:#,0}" : "";
+    }
+
+    /// <summary>How far the level that so many points make has come, and what it takes. The last one stays full.</summary>
+    internal static (int Points, int Of) Progress(IEnumerable<int> levels, int points)
+    {
+        int last = 0;
+        foreach (int level in levels)
+        {
+            if (points < level)
+                return (points, level);
+            points -= level;
+            last = level;
+        }
+        return (last, last);
+    }
+
+    void RefreshMembers()
+    {
+        if (!IsOpen || Guild is not { } guild)
+            return;
+        RefreshMemeberCount(guild);
+        SetAlram();
+        if (home.IsActive)
+            LobbyManager.ins.lobbyShips.guild.SetMember();
+    }
+
+    void RefreshMemeberCount(P_GuildData guild) => txtPersonCount.Value = $"{guild.MembCnt:#,0}/{guild.MaxMembCnt:#,0}";
+
+    void RefreshPage()
+    {
+        if (IsOpen && pages.TryGetValue(guildContent, out var page))
+            page.Refresh();
+    }
+
+    void SetNotice(bool isDetail)
+    {
+        isNoticeDetail = isDetail;
+        objGuildNoitce.SetActive(txtDetailNotice.Value.Length > 0 && Guild?.State != GuildState.Destroy);
+        objNoticeSimple.SetActive(!isDetail);
+        objNoticeDetail.SetActive(isDetail);
+    }
+
+    void SetAlram()
+    {
+        btnShop.objBubble!.SetActive(GuildNews.IsShopAlram);
+        btnShare.objBubble!.SetActive(GuildNews.IsShareAlram);
+        btnPersonList.objAni!.SetActive(GuildNews.IsRequestMemberAlram);
+        btnQuest.objBubble!.SetActive(GuildNews.IsQuestAlram);
+    }
+
+    /// <summary>While the guild is being closed there is only the time that it has left.</summary>
+    void SetDestory(P_GuildData guild)
+    {
+        isClosing = guild.State == GuildState.Destroy;
+        objGuildDestroy.obj.SetActive(isClosing);
+        objButtons.SetActive(!isClosing);
+        objMyInfo.SetActive(!isClosing);
+        btnCancel.SetActive(isClosing && PLAY_DATA.ins.MyGuildRank is { Is_Disperse: true });
+        if (isClosing && setting.IsOpen)
+            setting.Hide();
+    }
+
+    bool isClosing;
+
+    /// <summary>Its clocks. When one is over, only the server knows what follows.</summary>
+    void Tick()
+    {
+        if (Guild is not { } guild)
+            return;
+        var now = NetworkManager.ins.GetCurrentTime();
+        if (isClosing)
+            Utility.WriteRemainTime(objGuildDestroy.txt, guild.Period - now);
+        txtQuestRest.Value = Utility.RemainDateTimeString(guild.GQReset - now);
+        if (isClosing && guild.Period <= now || guild.GQReset <= now && now.Second % RefreshSeconds == 0)
+            SendGuildData();
+    }
+}

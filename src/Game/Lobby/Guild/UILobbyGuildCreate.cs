@@ -1,0 +1,308 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How a guild is founded: where it lives, what it is called, who may come in. It is also the door of one that exists.</summary>
+public sealed class UILobbyGuildCreate : UILobbyPopupBase
+{
+    enum UIGuildCreateType
+    {
+        SideSelect,
+        InfoSelect,
+        Result,
+        Join,
+    }
+
+    // The pictures of the sides: halves of one line, until one is chosen.
+    public UIGuildEmblem objLight;
+    public UIGuildEmblem objDark;
+    public Node objVeil;
+
+    public Node objSideSelect;
+
+    public Group objInfoSelect;
+    public Image imgSide;
+    public InputFocus inputGuildName;
+    public Text txtLetters;
+    public ButtonObject[] btnJoinTypes = [];
+    public Node[] objJoinSelects = [];
+    public Text txtLvCondition;
+    public ButtonObject btnCreate;
+    public Text txtPrice;
+
+    public Node objResult;
+    public Text txtGuildName;
+    public Text txtGuildMaster;
+    public ButtonObject btnConfirm;
+
+    public Node objJoin;
+    public Text txtJoinGuildTitle;
+    public Text txtJoinGuildName;
+    public Text txtJoinGuildMaster;
+    public Text txtJoinGuildLevel;
+    public Text txtJoinGuildDesc;
+    public ButtonObject btnJoin;
+    public ButtonObject btnCancel;
+
+    public override bool HasStepInside => page == UIGuildCreateType.InfoSelect;
+
+    public override void Init()
+    {
+        base.Init();
+        inputGuildName.Limit = Value("GuildNameMaxCount", 12);
+        inputGuildName.Change.Add(_ => CountLetters());
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
+        // The guild of the door is gone: others are shown.
+        NetworkConnector.Answers.Join(nameof(Result.SE_JoinNotExistGuild), this, TellGone);
+    }
+
+    /// <summary>Asks where the new guild lives.</summary>
+    public override void Show()
+    {
+        base.Show();
+        ShowSideSelect();
+    }
+
+    /// <summary>The door of a guild.</summary>
+    public void ShowJoin(P_GuildBase data)
+    {
+        base.Show();
+        guildData = data;
+        Open(UIGuildCreateType.Join);
+        ShowSide(data.SideType, seconds: 0);
+        txtJoinGuildName.Value = data.Name;
+        txtJoinGuildMaster.Value = data.Master;
+        txtJoinGuildLevel.Value = $"{data.Lev}";
+        bool asks = data.JoinType == GuildJoinType.Accept;
+        txtJoinGuildTitle.Value = Text.Strings(asks ? "SM_Guild_RequestJoinSend" : "SM_Guild_Join");
+        txtJoinGuildDesc.Value = asks ? "" : Text.Strings("SM_Guild_24HourJoinNot");
+        btnJoin.txt!.Value = Text.Strings(asks ? "SM_GuildSupport_RequestBtn" : "SM_Guild_JoinBtn");
+    }
+
+    /// <summary>As the player left it, such as for more credits.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        base.Show();
+        Open(page);
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || !HasStepInside)
+            return base.Back(isHome);
+        ShowSideSelect();
+        return false;
+    }
+
+    public override void Hide()
+    {
+        LobbyManager.ins.uiTop.ShowTop();
+        base.Hide();
+    }
+
+    public void ClickLightSide() => ShowInfoSelect(SideType.LightSide);
+
+    public void ClickDarkSide() => ShowInfoSelect(SideType.DarkSide);
+
+    public void ClickJoinType(ButtonObject button) => SetJoinType(Array.IndexOf(btnJoinTypes, button));
+
+    /// <summary>Founds the guild, unless something speaks against it.</summary>
+    public void ClickCharge()
+    {
+        string name = inputGuildName.Value;
+        int level = Value("GuildAccountLevel", 10);
+        string why =
+            name.Length < Value("GuildNameMinCount", 2) ? Text.Strings("SM_Guild_NameLack")
+            : name.Length > Value("GuildNameMaxCount", 12) ? Text.Strings("SM_Guild_NameExcess")
+            : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
+            || Utility.CheckSpecialStringAfterRemovingSpaces(name)
+            || Utility.HangleCheck(name)
+                ? Text.Strings("SM_WordUseNot")
+            : "";
+        if (why.Length == 0 && NetworkManager.ins.userData.Money < Cost)
+        {
+            Purchase.OfferMore(RewardType.Money);
+            return;
+        }
+        if (why.Length == 0 && NetworkManager.ins.userData.Level < level)
+            why = Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), level);
+        if (why.Length > 0)
+            LobbyManager.ins.popup.Show(why, null);
+        else
+            NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult);
+    }
+
+    public void ClickConfirm() => LobbyManager.ins.uiTop.Arrive(EnterGuild);
+
+    public void ClickCancel() => LobbyManager.ins.uiTop.ClickBack();
+
+    public void ClickJoin()
+    {
+        if (guildData is not { } guild)
+            return;
+        if (NetworkManager.ins.GuildRejoinTime is { } until)
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+        else
+            NetworkManager.ins.SendGuildJoin(guild.Name, how => Joined(guild, how));
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
+
+    const float aniTime = 0.3f;
+
+    UIGuildCreateType page;
+    SideType sideType;
+    int selectJoinType;
+    P_GuildBase? guildData;
+
+    static int Cost => Value("GuildMakeCost", 50000);
+
+    static int Value(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
+
+    static void EnterGuild() => LobbyManager.ins.Find<UILobbyGuildList>()!.ShowList();
+
+    void Open(UIGuildCreateType to)
+    {
+        page = to;
+        objSideSelect.SetActive(to == UIGuildCreateType.SideSelect);
+        objInfoSelect.SetActive(to == UIGuildCreateType.InfoSelect);
+        objResult.SetActive(to == UIGuildCreateType.Result);
+        objJoin.SetActive(to == UIGuildCreateType.Join);
+        objVeil.SetActive(to != UIGuildCreateType.SideSelect);
+        btnCreate.SetActive(to == UIGuildCreateType.InfoSelect);
+        btnConfirm.SetActive(to == UIGuildCreateType.Result);
+        btnJoin.SetActive(to == UIGuildCreateType.Join);
+        btnCancel.SetActive(to == UIGuildCreateType.Join);
+        // Only the price of a guild has to do with money.
+        if (to == UIGuildCreateType.InfoSelect)
+            LobbyManager.ins.uiTop.ShowTop();
+        else
+            LobbyManager.ins.uiTop.HideTop();
+        LobbyManager.ins.uiTop.ChangeBottom(to is UIGuildCreateType.SideSelect or UIGuildCreateType.InfoSelect);
+    }
+
+    void ShowSideSelect()
+    {
+        Open(UIGuildCreateType.SideSelect);
+        objLight.Rest();
+        objDark.Rest();
+    }
+
+    /// <summary>The picture of a side fills the screen.</summary>
+    void ShowSide(SideType side, float seconds)
+    {
+        var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
+        other.SetActive(false);
+        shown.Fill(seconds);
+        imgSide.Sprite = Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
+        LobbyManager.ins.uiSideChange.SetSide(side);
+    }
+
+    void ShowInfoSelect(SideType side)
+    {
+        sideType = side;
+        Open(UIGuildCreateType.InfoSelect);
+        ShowSide(side, aniTime);
+        objInfoSelect.Alpha = 0;
+        Tween.Cancel(objInfoSelect.Node);
+        Tween.Alpha(objInfoSelect, 1, aniTime, delay: aniTime);
+        SetJoinType((int)GuildJoinType.Immediate);
+        inputGuildName.SetQuietly("");
+        CountLetters();
+        int level = Value("GuildAccountLevel", 10);
+        txtLvCondition.Value = Utility.Fill(Text.Strings("SM_Guild_AccountLevelCon"), level);
+        txtLvCondition.Color = Color.Named(NetworkManager.ins.userData.Level < level ? "danger" : "soft");
+        RefreshCost();
+    }
+
+    void SetJoinType(int type)
+    {
+        selectJoinType = type;
+        for (int i = 0; i < objJoinSelects.Length; i++)
+            objJoinSelects[i].SetActive(i == type);
+    }
+
+    void CountLetters() => txtLetters.Value = $"{inputGuildName.Value.Length}/{inputGuildName.Limit}";
+
+    void RefreshCost()
+    {
+        txtPrice.Value = $"{Cost:#,0}";
+        btnCreate.Get<ButtonLook>()!.IsClosed = NetworkManager.ins.userData.Money < Cost;
+    }
+
+    void ShowResult(S2C_GuildCreate reply)
+    {
+        if (!IsOpen || reply.GuildData is not { } guild)
+            return;
+        Crossfade.Begin();
+        Open(UIGuildCreateType.Result);
+        (txtGuildName.Value, txtGuildMaster.Value) = (guild.Name, guild.Master);
+    }
+
+    void Joined(P_GuildBase guild, GuildJoinType how)
+    {
+        if (how == GuildJoinType.Immediate)
+            NetworkManager.ins.SendGuild(() =>
+            {
+                if (IsOpen)
+                    LobbyManager.ins.uiTop.Arrive(EnterGuild);
+            });
+        else if (IsOpen)
+        {
+            LobbyManager.ins.uiTop.ClickBack();
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_GuildJoinRequestCom"), guild.Name), null);
+        }
+    }
+
+    void TellGone()
+    {
+        if (IsOpen)
+            LobbyManager.ins.uiTop.ClickBack();
+        LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_JoinNotExistNot"), null);
+    }
+}
+
+/// <summary>The picture of a side: one half of the screen, or all of it.</summary>
+public sealed class UIGuildEmblem : Component
+{
+    /// <summary>Lies higher or lower within the half than on the whole screen.</summary>
+    public Rect m_ImageDatas;
+
+    /// <summary>On its half.</summary>
+    public void Rest()
+    {
+        Cancel();
+        Node.SetActive(true);
+        (Rect.Anchored, Rect.Size, m_ImageDatas.Anchored, mask.Soft) = (place, size, picture, soft);
+    }
+
+    /// <summary>All over the screen.</summary>
+    /// <param name="seconds">The time that it takes; 0 for at once.</param>
+    public void Fill(float seconds)
+    {
+        Cancel();
+        Node.SetActive(true);
+        mask.Soft = default;
+        var middle = Canvas.Upright / 2 * new Vector2(1, -1);
+        Tween.Anchored(Rect, middle, seconds, Ease.OutQuart);
+        Tween.Size(Rect, Canvas.Upright, seconds, Ease.OutQuart);
+        Tween.Anchored(m_ImageDatas, middle, seconds, Ease.OutQuart);
+    }
+
+    protected override void OnCreated() =>
+        (place, size, picture, soft) = (Rect.Anchored, Rect.Size, m_ImageDatas.Anchored, mask.Soft);
+
+    Mask mask => Get<Mask>()!;
+
+    Vector2 place;
+    Vector2 size;
+    Vector2 picture;
+    Vector4 soft;
+
+    void Cancel()
+    {
+        Tween.Cancel(Node);
+        Tween.Cancel(m_ImageDatas.Node);
+    }
+}

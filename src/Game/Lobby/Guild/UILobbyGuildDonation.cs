@@ -1,0 +1,156 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The common purse: credits and items that the player gives to the guild, as much as a day allows.</summary>
+public sealed class UILobbyGuildDonation : UILobbyGuildPage
+{
+    public Text txtGuildMoney;
+    public Slider sliderCredit;
+    public Text txtDnationCreditCount;
+    public Text txtDationItemCount;
+    public UIReuseGrid m_GridItem;
+    public UIDropDown sortDropDown;
+
+    /// <summary>Stands back when no credits can be given now, and tells why.</summary>
+    public ButtonObject btnDonation;
+    public UIGuildItemDonation popup;
+
+    public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Donate;
+
+    /// <summary>How many credits the player can give now.</summary>
+    public static int MaxCredit
+    {
+        get
+        {
+            var account = NetworkManager.ins.userData;
+            long most = Math.Min(
+                Value("GuildCreditDonationMax", 20000) - account.DailyData.GuildDonationMoney,
+                account.Money / Step * Step
+            );
+            int room = Room;
+            return room < Step ? 0 : (int)Math.Clamp(most, 0, room);
+        }
+    }
+
+    /// <summary>Credits go in hundreds.</summary>
+    public const int Step = 100;
+
+    public override void Init()
+    {
+        base.Init();
+        sortDropDown.AddBtn(["SM_Inven_LargeCount", "SM_Inven_SmallCount"]);
+        sortDropDown.Change.Add(_ => SetItem(keepsPlace: false));
+        m_GridItem.Made = it => ((UIGuildItemCell)it).Clicked = OnClickItem;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        sortDropDown.Select(0);
+        SetCredit();
+        SetItem(keepsPlace: false);
+        m_GridItem.PlayIntro();
+    }
+
+    public override void Refresh() => SetCredit();
+
+    public void OnClickDonation()
+    {
+        if (WhyNoCredit is { Length: > 0 } why)
+            LobbyManager.ins.uiTooltip.Refuse(why);
+        else
+            popup.Show(MaxCredit, Given);
+    }
+
+    static int Room => Value("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
+
+    static int ItemsLeft => Value("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
+
+    static string WhyNoCredit
+    {
+        get
+        {
+            string[] reasons =
+            [
+                Room < Step ? "SM_GuildDona_Tool_Max" : "",
+                NetworkManager.ins.userData.DailyData.GuildDonationMoney >= Value("GuildCreditDonationMax", 20000)
+                    ? "SM_GuildDona_Tool_Fin"
+                    : "",
+                NetworkManager.ins.userData.Money < Step ? "SM_GuildDona_Tool_Poor" : "",
+            ];
+            return string.Join('\n', reasons.Where(static it => it.Length > 0).Select(Text.Strings));
+        }
+    }
+
+    void OnClickItem(P_ItemData chosen)
+    {
+        if (ItemsLeft <= 0)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"), null);
+        else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
+            popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), Given);
+    }
+
+    void Given()
+    {
+        if (!IsOpen)
+            return;
+        SetCredit();
+        SetItem(keepsPlace: true);
+    }
+
+    void SetCredit()
+    {
+        var today = NetworkManager.ins.userData.DailyData;
+        int most = Value("GuildCreditDonationMax", 20000);
+        txtGuildMoney.Value = $"{Data?.Money ?? 0:#,0}";
+        txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{most:#,0}";
+        sliderCredit.SetRange(0, Math.Max(1, most), today.GuildDonationMoney);
+        txtDationItemCount.Value = $"{today.GuildDonationItem}/{Value("GuildItemDonationMax", 20)}";
+        btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoCredit.Length > 0;
+    }
+
+    void SetItem(bool keepsPlace)
+    {
+        P_ItemData[] items =
+        [
+            .. NetworkManager.ins.userData.ItemList.Values.Where(static it =>
+                PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Is_GuildDonation == true
+            ),
+        ];
+        m_GridItem.ChangeItem(UIGuildItemCell.Order(items, isLargeFirst: sortDropDown.curSel != 1), keepsPlace);
+    }
+}
+
+/// <summary>An item that can be given or asked for, with its name.</summary>
+public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
+{
+    public UILobbyItemIcon icon;
+    public Text txtName;
+    public Action<P_ItemData>? Clicked;
+
+    /// <summary>What is new comes first; then what the player has most of, or least.</summary>
+    public static IEnumerable<P_ItemData> Order(IReadOnlyCollection<P_ItemData> items, bool isLargeFirst)
+    {
+        var totals = items
+            .GroupBy(static it => it.RecordID)
+            .ToDictionary(static it => it.Key, static it => it.Sum(static stack => stack.Stack));
+        int way = isLargeFirst ? -1 : 1;
+        return items
+            .OrderBy(static it => !it.newItem)
+            .ThenBy(it => way * totals[it.RecordID])
+            .ThenBy(it => way * it.Stack)
+            .ThenBy(it => way * Utility.ToId(it.RecordID));
+    }
+
+    public override void ResetData()
+    {
+        icon.SetData(m_Data);
+        // The picture and the corner tell that it is a tape.
+        txtName.Value = icon.ShipOfTape is { } ship
+            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
+            : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
+    }
+
+    public void OnClick() => Clicked?.Invoke(m_Data);
+}

@@ -1,0 +1,186 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The guilds that one could join. Who is in one comes to its hall instead.</summary>
+public sealed class UILobbyGuildList : UILobbyPopupBase
+{
+    public UIReuseGrid grid;
+    public Text txtGuildNone;
+    public InputFocus inputSearch;
+    public UIDropDown sortDropDown;
+    public ButtonObject btnRefresh;
+
+    public override MenuSign Sign => new() { HasNews = GuildNews.IsAny };
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
+        inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("GuildNameMaxCount", 12);
+        inputSearch.Submit.Add(_ => ClickSearch());
+        sortDropDown.AddBtn(orders);
+        sortDropDown.Change.Add(_ => SetList());
+    }
+
+    public override void ShowFrom(UILobbyButton button) => ShowList();
+
+    public override void Restore(BeforWindow from) => ShowList();
+
+    /// <summary>Opens the player's guild, or the list of those that he could join.</summary>
+    public void ShowList()
+    {
+        if (PLAY_DATA.ins.pGuildData is not null)
+            LobbyManager.ins.Find<UILobbyGuild>()!.Show();
+        else
+            Show();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        sortDropDown.Select(LightFirst);
+        inputSearch.SetQuietly("");
+        Ask("");
+    }
+
+    public void ClickRefresh()
+    {
+        if (inputSearch.Value.Length > 0)
+        {
+            inputSearch.SetQuietly("");
+            return;
+        }
+        if (refreshDateTime >= NetworkManager.ins.GetCurrentTime())
+        {
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(refreshDateTime, Text.Strings("SM_RecommendRenewalTime"), "");
+            return;
+        }
+        btnRefresh.Get<Animator>()!.Play("cw360");
+        Ask("");
+    }
+
+    public void ClickSearch()
+    {
+        string name = inputSearch.Value.Trim();
+        if (name.Length == 0)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_NameWrite"), null);
+        else
+            Ask(name);
+    }
+
+    public void ClickCreate()
+    {
+        if (NetworkManager.ins.GuildRejoinTime is { } until)
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+        else
+            LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyGuildCreate>()!.Show());
+    }
+
+    const int LightFirst = 3;
+    static readonly string[] orders =
+    [
+        "SM_Guild_LevelHigh",
+        "SM_Guild_AutoJoinOrder",
+        "SM_Guild_RequestJoinOrder",
+        "SM_Guild_Light",
+        "SM_Guild_Dark",
+    ];
+
+    List<P_GuildBase> data = [];
+    DateTime refreshDateTime;
+
+    void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name.Length > 0));
+
+    void Take(S2C_GuildList reply, bool isSearch)
+    {
+        // The player has gone on, or a guild has let him in meanwhile.
+        if (!IsOpen)
+            return;
+        if (NetworkManager.ins.IsGuildMember)
+        {
+            NetworkManager.ins.SendGuild(() =>
+            {
+                if (IsOpen)
+                    LobbyManager.ins.uiTop.Arrive(ShowList);
+            });
+            return;
+        }
+        if (isSearch && reply.GuildList.Count == 0)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"), null);
+            inputSearch.SetQuietly("");
+            return;
+        }
+        if (!isSearch)
+            refreshDateTime = NetworkManager
+                .ins.GetCurrentTime()
+                .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
+        data = reply.GuildList;
+        txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
+        SetList();
+        grid.PlayIntro();
+    }
+
+    void SetList() =>
+        grid.ChangeItem(
+            data.OrderBy(it =>
+                    sortDropDown.curSel switch
+                    {
+                        0 => -it.Lev,
+                        1 => it.JoinType == GuildJoinType.Immediate ? 0 : 1,
+                        2 => it.JoinType == GuildJoinType.Accept ? 0 : 1,
+                        3 => it.SideType == SideType.LightSide ? 0 : 1,
+                        _ => it.SideType == SideType.DarkSide ? 0 : 1,
+                    }
+                )
+                .ThenBy(static it => it.Name, StringComparer.Ordinal)
+        );
+
+    void OnClickJoin(P_GuildBase guild) =>
+        LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyGuildCreate>()!.ShowJoin(guild));
+}
+
+/// <summary>A guild among others: a town seen from above, with a light for each member.</summary>
+public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
+{
+    public Node objLightSide;
+    public Node objDarkSide;
+
+    // The lights, in the colours of the sides.
+    public HorizonLights objLightBg;
+    public HorizonLights objDarkBg;
+    public Text txtName;
+    public Text txtLv;
+    public Text txtGuildMaster;
+    public Text txtJoinType;
+    public Text txtMemberCount;
+    public ButtonObject btnJoin;
+
+    /// <summary>Stands in its place once nobody else fits in.</summary>
+    public Node objFull;
+    public Action<P_GuildBase>? Chosen;
+
+    public override void ResetData()
+    {
+        bool isDark = m_Data.SideType == SideType.DarkSide,
+            isFull = m_Data.MembCnt >= m_Data.MaxMembCnt;
+        objLightSide.SetActive(!isDark);
+        objDarkSide.SetActive(isDark);
+        objLightBg.SetActive(!isDark);
+        objDarkBg.SetActive(isDark);
+        var lights = isDark ? objDarkBg : objLightBg;
+        (lights.Lit, lights.Room) = (m_Data.MembCnt, m_Data.MaxMembCnt);
+        txtName.Value = m_Data.Name;
+        txtLv.Value = $"{m_Data.Lev}";
+        txtGuildMaster.Value = m_Data.Master;
+        txtJoinType.Value = Text.Strings(
+            m_Data.JoinType == GuildJoinType.Accept ? "SM_Guild_RequestJoin" : "SM_Guild_AutoJoin"
+        );
+        txtMemberCount.Value = $"{m_Data.MembCnt:#,0}/{m_Data.MaxMembCnt:#,0}";
+        btnJoin.SetActive(!isFull);
+        objFull.SetActive(isFull);
+    }
+
+    public void OnClick() => Chosen?.Invoke(m_Data);
+}

@@ -1,0 +1,225 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Everybody in the guild, and for those who may answer them, who would like to be.</summary>
+public sealed class UILobbyGuildMember : UILobbyPopupBase
+{
+    public Tabs pages;
+    public Text txtMemeberCount;
+    public UIReuseGrid grid;
+    public Text txtNone;
+
+    /// <summary>The field, which moves up where there are no tabs.</summary>
+    public Rect search;
+    public InputFocus inputSearch;
+    public UIDropDown sortDropDown;
+    public Node objRequestCount;
+    public Text txtRequestCount;
+
+    /// <summary>All that moves up with them.</summary>
+    public Rect rectScroll;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UIGuildMemberItem)it).screen = this;
+        inputSearch.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("NickNameMaxCount", CDefine.MaxName);
+        inputSearch.Submit.Add(_ => ClickSearch());
+        sortDropDown.AddBtn(["SM_Guild_AP", "SM_Guild_Grade", "SM_Guild_New"], (int)Order.Grade);
+        sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
+        pages.Change.Add(_ => ClickTab());
+        (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
+        NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
+        // Somebody has left, or has been sent away by another leader.
+        NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, TellGone);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        pages.Open = MemberTab;
+        sortDropDown.Select((int)Order.Grade);
+        found = "";
+        inputSearch.SetQuietly("");
+        SetPlaces();
+        SetList(keepsPlace: false);
+        NetworkManager.ins.SendGuildMemberData(valueLoading: PLAY_DATA.ins.pGuildMember is null);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        if (!LobbyManager.ins.Find<UILobbyGuild>()!.IsOpen)
+            LobbyManager.ins.lobbyShips.guild.Hide();
+    }
+
+    /// <summary>Looks for a member by their whole name; with nothing to look for, all are shown again.</summary>
+    public void ClickSearch()
+    {
+        string name = inputSearch.Value.Trim();
+        if (name.Length == 0 && found.Length == 0)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
+            return;
+        }
+        if (name.Length > 0 && !Members.Any(it => IsCalled(it, name)))
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_SameMemberNot"), null);
+            inputSearch.SetQuietly("");
+            return;
+        }
+        found = name;
+        SetList(keepsPlace: false);
+    }
+
+    public void OnClickAccept(P_UserSimpleData who)
+    {
+        if (Guild is { } guild && Members.Count >= guild.MaxMembCnt)
+            LobbyManager.ins.popup.Show(Text.Strings(nameof(PLAY_DATA.SM_GuildMemberMax)), null);
+        else
+            NetworkManager.ins.SendGuildMemberManager(GuildManageType.OK, GuildMemberType.Max, who._id);
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
+
+    enum Order
+    {
+        Power,
+        Grade,
+        LastSeen,
+    }
+
+    const int MemberTab = 0;
+    const int RequestTab = 1;
+
+    // By how much everything moves up without tabs.
+    const float TabsHeight = 76;
+
+    string found = "";
+    float searchPlace;
+    float sortPlace;
+    float listTop;
+
+    static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
+
+    static List<GuildMemberData> Members => PLAY_DATA.ins.pGuildMember ?? [];
+
+    static bool IsCalled(GuildMemberData it, string name) => it.m_pData.Name == name;
+
+    void ClickTab()
+    {
+        found = "";
+        inputSearch.SetQuietly("");
+        SetList(keepsPlace: false);
+    }
+
+    void SetPlaces()
+    {
+        bool hasTabs = PLAY_DATA.ins.MyGuildRank is { Is_RequestMsg: true };
+        float up = hasTabs ? 0 : TabsHeight;
+        pages.SetActive(hasTabs);
+        search.Anchored = search.Anchored with { Y = searchPlace + up };
+        sortDropDown.Rect.Anchored = sortDropDown.Rect.Anchored with { Y = sortPlace + up };
+        rectScroll.OffsetMax = rectScroll.OffsetMax with { Y = listTop + up };
+    }
+
+    void SetList(bool keepsPlace)
+    {
+        if (!IsOpen || Guild is not { } guild)
+            return;
+        var requests = PLAY_DATA.ins.pGuildRequest;
+        bool asks = pages.Open == RequestTab;
+        txtMemeberCount.Value = $"{Members.Count:#,0}/{guild.MaxMembCnt:#,0}";
+        pages.tabs[RequestTab].objAni.OrNull()?.SetActive(requests.Count > 0);
+        search.Node.SetActive(!asks);
+        sortDropDown.SetActive(!asks);
+        objRequestCount.SetActive(asks);
+        txtRequestCount.Value = $"{requests.Count}/{(int)PLAY_DATA.ins.dataSystem.GetValue("GuildRequestMCount", 10)}";
+        txtNone.Value = Text.Strings(asks ? "SM_Guild_RequestsNone" : "SM_Guild_SameMemberNot");
+        grid.ChangeItem(
+            asks ? requests.Select(static it => new UIFriendListData(it)) : Sorted(Members.Where(Fits)),
+            keepsPlace
+        );
+        if (!keepsPlace)
+            grid.PlayIntro();
+
+        bool Fits(GuildMemberData it) => found.Length == 0 || IsCalled(it, found);
+    }
+
+    IEnumerable<GuildMemberData> Sorted(IEnumerable<GuildMemberData> members) =>
+        (Order)sortDropDown.curSel switch
+        {
+            Order.Power => members.OrderByDescending(Power).ThenBy(Grade).ThenByDescending(Seen),
+            Order.Grade => members.OrderBy(Grade).ThenByDescending(Power).ThenByDescending(Seen),
+            _ => members.OrderByDescending(Seen).ThenBy(Grade).ThenByDescending(Power),
+        };
+
+    static int Power(GuildMemberData it) => it.SharedAP;
+
+    static GuildMemberType Grade(GuildMemberData it) => it.m_pData.Grade;
+
+    static DateTime Seen(GuildMemberData it) => it.m_pData.LoginDate;
+
+    void FollowGuild()
+    {
+        if (IsOpen && PLAY_DATA.ins.pGuildData is null)
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+
+    void TellGone()
+    {
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
+        LobbyManager.ins.uiGuildMemberPopup.Hide();
+        NetworkManager.ins.SendGuildMemberData();
+    }
+}
+
+/// <summary>A member, or somebody who asks to become one.</summary>
+public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
+{
+    public UIGuildMember member;
+    public Text txtTime;
+    public Node objContrib;
+    public Node objPoints;
+    public Text txtQuestPoint;
+
+    // For those who may manage members, and for everybody else.
+    public ButtonObject btnManager;
+    public ButtonObject btnInfo;
+
+    /// <summary>The answers to a request.</summary>
+    public Node objRequest;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbyGuildMember? screen;
+
+    public override void ResetData()
+    {
+        var person = m_Data.friendData;
+        var own = m_Data as GuildMemberData;
+        bool isOther = own is not null && person._id != NetworkManager.ins.userData._id,
+            isManager = PLAY_DATA.ins.MyGuildRank is { Is_Manage: true };
+        if (own is null)
+            member.SetData(m_Data);
+        else
+            member.SetData(own);
+        txtTime.Value = LastSeen.Words(person.LoginDate);
+        bool isHere = LastSeen.IsHere(person.LoginDate);
+        txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
+        objContrib.SetActive(own is not null);
+        objPoints.SetActive(own is not null);
+        txtQuestPoint.Value = $"{own?.m_pData.QPoint}";
+        btnManager.SetActive(isOther && isManager);
+        btnInfo.SetActive(isOther && !isManager);
+        objRequest.SetActive(own is null);
+    }
+
+    public void OnClickInfo() => LobbyManager.ins.uiGuildMemberPopup.Show((GuildMemberData)m_Data);
+
+    public void OnClickAccept() => screen!.OnClickAccept(m_Data.friendData);
+
+    public void OnClickRefuse() =>
+        NetworkManager.ins.SendGuildMemberManager(GuildManageType.No, GuildMemberType.Max, m_Data.friendData._id);
+}

@@ -1,0 +1,281 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the guild does together until the next ones come. All points run along one line, with gifts on it.</summary>
+public sealed class UILobbyGuildQuest : UILobbyGuildPage
+{
+    public UIReuseGrid grid;
+    public Image imgSide;
+    public Text txtResetTime;
+    public Text txtRewardPoint;
+    public Text txtNextReward;
+    public Slider rewardSlide;
+
+    /// <summary>One for each step of the rewards.</summary>
+    public GuildQuestCheckPoint[] checkPoint = [];
+    public ButtonObject btnGuildQuestAll;
+
+    /// <summary>Takes all presses while things are collected one after the other: one ends it.</summary>
+    public ButtonObject btnLockPlane;
+    public UIGuildQuestRewardPopup gifts;
+
+    public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Quest;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickQuesListtItem;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        resetTime = Data?.GQReset ?? default;
+        isFirst = true;
+        imgSide.Sprite = Sprite.Find(Data?.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
+        SetPoints(Data?.GQPoint ?? 0);
+        SetList();
+        NetworkManager.ins.SendGuildQuestList(SetList);
+        CancelCalls();
+        Every(1, Tick);
+        Tick();
+    }
+
+    public override void Hide()
+    {
+        EndShow();
+        CancelCalls();
+        gifts.Hide();
+        base.Hide();
+    }
+
+    /// <summary>While things are collected, the back key only ends that.</summary>
+    public override bool StepBack()
+    {
+        bool wasShowing = isGetAllShow;
+        EndShow();
+        return wasShowing;
+    }
+
+    public override void Refresh()
+    {
+        if (!isGetAllShow && !isCounting)
+            SetPoints(Data?.GQPoint ?? 0);
+    }
+
+    public void OnClickQuesListtItem(UILobbyQuestItem questitem)
+    {
+        switch (questitem.m_Data.State)
+        {
+            case UILobbyQuestItem.QuestState.RewardAble:
+                Claim([questitem.m_Data]);
+                break;
+            case UILobbyQuestItem.QuestState.InProgress
+                when PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(questitem.m_Data.RaderId, out var way):
+                PLAY_DATA.ins.RaderMove(way, "", BeforWindow.WindowsName.Lobby_Guild);
+                break;
+        }
+    }
+
+    public void OnClickQuestReward() => gifts.Show();
+
+    public void OnClickQuestAll() => Claim(Ready);
+
+    public void ClickGetAllSkip() => EndShow();
+
+    const int CollectSound = 90079;
+    const float RowStep = 192;
+    const float CountSeconds = 0.3f;
+
+    List<UIQuestData> rows = [];
+    Routine? show;
+    bool isGetAllShow;
+
+    // A reward is on screen: the points follow when the player has seen it.
+    bool isCounting;
+    bool isFirst;
+
+    // The points that the line shows.
+    int shownPoints;
+    DateTime resetTime;
+
+    // What has been collected, until the player is told.
+    Action? pending;
+
+    List<UIQuestData> Ready => rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
+
+    void Claim(List<UIQuestData> ready)
+    {
+        if (ready.Count == 0 || isGetAllShow)
+            return;
+        int before = Data?.GQPoint ?? 0;
+        // The answer changes the guild; its points run up when the player looks.
+        isCounting = true;
+        NetworkManager.ins.SendGuildQuest(
+            [.. ready.Select(static it => it.RecordID)],
+            gains =>
+            {
+                pending = () => Present(gains, before);
+                if (ready.Count > 1 && IsOpen)
+                    GetAllShowStart(ready);
+                else
+                    EndShow();
+            }
+        );
+    }
+
+    void Present(List<P_RewardedData> gains, int before)
+    {
+        NetworkManager.ins.ShowRewardData(gains);
+        LobbyManager.ins.uiRewardPopup.fncOK = () => QuestClear(before, Data?.GQPoint ?? 0);
+        if (IsOpen)
+            SetList();
+    }
+
+    /// <summary>The points run up to what they are now.</summary>
+    void QuestClear(int fromPt, int toPt)
+    {
+        Tween.Cancel(rewardSlide.Node);
+        Tween.Value(
+            rewardSlide.Node,
+            Math.Max(fromPt, shownPoints),
+            toPt,
+            CountSeconds,
+            it => SetPoints((int)MathF.Round(it)),
+            done: () => isCounting = false
+        );
+    }
+
+    void GetAllShowStart(List<UIQuestData> collected)
+    {
+        isGetAllShow = true;
+        btnLockPlane.SetActive(true);
+        grid.SetPosition(0);
+        show = StartRoutine(Co_GetAll(collected));
+    }
+
+    /// <summary>Row after row lights up and makes room.</summary>
+    IEnumerator<Wait> Co_GetAll(List<UIQuestData> collected)
+    {
+        yield return Wait.Seconds(0.1f);
+        foreach (var quest in collected)
+        {
+            int at = rows.IndexOf(quest);
+            var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
+            cell.OrNull()?.objGetAllFX.SetActive(true);
+            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+            yield return Wait.Seconds(0.15f);
+            cell.OrNull()?.Close();
+            QuestClear(shownPoints, shownPoints + quest.Exp);
+            yield return Wait.Seconds(CountSeconds);
+            quest.Rewarded = true;
+            rows.RemoveAt(at);
+            rows.Add(quest);
+            grid.ChangeItemIndex(at, rows.Count - 1);
+            foreach (var below in grid.CellListData)
+                if (below.Index >= at)
+                    below.MoveIn(new(0, -RowStep), 0.15f);
+            yield return Wait.Seconds(0.1f);
+        }
+        EndShow();
+    }
+
+    /// <summary>Whatever still runs ends, and what has been collected is told.</summary>
+    void EndShow()
+    {
+        btnLockPlane.SetActive(false);
+        if (isGetAllShow)
+        {
+            isGetAllShow = false;
+            show?.Stop();
+        }
+        var told = pending;
+        pending = null;
+        told?.Invoke();
+    }
+
+    void SetList()
+    {
+        if (!IsOpen || isGetAllShow)
+            return;
+        rows =
+        [
+            .. PLAY_DATA
+                .ins.guildQuestList.Values.Select(UIQuestData.Of)
+                .OfType<UIQuestData>()
+                .OrderBy(static it =>
+                    it.State switch
+                    {
+                        UILobbyQuestItem.QuestState.RewardAble => 1,
+                        UILobbyQuestItem.QuestState.InProgress => 2,
+                        _ => 3,
+                    }
+                )
+                .ThenBy(static it => it.Count == 0)
+                .ThenBy(static it => Utility.ToId(it.RecordID)),
+        ];
+        grid.ChangeItem(rows, keepsPlace: !isFirst);
+        if (isFirst && rows.Count > 0)
+        {
+            isFirst = false;
+            grid.PlayIntro();
+        }
+        btnGuildQuestAll.btn.IsInteractable = Ready.Count > 0;
+    }
+
+    void SetPoints(int points)
+    {
+        shownPoints = points;
+        var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
+        txtRewardPoint.Value = $"{points}";
+        var next = steps.m_Dic.Values.FirstOrDefault(it => it.Point > points);
+        txtNextReward.Value = next is null
+            ? Text.Strings("SM_Guild_GiftsAll")
+            : Utility.Fill(Text.Strings("SM_Guild_ToGift"), next.Point - points);
+        rewardSlide.SetRange(0, Math.Max(1, steps.GetMaxRewardPoint()), points);
+        foreach (var (mark, row) in checkPoint.Zip(steps.m_Dic.Values))
+            mark.SetData(row, points, data.pGuildData?.QRewarded.Contains(row.Id) == true);
+    }
+
+    /// <summary>New quests have come: these are no longer the guild's.</summary>
+    void Tick()
+    {
+        var left = resetTime - NetworkManager.ins.GetCurrentTime();
+        txtResetTime.Value = Utility.RemainDateTimeString(left);
+        if (left > TimeSpan.Zero)
+            return;
+        CancelCalls();
+        gifts.Hide();
+        LobbyManager.ins.popup.Show(Text.Strings("SM_GuildQuest_Initialize"), Leave);
+    }
+
+    void Leave()
+    {
+        if (IsOpen)
+            Guild.ShowContent(UILobbyGuild.GuildContent.Main);
+        NetworkManager.ins.SendGuild();
+    }
+}
+
+/// <summary>A gift on the guild's line.</summary>
+public sealed class GuildQuestCheckPoint : Component
+{
+    /// <summary>It waits for the player.</summary>
+    public Node objActive;
+
+    /// <summary>The guild is not there yet.</summary>
+    public Node objDeActive;
+    public Node taken;
+    public Text txtPoint;
+
+    public void SetData(GUILD_QUEST_REWARD_DATA row, int points, bool isTaken)
+    {
+        bool isReached = row.Point <= points;
+        objActive.SetActive(isReached && !isTaken);
+        objDeActive.SetActive(!isReached);
+        taken.SetActive(isReached && isTaken);
+        txtPoint.Value = $"{row.Point}";
+        txtPoint.Color = Color.Named(isReached ? "paper" : "soft");
+    }
+}

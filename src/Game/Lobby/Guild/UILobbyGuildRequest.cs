@@ -1,0 +1,161 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What members need. Whoever has one gives it; the player can ask for something himself, after a while for the next thing.</summary>
+public sealed class UILobbyGuildRequest : UILobbyGuildPage
+{
+    public UIReuseGrid grid;
+    public ButtonObject btnRequest;
+
+    /// <summary>Stands in its place until the player may ask again, and tells when that is.</summary>
+    public ButtonObject btnNone;
+    public Text txtRemainTime;
+
+    public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.ItemRequest;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UILobbyGuildRequestItem)it).screen = this;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        // What was there the last time is no news.
+        isFirst = true;
+        grid.ClearItem();
+        grid.objEmpty.OrNull()?.SetActive(false);
+        NetworkManager.ins.SendGuildRequestList(Take);
+        CancelCalls();
+        Every(1, SetTime);
+        SetTime();
+    }
+
+    public override void Hide()
+    {
+        CancelCalls();
+        base.Hide();
+    }
+
+    public void OnClickRequest() => Guild.ShowContent(UILobbyGuild.GuildContent.ItemRequestSelect);
+
+    public void OnClickSupport(P_GdWantedItem wish)
+    {
+        if (RowOf(wish) is not { } item)
+            return;
+        int have = Utility.GetItemCount(wish.RecordID);
+        if (have < 1)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSupport_HaveNot"), null);
+        else
+            LobbyManager.ins.uiGuildContentPopup.ShowItem(
+                "SM_GuildSupport_SupportTitle",
+                "SM_GuildSupport_SupportText",
+                "SM_GuildSupport_SupportBtn",
+                item,
+                have,
+                asked: 0,
+                () => NetworkManager.ins.SendGuildSupprotItem(wish.ItemID, wish.RecordID, Take)
+            );
+    }
+
+    public void OnClickCancel(P_GdWantedItem wish)
+    {
+        if (RowOf(wish) is { } item)
+            LobbyManager.ins.uiGuildContentPopup.ShowItem(
+                "SM_GuildSupport_CancelTitle",
+                "SM_GuildSupport_CancelText",
+                "SM_Btn_OK",
+                item,
+                Utility.GetItemCount(wish.RecordID),
+                asked: 0,
+                () => NetworkManager.ins.SendGuildRequestCancel(wish.RecordID, Take)
+            );
+    }
+
+    internal static ITEM_DATA? RowOf(P_GdWantedItem wish) =>
+        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(wish.RecordID));
+
+    bool isFirst;
+
+    void Take(List<P_GdWantedItem> list)
+    {
+        if (!IsOpen)
+            return;
+        grid.ChangeItem(list, keepsPlace: !isFirst);
+        if (isFirst)
+            grid.PlayIntro();
+        isFirst = false;
+    }
+
+    void SetTime()
+    {
+        var left = (PLAY_DATA.ins.pGuildData?.WantCool ?? default) - NetworkManager.ins.GetCurrentTime();
+        btnRequest.SetActive(left <= TimeSpan.Zero);
+        btnNone.SetActive(left > TimeSpan.Zero);
+        Utility.WriteRemainTime(txtRemainTime, left);
+    }
+}
+
+/// <summary>What somebody needs: a line runs from them to it, lit as far as it is there.</summary>
+public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedItem>
+{
+    public ProfileImage profile;
+    public Text txtLv;
+    public PolygonGraphic ring;
+    public Image imgRank;
+    public Text txtName;
+    public Slider sliderCount;
+    public Image imgCount;
+    public Text txtCount;
+    public UILobbyItemIcon itemIcon;
+    public Text txtItemName;
+    public Text txtRequestTime;
+    public Text txtRemainTime;
+
+    /// <summary>How many the player has; on his own request it says that this is his.</summary>
+    public Text txtItemCount;
+    public Node objMyRequest;
+    public ButtonObject btnSupport;
+    public ButtonObject btnCancel;
+
+    /// <summary>Nothing can be done about it: all is there, or the player has given already.</summary>
+    public Node btnNone;
+    public Text txtNone;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbyGuildRequest? screen;
+
+    public override void ResetData()
+    {
+        var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
+        bool isMine = m_Data.ItemID == NetworkManager.ins.userData._id,
+            isFull = m_Data.Stack >= m_Data.MaxStack,
+            isKnown = UILobbyGuildRequest.RowOf(m_Data) is not null;
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(m_Data.Thumnail), out var portrait))
+            profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        (txtLv.Value, txtName.Value) = ($"{m_Data.Lev}", m_Data.Name);
+        ring.Color = isMine ? Color.Accent : Color.White.WithAlpha(0.2f);
+        imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");
+        txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
+        var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
+        txtRemainTime.Value = $"{LastSeen.Rounded(end - now)} {Text.Strings(PLAY_DATA.SM_Time_Remain)}";
+        sliderCount.SetRange(0, Math.Max(1, m_Data.MaxStack), isKnown ? m_Data.Stack : 0);
+        imgCount.Color = isFull ? Color.Named("good") : Color.Accent;
+        txtCount.Value = isKnown ? $"{m_Data.Stack}/{m_Data.MaxStack}" : "";
+        itemIcon.SetItemID(Utility.ToId(m_Data.RecordID), 0);
+        txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
+        objMyRequest.SetActive(isMine);
+        txtItemCount.SetActive(!isMine && isKnown && !isFull);
+        txtItemCount.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{Utility.GetItemCount(m_Data.RecordID):#,0}");
+        btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
+        btnCancel.SetActive(isKnown && !isFull && isMine);
+        btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);
+        txtNone.Value = Text.Strings(isFull ? "SM_Guild_Full" : "SM_Guild_Given");
+    }
+
+    public void OnClickSupport() => screen!.OnClickSupport(m_Data);
+
+    public void OnClickCancel() => screen!.OnClickCancel(m_Data);
+}

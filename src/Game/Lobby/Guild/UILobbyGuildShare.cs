@@ -1,0 +1,220 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>The ship that the player lends to the guild, and what it earns: for the time, and for each flight with others.</summary>
+public sealed class UILobbyGuildShare : UILobbyPopupBase
+{
+    // What the lent ship has earned.
+    public Node objMain;
+    public Node objShipInfo;
+    public Text txtFlagShip;
+    public Image imgMark;
+    public Text txtAP;
+    public Node objNonShare;
+    public Node objShare;
+    public Text txtTimeReward;
+    public Slider sliderReward;
+    public Text txtTimeMax;
+    public Text txtShareCount;
+    public Text txtShareReward;
+
+    /// <summary>For the time, and for its flights. One that has nothing to give stands back.</summary>
+    public ButtonObject[] btnReward = [];
+    public ButtonObject btnChangeFlagShip;
+
+    // Where another one is chosen.
+    public Node objShipList;
+    public Node objShipListInfo;
+    public Text txtName;
+    public Image imgMarkSelect;
+    public Text txtMarkNameSelect;
+    public Text txtEraSelect;
+    public Node objTxtNoneSelectShip;
+    public Rect rectShipList;
+
+    /// <summary>Lends the ship that is looked at.</summary>
+    public ButtonObject btnLend;
+
+    public override bool HasStepInside => objShipList.IsActive;
+
+    public override void Init()
+    {
+        base.Init();
+        LobbyManager.ins.ShipLists[LIST_MODE.GUILD_SHARE] = new()
+        {
+            HasSides = true,
+            First = _ => chosen,
+            Click = it =>
+            {
+                Look(it.tData.id);
+                return true;
+            },
+        };
+        NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
+        ShowMain();
+        // It counts on the server; here that is only foreseen.
+        if (Shared.Length > 0)
+            NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward);
+        CancelCalls();
+        Every(RefreshSeconds, () => SetReward(null));
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || !HasStepInside)
+            return base.Back(isHome);
+        Crossfade.Begin();
+        ShowMain();
+        return false;
+    }
+
+    public override void Hide()
+    {
+        CancelCalls();
+        LobbyManager.ins.uiShipList.Return();
+        base.Hide();
+        if (!LobbyManager.ins.Find<UILobbyGuild>()!.IsOpen)
+            LobbyManager.ins.lobbyShips.guild.Hide();
+    }
+
+    public void ClickChangeFlagShip()
+    {
+        Crossfade.Begin();
+        SetView(isList: true);
+        LobbyManager.ins.uiTop.HideTop();
+        LobbyManager.ins.lobbyShips.MoveMyInfoChange();
+        chosen = Utility.ToId(Shared);
+        LobbyManager.ins.uiShipList.SetDataList(
+            LIST_MODE.GUILD_SHARE,
+            rectShipList,
+            PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(chosen)?.type_side ?? SideType.Max,
+            Look
+        );
+        Look(chosen > 0 ? chosen : LobbyManager.ins.uiShipList.m_Select);
+    }
+
+    public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", Changed);
+
+    public void ClickDetail()
+    {
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(chosen, out var ship))
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
+    }
+
+    public void OnClickReward(ButtonObject button)
+    {
+        bool isShare = button == btnReward[0];
+        if (button.Get<ButtonLook>()!.IsClosed)
+        {
+            if (!isShare && GuildShareCredit.IsSupportOver)
+                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"), null);
+            return;
+        }
+        NetworkManager.ins.SendGuildShareShipGetReward(
+            isShare,
+            () => NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward)
+        );
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
+
+    const float RefreshSeconds = 10;
+
+    // The ship that is looked at in the list.
+    int chosen;
+
+    /// <summary>The ship that is lent; empty for none.</summary>
+    static string Shared =>
+        PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID is { } id && NetworkManager.ins.userData.ShipList.ContainsKey(id)
+            ? id
+            : "";
+
+    void SetView(bool isList)
+    {
+        objMain.SetActive(!isList);
+        btnChangeFlagShip.SetActive(!isList);
+        objShipList.SetActive(isList);
+        btnLend.SetActive(isList);
+    }
+
+    void ShowMain()
+    {
+        SetView(isList: false);
+        LobbyManager.ins.uiShipList.Return();
+        LobbyManager.ins.uiTop.ShowTop();
+        var ships = LobbyManager.ins.lobbyShips;
+        ships.MoveMyInfo();
+        ships.SetShip(Utility.ToId(Shared));
+        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(Shared));
+        objShipInfo.SetActive(row is not null);
+        objShare.SetActive(row is not null);
+        objNonShare.SetActive(row is null);
+        btnChangeFlagShip.txt!.Value = Text.Strings(row is null ? "SM_Guild_LendWhich" : "SM_Guild_LendChange");
+        if (row is not null)
+        {
+            txtFlagShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+            imgMark.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
+            txtAP.Value = $"{NetworkManager.ins.userData.ShipList[Shared].AP:#,0}";
+        }
+        SetReward(null);
+    }
+
+    /// <summary>Shows what the ship has earned by now.</summary>
+    void SetReward(S2C_GuildShipShare? _)
+    {
+        if (!IsOpen || GuildShareCredit.Now is not { } credit)
+            return;
+        txtTimeReward.Value = $"{credit.Count:#,0}";
+        txtTimeMax.Value = $"{credit.Max:#,0}";
+        sliderReward.SetRange(0, Math.Max(1, credit.Max), credit.Count);
+        txtShareCount.Value = $"{PLAY_DATA.ins.pGuildData!.ShareShip!.SupCount}";
+        txtShareReward.Value = $"{credit.Support:#,0}";
+        Offer(btnReward[0], credit.Count > 0);
+        Offer(btnReward[1], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
+    }
+
+    static void Offer(ButtonObject button, bool hasSome)
+    {
+        button.Get<ButtonLook>()!.IsClosed = !hasSome;
+        button.objAni.OrNull()?.SetActive(hasSome);
+    }
+
+    void Changed(S2C_GuildShipShare reply)
+    {
+        if (!IsOpen || !HasStepInside)
+            return;
+        Crossfade.Begin();
+        ShowMain();
+    }
+
+    void Look(int ship)
+    {
+        chosen = ship;
+        bool isKnown = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
+        objShipListInfo.SetActive(isKnown);
+        objTxtNoneSelectShip.SetActive(!isKnown);
+        btnLend.btn.IsInteractable = isKnown && $"{ship}" != Shared;
+        if (!isKnown)
+            return;
+        LobbyManager.ins.lobbyShips.SetShip(ship);
+        txtName.Value = Utility.GetString(row!.StringId, PLAY_DATA.ins.strShip, isName: true);
+        imgMarkSelect.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(row.Era_Type, row.type_side);
+        txtMarkNameSelect.Value = Utility.GetSideText(row.type_side, row.Era_Type - 1, true);
+        txtEraSelect.Value = "";
+    }
+
+    /// <summary>Whoever is no member any more has nothing to lend.</summary>
+    void FollowGuild()
+    {
+        if (IsOpen && PLAY_DATA.ins.pGuildData is null)
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+}

@@ -1,0 +1,278 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The guild's shop: a few goods for guild points, others each day. It has more room as its level rises, and some goods are only for those
+/// who have done something for the guild.
+/// </summary>
+public sealed class UILobbyGuildShop : UILobbyGuildPage
+{
+    public UIReuseGrid grid;
+    public Text txtLevel;
+    public Text txtPoint;
+    public Text txtRefreshTime;
+    public ButtonObject btnRefresh;
+
+    /// <summary>Only for who leads.</summary>
+    public ButtonObject btnUpgrade;
+    public UIGuildShopLevelDetailPopup levels;
+
+    public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Shop;
+
+    /// <summary>Only guild points count here.</summary>
+    public override bool HasMoney => false;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UILobbyGuildShopItem)it).Clicked = ClickItem;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        // What another member of this device's guilds has seen is no offer to this one.
+        if (owner != Data?.GuildID)
+            (owner, pShopData) = (Data?.GuildID, null);
+        SetList(keepsPlace: false);
+        grid.PlayIntro();
+        Tell();
+        CancelCalls();
+        Every(1, UpdateResetTime);
+        UpdateResetTime();
+    }
+
+    public override void Hide()
+    {
+        CancelCalls();
+        base.Hide();
+    }
+
+    public override void Refresh() => SetList(keepsPlace: true);
+
+    public void ClickDatail() => levels.Show();
+
+    public void ClickRefresh()
+    {
+        if (pShopData is not { } offer || Charge is not { } charge)
+            return;
+        int done = offer.ResetCount;
+        if (done >= charge.ChargeLimitCount)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
+            return;
+        }
+        LobbyManager.ins.uiRefreshPopup.Show(
+            Text.Strings("SM_Initialization_Supply"),
+            Text.Strings("SM_Initialization_Count"),
+            charge.ChargeLimitCount - done,
+            charge.CoinType,
+            charge.PriceAfter(done),
+            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, ClickRefreshOK, Guild.BackAddBeforeWindow)
+        );
+    }
+
+    public void ClickUpgrade()
+    {
+        if (Data is not { } guild || GuildNews.Shop is not { } shop)
+            return;
+        if (GuildNews.NextShop is { } next)
+            LobbyManager.ins.uiGuildContentPopup.ShowShopUpgrade(shop, next, guild, ShopUpgrade);
+        else
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Guild_ShopTop"));
+    }
+
+    S2C_GuildShopList? pShopData;
+    string? owner;
+    RequestInfo? asked;
+
+    // The player is being asked about a good: by its place in this offer.
+    bool isAsking;
+
+    static CHARGE_DATA? Charge => PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Value("GuildShopChargeId", 15));
+
+    void ClickItem(UILobbyGuildShopItem cell)
+    {
+        var (place, goods) = (cell.m_Data.index, cell.m_Data.shopData!);
+        var price = GoodsPrice.Of(goods);
+        bool isFree = goods.CoinType == RewardType.Max;
+        if (!isFree && PriceTag.BalanceOf(price.CoinType) < price.Cost)
+        {
+            Purchase.OfferMore(price.CoinType);
+            return;
+        }
+        isAsking = true;
+        LobbyManager.ins.uiViewPopup.Show(price.CoinType, isFree ? 0 : price.Cost, goods.RewardData!, Buy);
+
+        void Buy()
+        {
+            isAsking = false;
+            // From a full hold the way leads back here.
+            NetworkManager.ins.beforWindowInvenMove = Guild.GetGuildBeforWindow(Content);
+            NetworkManager.ins.SendGuildShopListBuy(
+                place,
+                reply =>
+                {
+                    SetNeworkData(reply, pShopData?.ResetCount ?? 0);
+                    NetworkManager.ins.ShowShips(reply.RewardedList, () => ShowRewardPopup(reply, isFree, cell));
+                }
+            );
+        }
+    }
+
+    static void ShowRewardPopup(S2C_GuildShopBuy reply, bool isFree, UILobbyGuildShopItem cell)
+    {
+        NetworkManager.ins.ShowRewardData(reply.RewardedList);
+        var popup = LobbyManager.ins.uiRewardPopup;
+        popup.m_Title.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        popup.fncOK = cell.SoldOut;
+    }
+
+    void ClickRefreshOK()
+    {
+        btnRefresh.Get<Animator>()!.Play("cw360");
+        NetworkManager.ins.SendGuildShopListRefresh(reply =>
+        {
+            SetNeworkData(reply, reply.ResetCount);
+            grid.PlayIntro();
+        });
+    }
+
+    void ShopUpgrade() =>
+        NetworkManager.ins.SendGuildShopListUpGrade(reply =>
+        {
+            SetNeworkData(reply, pShopData?.ResetCount ?? 0);
+            Tell();
+        });
+
+    /// <summary>Tells once that the shop has more room than the player has seen.</summary>
+    void Tell()
+    {
+        if (GuildNews.NewSlotsFrom is null)
+            GuildNews.SetPlayerPrefs();
+        else
+            LobbyManager.ins.popup.Show(
+                Utility.Fill(Text.Strings("SM_GuildShop_SlotLv"), Data!.ShopLev),
+                GuildNews.SetPlayerPrefs
+            );
+    }
+
+    void SetNeworkData(P_SuppliesGroupBase reply, int resetCount)
+    {
+        pShopData = new()
+        {
+            NextResetTime = reply.NextResetTime,
+            SuppliesList = reply.SuppliesList,
+            ResetCount = resetCount,
+        };
+        // The place that the player was asked about has another good now.
+        if (isAsking)
+            LobbyManager.ins.uiViewPopup.Hide();
+        isAsking = false;
+        if (IsOpen)
+            SetList(keepsPlace: true);
+    }
+
+    void SetList(bool keepsPlace)
+    {
+        if (Data is not { } guild)
+            return;
+        txtLevel.Value = $"{guild.ShopLev}";
+        txtPoint.Value = $"{NetworkManager.ins.userData.GuildPoint:#,0}";
+        bool leads = PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
+        btnUpgrade.SetActive(leads);
+        btnUpgrade.Get<ButtonLook>()!.IsClosed = !GuildNews.CanRaiseShop;
+        btnRefresh.SetActive(Charge is not null && pShopData is not null);
+        if (Charge is { } charge)
+            btnRefresh.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(pShopData?.ResetCount ?? 0));
+        grid.ChangeItem(CreateListData(guild), keepsPlace);
+    }
+
+    /// <summary>A place for each good that the highest level would have.</summary>
+    IEnumerable<UILobbyGuildShopData> CreateListData(P_GuildData guild)
+    {
+        if (pShopData is not { } offer)
+            yield break;
+        var rules = PLAY_DATA.ins.dataGuildShopGoods.m_Dic.GetValueOrDefault(guild.ShopLev)?.GuildGoods ?? [];
+        int contribution =
+            PLAY_DATA.ins.dataGuildContribute.LevelOf(PLAY_DATA.ins.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0;
+        int places = GuildNews.ShopLevels.Values.Select(static it => it.Slot).Append(0).Max();
+        for (int i = 0; i < places; i++)
+        {
+            var goods = offer.SuppliesList.ElementAtOrDefault(i);
+            int needed = rules.ElementAtOrDefault(i)?.Contribute ?? 0;
+            yield return new UILobbyGuildShopData
+            {
+                index = i,
+                shopData = goods?.RewardData is null ? null : goods,
+                needShopLv = GuildNews.ShopLevels.Values.FirstOrDefault(it => it.Slot > i)?.GuildShopLV ?? 0,
+                needContribLv = contribution < needed ? needed : 0,
+                isNewSlot = GuildNews.NewSlotsFrom <= i,
+            };
+        }
+    }
+
+    void UpdateResetTime()
+    {
+        var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
+        Utility.WriteRemainTime(txtRefreshTime, left);
+        if (left <= TimeSpan.Zero && !NetworkConnector.ins.IsWaiting(asked))
+            asked = NetworkManager.ins.SendGuildShopList(reply => SetNeworkData(reply, reply.ResetCount));
+    }
+}
+
+/// <summary>A place in the shop.</summary>
+public sealed class UILobbyGuildShopData
+{
+    /// <summary>By which the server knows it.</summary>
+    public int index;
+
+    /// <summary>None while the shop's level is too low for this place.</summary>
+    public P_SuppliesData? shopData;
+
+    /// <summary>The shop's level that opens it.</summary>
+    public int needShopLv;
+
+    /// <summary>The contribution that the player still needs for it; 0 when he has it.</summary>
+    public int needContribLv;
+
+    /// <summary>The shop has grown by it.</summary>
+    public bool isNewSlot;
+}
+
+/// <summary>The same with its good, or with what opens it.</summary>
+public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildShopData>
+{
+    public UILobbySuppliesItem ware;
+
+    /// <summary>Lies over the price.</summary>
+    public Node objContribLock;
+    public Text txtLockContribLv;
+
+    /// <summary>Lies over the whole place.</summary>
+    public Node objShopLock;
+    public Text txtLockShopLv;
+
+    /// <summary>The place is new.</summary>
+    public Node objFX;
+    public Action<UILobbyGuildShopItem>? Clicked;
+
+    public override void ResetData()
+    {
+        bool isOpen = m_Data.shopData is not null,
+            isLocked = isOpen && m_Data.needContribLv > 0;
+        ware.SetActive(isOpen);
+        objShopLock.SetActive(!isOpen);
+        txtLockShopLv.Value = Utility.Fill(Text.Strings("SM_Guild_ShopLv"), m_Data.needShopLv);
+        objContribLock.SetActive(isLocked);
+        txtLockContribLv.Value = Utility.Fill(Text.Strings("SM_Guild_ContribLv"), m_Data.needContribLv);
+        objFX.SetActive(isOpen && !isLocked && m_Data.isNewSlot);
+        if (isOpen)
+            ware.UpdateData(m_Data.shopData!);
+    }
+
+    public void SoldOut() => ware.SoldOut();
+
+    protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);
+}

@@ -1,0 +1,176 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the guild has learnt: lamps over its hall, which its leader lights for everybody.</summary>
+public sealed class UILobbyGuildSkill : UILobbyGuildPage
+{
+    public UIReuseGrid grid;
+    public Text txtGuildMoney;
+
+    public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Skill;
+
+    public override bool HasHall => true;
+
+    public override bool HasMoney => false;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UILobbyGuildSkillItem)it).screen = this;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        LobbyManager.ins.lobbyShips.MoveHangarSkill();
+        RefreshSkill(keepsPlace: false);
+        grid.PlayIntro();
+    }
+
+    public override void Refresh() => RefreshSkill(keepsPlace: true);
+
+    public void OnClickSkillUnlock(UILobbyGuildSkillData skill)
+    {
+        if (PLAY_DATA.ins.MyGuildRank is not { Is_GuildMaster: true })
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"), null);
+        else
+            LobbyManager.ins.uiGuildContentPopup.ShowSkill(
+                skill,
+                () => NetworkManager.ins.SendGuildSkillUnlock(skill.m_TableData.Id)
+            );
+    }
+
+    void RefreshSkill(bool keepsPlace)
+    {
+        if (PLAY_DATA.ins.pGuildData is not { GuildData: { } guild } mine)
+            return;
+        txtGuildMoney.Value = $"{guild.Money:#,0}";
+        int contribution = PLAY_DATA.ins.dataGuildContribute.LevelOf(mine.Contrib)?.ContributeLevel ?? 0;
+        UILobbyGuildSkillData[] skills =
+        [
+            .. PLAY_DATA.ins.dataGuildSkill.m_Dic.Values.Select(it => new UILobbyGuildSkillData(
+                it,
+                guild,
+                contribution
+            )),
+        ];
+        // The next lamp that can be lit is the bright one.
+        if (Array.Find(skills, static it => it is { m_IsApply: false, m_State: not GuildItemState.LvLock }) is { } next)
+            next.IsNext = true;
+        for (int i = 0; i < skills.Length; i++)
+            (skills[i].IsLast, skills[i].LeadsOn) = (
+                i == skills.Length - 1,
+                i < skills.Length - 1 && skills[i + 1].m_IsApply
+            );
+        grid.ChangeItem(skills, keepsPlace);
+    }
+}
+
+/// <summary>What keeps a skill from the player.</summary>
+public enum GuildItemState
+{
+    None,
+
+    /// <summary>The player has done too little for the guild to have it.</summary>
+    ContribLock,
+
+    /// <summary>The guild has not come far enough.</summary>
+    LvLock,
+}
+
+/// <summary>A skill as it stands in the guild.</summary>
+public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild, int contribution)
+{
+    public GUILD_SKILL_DATA m_TableData => row;
+    public GuildItemState m_State { get; } =
+        guild.Lev < row.UnlockGuildLv ? GuildItemState.LvLock
+        : contribution < row.ContributeLv ? GuildItemState.ContribLock
+        : GuildItemState.None;
+
+    /// <summary>The guild has it.</summary>
+    public bool m_IsApply { get; } = guild.Lev >= row.UnlockGuildLv && guild.SkillList.Contains($"{row.Id}");
+    public bool m_IsNoneMoney { get; } = guild.Money < row.UnlockCost;
+
+    /// <summary>The first one that could be had.</summary>
+    public bool IsNext;
+    public bool IsLast;
+
+    /// <summary>The one behind it burns, too.</summary>
+    public bool LeadsOn;
+
+    public Sprite? Icon => UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(row.Icon));
+
+    public string Name => Utility.GetString(row.String, PLAY_DATA.ins.strGuildSkill, isName: true);
+
+    /// <summary>What it does; nothing when no table knows.</summary>
+    public string Desc =>
+        PLAY_DATA.ins.dataBuff.m_Dic.GetValueOrDefault(row.SkillBuffId) is not { Value1: > 0 } buff
+            ? ""
+            : Utility.Fill(
+                Utility.GetString(row.String, PLAY_DATA.ins.strGuildSkill),
+                PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buff.BuffCode, buff.Value1),
+                buff.Value2
+            );
+}
+
+/// <summary>A lamp.</summary>
+public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSkillData>
+{
+    /// <summary>Leads to the next one.</summary>
+    public Image way;
+    public Node glow;
+    public PolygonGraphic ground;
+    public PolygonGraphic edge;
+    public Image imgSkillIcon;
+    public Text txtSkillName;
+    public Text txtSkillDesc;
+    public ButtonObject btnSkillUnLock;
+    public Text txtPrice;
+    public Image imgPrice;
+
+    /// <summary>It burns.</summary>
+    public Node objSkillApply;
+    public Text objLock;
+
+    /// <summary>Set when the list is made.</summary>
+    public UILobbyGuildSkill? screen;
+
+    public override void ResetData()
+    {
+        var state = m_Data.m_State;
+        bool burns = m_Data.m_IsApply,
+            isClosed = state == GuildItemState.LvLock,
+            isMine = burns && state == GuildItemState.None;
+        way.SetActive(!m_Data.IsLast);
+        way.Color = m_Data.LeadsOn ? Color.Accent : Color.White.WithAlpha(0.2f);
+        glow.SetActive(isMine);
+        ground.Color = burns ? Color.Accent : Color.Named("ink");
+        edge.Color = burns || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
+        imgSkillIcon.Sprite = isClosed ? Sprite.Find("icon/lock") : m_Data.Icon;
+        imgSkillIcon.Color = Color.Named(
+            burns ? "night"
+            : isClosed ? "soft"
+            : "paper"
+        );
+        (txtSkillName.Value, txtSkillDesc.Value) = (m_Data.Name, m_Data.Desc);
+        txtSkillName.Color = Color.Named(isClosed ? "soft" : "paper");
+        txtSkillDesc.Color = isMine ? Color.Accent : Color.Named("soft");
+        btnSkillUnLock.SetActive(!burns && !isClosed);
+        btnSkillUnLock.Get<Image>()!.SpriteName = m_Data.IsNext ? "button" : "button-line";
+        btnSkillUnLock.Get<Image>()!.Color = m_Data.IsNext ? Color.Accent : Color.White;
+        txtPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
+        txtPrice.Color = imgPrice.Color = Color.Named(
+            m_Data.IsNext ? "night"
+            : m_Data.m_IsNoneMoney ? "danger"
+            : "paper"
+        );
+        objSkillApply.SetActive(isMine);
+        objLock.SetActive(isClosed || burns && !isMine);
+        objLock.Value = isClosed
+            ? Utility.Fill(Text.Strings("SM_GuildSkill_GuildLv"), m_Data.m_TableData.UnlockGuildLv)
+            : Utility.Fill(Text.Strings("SM_Guild_ContribLv"), m_Data.m_TableData.ContributeLv);
+    }
+
+    public void OnClick() => screen!.OnClickSkillUnlock(m_Data);
+}

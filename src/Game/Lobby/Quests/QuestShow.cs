@@ -1,0 +1,74 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What is collected together lights up row after row and makes room, until the player presses or closes the screen. What follows runs
+/// in any case, once.
+/// </summary>
+/// <param name="screen">Whose rows they are.</param>
+/// <param name="btnLockPlane">Takes all presses meanwhile.</param>
+public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPlane)
+{
+    public bool IsRunning => end is not null;
+
+    /// <param name="rows">All rows of the list, which are put in order.</param>
+    /// <param name="each">Counts what a row has brought.</param>
+    public void Start(
+        List<UIQuestData> rows,
+        IReadOnlyList<UIQuestData> collected,
+        Action<UIQuestData> each,
+        Action end
+    )
+    {
+        End();
+        this.end = end;
+        grid.SetPosition(0);
+        btnLockPlane.SetActive(true);
+        show = screen.StartRoutine(Collect(rows, collected, each));
+        if (show is not { IsRunning: true })
+            End();
+    }
+
+    public void End()
+    {
+        btnLockPlane.SetActive(false);
+        var next = end;
+        end = null;
+        show?.Stop();
+        next?.Invoke();
+    }
+
+    const int CollectSound = 90079;
+    const float RowStep = 192;
+
+    Routine? show;
+    Action? end;
+
+    IEnumerator<Wait> Collect(List<UIQuestData> rows, IReadOnlyList<UIQuestData> collected, Action<UIQuestData> each)
+    {
+        yield return Wait.Seconds(0.1f);
+        foreach (var quest in collected)
+        {
+            int at = rows.IndexOf(quest);
+            grid.BringIntoSight(at, 0.2f);
+            var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
+            cell.OrNull()?.objGetAllFX.SetActive(true);
+            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+            yield return Wait.Seconds(0.15f);
+            cell.OrNull()?.Close();
+            each(quest);
+            yield return Wait.Seconds(0.25f);
+            quest.Rewarded = true;
+            rows.RemoveAt(at);
+            rows.Add(quest);
+            grid.ChangeItemIndex(at, rows.Count - 1);
+            foreach (var below in grid.CellListData)
+                if (below.Index >= at)
+                    below.MoveIn(new(0, -RowStep), 0.15f);
+            yield return Wait.Seconds(0.1f);
+        }
+        yield return Wait.Seconds(0.3f);
+        End();
+    }
+}

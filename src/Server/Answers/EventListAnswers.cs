@@ -1,0 +1,69 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The lobby's list of what goes on: events, calendars, presents and the membership.</summary>
+static class EventListAnswers
+{
+    /// <summary>A new day has opened and closed calendars and events.</summary>
+    public static void After(Visit visit)
+    {
+        if (visit.LastDay != default)
+            Announce(visit);
+    }
+
+    /// <summary>Sends the list along; what it leads to has its own dates.</summary>
+    public static void Announce(Visit visit)
+    {
+        var all = Shortcuts(visit).ToArray();
+        for (int i = 0; i < all.Length; i++)
+            all[i].Order = i + 1;
+        visit.Push(RenewalType.RenewalEventShortcutList, all);
+    }
+
+    // The shortcut that leads to the membership.
+    const string Membership = "125";
+
+    static IEnumerable<P_EventShortcutData> Shortcuts(Visit visit)
+    {
+        if (EventStageAnswers.Running(visit) is { } stages)
+            yield return Event(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate, "list_stages.png");
+        foreach (var missions in visit.Data.MissionEventList.Values)
+            yield return Event(missions.EventRecordID, missions.BeginDate, missions.EndRewardDate, "list_missions.png");
+        foreach (var row in Tables.dataEvent.dic.Values)
+            if (row.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType)
+                yield return Event($"{row.Id}", visit.Month, visit.Month.AddMonths(1), "list_time.png");
+        foreach (var present in PresentAnswers.Waiting(visit))
+            yield return Event($"{present.Id}", visit.Month, visit.Month.AddMonths(1), "list_pickup.png");
+        foreach (var calendar in visit.Data.AttendList.Values)
+            yield return new()
+            {
+                Type = EventShortcutType.AttendType,
+                Value = calendar.RecordID,
+                BeginDate = visit.Month,
+                EndDate = calendar.EndDate,
+                LanguageList = { ["Default"] = new() { ImageURL = "list_calendar.png" } },
+            };
+        yield return new()
+        {
+            RaderID = Membership,
+            BeginDate = visit.Month,
+            EndDate = visit.Month.AddMonths(1),
+            LanguageList =
+            {
+                ["Default"] = new() { Message = Text.Strings("SM_Quest_Membership"), ImageURL = "list_pickup.png" },
+            },
+        };
+    }
+
+    static P_EventShortcutData Event(string record, DateTime begin, DateTime end, string picture) =>
+        new()
+        {
+            Type = EventShortcutType.EventType,
+            Value = record,
+            BeginDate = begin,
+            EndDate = end,
+            LanguageList = { ["Default"] = new() { ImageURL = picture } },
+        };
+}

@@ -1,0 +1,263 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>
+/// What pilots of the house do for their guilds when they look in: give, ask, help, lend a ship, say something, and lead where they do.
+/// They help and thank; what the guild's gifts take, players have to bring themselves.
+/// </summary>
+static class GuildLifeAnswers
+{
+    /// <summary>Founds the guilds of the house, and shares out those pilots who have none yet.</summary>
+    public static void Settle(AccountStore accounts, DateTime now)
+    {
+        var all = accounts.All();
+        foreach (var row in Tables.dataGuildHouse.dic.Values)
+        {
+            if (all.Exists(it => it.Guild?.House == row.Id))
+                continue;
+            var founder = all.Where(IsFree).MaxBy(static it => it.Data.Level);
+            if (founder is null)
+                return;
+            var visit = new Visit(accounts, founder, now);
+            if (GuildAnswers.FindByName(visit, row.Name) is not null)
+                continue;
+            Found(visit, row, all);
+            accounts.Keep(founder);
+        }
+    }
+
+    public static void Live(Visit visit, Random dice)
+    {
+        if (visit.Guild is not { } guild)
+        {
+            LookAround(visit, dice);
+            return;
+        }
+        var me = guild.Members[visit.Data._id];
+        Lend(visit);
+        Give(visit, guild, me, dice);
+        Finish(visit, guild, me, dice);
+        Thank(visit, guild, me, dice);
+        Help(visit, guild, me, dice);
+        Wish(visit, guild, me, dice);
+        FlyWithOthers(visit, guild, dice);
+        if (dice.Next(TalkEvery) == 0)
+            Say(visit, guild, me, Everyday, dice);
+        if (me.Grade == GuildMemberType.King)
+            Lead(visit, guild, me, dice);
+        visit.KeepGuild();
+    }
+
+    /// <summary>Everybody has looked in lately: some need something, and some have said something.</summary>
+    internal static void Gather(Visit visit, Guild guild)
+    {
+        var dice = new Random(guild.House);
+        ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
+        foreach (var (id, member) in guild.Members.Where(it => visit.FindAccount(it.Key)?.Pilot is not null).Take(6))
+        {
+            var other = visit.Of(visit.FindAccount(id)!);
+            if (things.Length > 0 && guild.Wishes.Count < 4)
+                GuildWishAnswers.Ask(other, guild, member, things[dice.Next(things.Length)]);
+            Say(other, guild, member, Everyday, dice);
+        }
+    }
+
+    // Chances are one in so many visits.
+    const int TalkEvery = 4;
+    const int WishEvery = 8;
+    const int QuestEvery = 6;
+    const int HelpEvery = 3;
+    const int FlightEvery = 5;
+    const int JoinEvery = 2;
+
+    // Kinds of lines in the table, each with its first id.
+    const int Everyday = 1;
+    const int Thanks = 101;
+    const int Welcome = 201;
+
+    /// <summary>So many places of a player's guild stay free for people whom he knows.</summary>
+    const int KeptFree = 3;
+
+    static bool IsFree(Account it) => it.Pilot is not null && it.GuildMaster.Length == 0;
+
+    static bool IsPlayer(Visit visit, string id) => visit.FindAccount(id) is { Pilot: null };
+
+    /// <summary>A guild with a past, and with people in it.</summary>
+    static void Found(Visit visit, GUILD_HOUSE_DATA row, List<Account> all)
+    {
+        var dice = new Random(row.Id);
+        var guild = GuildAnswers.Found(visit, row.Name, row.Side, row.JoinType);
+        (guild.House, guild.Data.Notice) = (row.Id, row.Notice);
+        guild.Grow(row.Exp);
+        guild.Data.Money = dice.Next(1000, 6000);
+        guild.Members[visit.Data._id].Contrib = PointsOf(visit.Account, dice);
+        Lend(visit);
+        foreach (var account in all.Where(IsFree).Take(row.Members - 1).ToArray())
+        {
+            GuildAnswers.Admit(visit, guild, account, GuildMemberType.Pawn);
+            var member = guild.Members[account.Data._id];
+            (member.News, member.Contrib) = (GuildUser_State.In, PointsOf(account, dice));
+            member.Grade = GradeFor(member);
+            Lend(account, visit.Now);
+            visit.Keep(account);
+        }
+    }
+
+    static int PointsOf(Account account, Random dice) => account.Data.Level * dice.Next(10, 60);
+
+    /// <summary>Who has done much for the guild rises in it.</summary>
+    static GuildMemberType GradeFor(GuildMember member) =>
+        (GuildMemberType)(
+            (int)GuildMemberType.Max
+            - Math.Clamp(
+                Tables.dataGuildContribute.LevelOf(member.Contrib)?.ContributeLevel ?? 1,
+                1,
+                (int)GuildMemberType.Max - (int)GuildMemberType.Queen
+            )
+        );
+
+    /// <summary>Somebody without a guild goes to one that a player has founded, as long as there is room.</summary>
+    static void LookAround(Visit visit, Random dice)
+    {
+        if (visit.Account.GuildBan > visit.Now || dice.Next(JoinEvery) != 0)
+            return;
+        Guild[] open =
+        [
+            .. GuildAnswers
+                .All(visit)
+                .Where(it =>
+                    it.Data.State == GuildState.Normal
+                    && it.Members.Count + it.Requests.Count + KeptFree <= it.Data.MaxMembCnt
+                ),
+        ];
+        if (open.MinBy(static it => it.Members.Count) is not { } guild)
+            return;
+        if (guild.Data.JoinType == GuildJoinType.Immediate)
+        {
+            GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
+            guild.Members[visit.Data._id].News = GuildUser_State.In;
+        }
+        else if (!guild.Requests.Contains(visit.Data._id) && guild.Requests.Count < Value("GuildRequestMCount", 10))
+            guild.Requests.Add(visit.Data._id);
+        GuildAnswers.KeepMaster(visit, guild);
+    }
+
+    static void Lend(Visit visit) => Lend(visit.Account, visit.Now);
+
+    internal static void Lend(Account account, DateTime now)
+    {
+        if (account.Data.ShipList.TryGetValue(account.Data.FlagShip, out var ship))
+            account.SharedShip = new P_GdShipShare
+            {
+                ShipID = ship.RecordID,
+                Ap = ship.AP,
+                ShareTime = now,
+            };
+    }
+
+    static void Give(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        int credits = visit.Data.Level * dice.Next(0, 4);
+        guild.Data.Money = (int)Math.Min((long)guild.Data.Money + credits, Value("GuildCreditMax", 10000000));
+        guild.Credit(me, credits / 100 + dice.Next(3), credits / 100 + dice.Next(4));
+    }
+
+    /// <summary>They do their part, and never more than half of what players have done.</summary>
+    static void Finish(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        if (dice.Next(QuestEvery) != 0)
+            return;
+        GuildQuestAnswers.QuestsOf(guild, me, visit);
+        var quests = Tables.dataGuildQuestData.m_Dic.Values.Where(it => !me.Quests[$"{it.Id}"].Rewarded);
+        if (quests.FirstOrDefault() is not { } row)
+            return;
+        int byPlayers = guild.Members.Where(it => IsPlayer(visit, it.Key)).Sum(static it => it.Value.QuestPoints);
+        if ((guild.Data.GQPoint - byPlayers + row.QuestPoint) * 2 <= byPlayers)
+            GuildQuestAnswers.Finish(guild, me, row);
+    }
+
+    /// <summary>Who has given them something is thanked before all.</summary>
+    static void Thank(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        if (!guild.Wishes.TryGetValue(visit.Data._id, out var wish))
+            return;
+        foreach (string giver in wish.Givers.Where(it => wish.Thanked.Add(it) && IsPlayer(visit, it)).ToArray())
+            Say(visit, guild, me, Thanks, dice, visit.FindAccount(giver)!.Data.Name);
+        if (wish.Givers.Count >= wish.Wanted)
+            guild.Wishes.Remove(visit.Data._id);
+    }
+
+    static void Help(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        foreach (var (id, wish) in guild.Wishes)
+            if (
+                id != visit.Data._id
+                && wish.Givers.Count < wish.Wanted
+                && dice.Next(HelpEvery) == 0
+                && visit.FindAccount(id) is { } other
+                && wish.Givers.Add(visit.Data._id)
+            )
+                GuildWishAnswers.Deliver(visit, me, other, wish);
+    }
+
+    static void Wish(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
+        if (
+            things.Length > 0
+            && dice.Next(WishEvery) == 0
+            && me.WishAgain <= visit.Now
+            && !guild.Wishes.ContainsKey(visit.Data._id)
+        )
+            GuildWishAnswers.Ask(visit, guild, me, things[dice.Next(things.Length)]);
+    }
+
+    /// <summary>A player's ship that is lent gets about.</summary>
+    static void FlyWithOthers(Visit visit, Guild guild, Random dice)
+    {
+        foreach (string id in guild.Members.Keys)
+            if (
+                dice.Next(FlightEvery) == 0
+                && visit.FindAccount(id) is { Pilot: null, SharedShip: { ShipID.Length: > 0 } share } owner
+                && share.SupCount < Value("Guild_SupportCreditMax", 10)
+            )
+            {
+                share.SupCount++;
+                visit.Keep(owner);
+            }
+    }
+
+    /// <summary>The guild's money is there to be spent, and nobody waits for ever.</summary>
+    static void Lead(Visit visit, Guild guild, GuildMember me, Random dice)
+    {
+        foreach (var asking in guild.Requests.Select(visit.FindAccount).OfType<Account>().ToArray())
+            if (guild.Members.Count < guild.Data.MaxMembCnt && asking.GuildMaster.Length == 0)
+            {
+                GuildAnswers.Admit(visit, guild, asking, GuildMemberType.Pawn);
+                visit.Keep(asking);
+                Say(visit, guild, me, Welcome, dice, asking.Data.Name);
+            }
+        guild.Requests.Clear();
+        foreach (var member in guild.Members.Values)
+            if (member.Grade > GradeFor(member))
+            {
+                member.Grade--;
+                member.News = GuildUser_State.In_Up;
+            }
+        GuildFundAnswers.LearnNext(guild);
+        GuildShopAnswers.Raise(guild);
+    }
+
+    static void Say(Visit visit, Guild guild, GuildMember me, int kind, Random dice, string name = "")
+    {
+        string[] lines =
+        [
+            .. Tables
+                .strGuildTalk.dic.Where(it => it.Key / 100 == kind / 100 && it.Key >= kind)
+                .Select(static it => it.Value.Value),
+        ];
+        if (lines.Length > 0)
+            GuildChatAnswers.Say(visit, guild, me, Utility.Fill(lines[dice.Next(lines.Length)], name));
+    }
+}
