@@ -103,7 +103,7 @@ sealed partial class DriveFile
                 windows.Add(lobby.uiTop.CURRENT_POPUP);
         }
         pressed++;
-        if (crossed is { IsOpen: true })
+        if (crossed.OrNull() is { IsOpen: true })
             faults.Add($"{button} does not close {crossed.Name}.");
         if (opened.Count > 0 || windows.Count > 1)
             opening++;
