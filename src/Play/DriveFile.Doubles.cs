@@ -103,8 +103,8 @@ sealed partial class DriveFile
                 windows.Add(lobby.uiTop.CURRENT_POPUP);
         }
         pressed++;
-        if (crossed.OrNull() is { IsOpen: true })
-            faults.Add($"{button} does not close {crossed.Name}.");
+        if (crossed.OrNull() is { IsOpen: true } open)
+            faults.Add($"{button} does not close {open.Name}.");
         if (opened.Count > 0 || windows.Count > 1)
             opening++;
         if (opened.Count > 1 || windows.Count > 2)
