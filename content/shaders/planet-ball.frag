@@ -6,6 +6,8 @@ uniform float time;
 uniform vec4 _PlanetLightColor = vec4(1), _PlanetAmbientColor, _PlanetLightVector = vec4(0, 0, 1, 0);
 uniform vec4 _Sea = vec4(0.04, 0.18, 0.29, 1), _Land = vec4(0.35, 0.27, 0.19, 1);
 uniform float _CloudFlowSpeed = 0.004, _Seed;
+// Less for a planet that stands back.
+uniform float _Dimming = 1.0;
 out vec4 colour;
 
 // The same noise from three sides, so that it has no seam and no poles.
@@ -28,5 +30,5 @@ void main() {
     float cloud = smoothstep(0.52, 0.75, around(sky, 0.37) * 0.6 + around(sky, 1.3) * 0.4);
     c = mix(c, vec3(0.92, 0.95, 1.0), cloud * 0.85);
     c = c * (lit * _PlanetLightColor.rgb * 1.5 + _PlanetAmbientColor.rgb);
-    colour = vec4(c, 1);
+    colour = vec4(c * mix(0.4, 1.0, _Dimming), 1);
 }

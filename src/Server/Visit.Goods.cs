@@ -27,6 +27,8 @@ sealed partial class Visit
             case RewardType.Thumbnail:
                 Data.ThumbnailList.Add($"{record}");
                 return [Told(type, record, 1, static () => "")];
+            case RewardType.SpecialScout:
+                return GiveScout(record);
             default:
                 return [GiveCurrency(type, count)];
         }
@@ -322,6 +324,27 @@ sealed partial class Visit
             open -= part;
             changed.Add(stack);
         }
+    }
+
+    /// <summary>Offers a special errand for a while. Without a number it is one that suits the player, if there is any.</summary>
+    List<P_RewardedData> GiveScout(int record)
+    {
+        var offers = Data.ScoutGroupData.SpecialScoutList;
+        var open = Tables
+            .dataScout.dicSpecial.Values.Where(it =>
+                record == it.Id
+                || record == 0
+                    && it.MinAccountLv <= Data.Level
+                    && Data.Level <= it.MaxAccountLv
+                    && offers.GetValueOrDefault($"{it.Id}") <= Now
+                    && !Data.ScoutGroupData.ScoutList.ContainsKey($"{it.Id}")
+            )
+            .ToArray();
+        if (open.Length == 0)
+            return [];
+        var scout = open[Random.Shared.Next(open.Length)];
+        offers[$"{scout.Id}"] = Now.AddMinutes(scout.RemoveTime);
+        return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
     }
 
     /// <summary>Paints are owned or not; none lies in the stores.</summary>

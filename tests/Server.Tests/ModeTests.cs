@@ -269,7 +269,8 @@ public class ModeTests : ServerTest
             ShipGroupIDList = [1, 2],
         };
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
-        Assert.Equal((2, 10), (planet.MissionList.Count, planet.Point));
+        // Two ships of the first grade, each at level 1.
+        Assert.Equal((2, 12), (planet.MissionList.Count, planet.Point));
         start.RecordID = "2";
         Assert.Null(Ask<S2C_PlanetSupportStart>(start));
         Assert.Equal(nameof(Result.SE_AlreadyPlanetSupportUsingShip), Box.Text);
@@ -279,17 +280,62 @@ public class ModeTests : ServerTest
         var request = new C2S_PlanetSupportMissionReward { RecordID = "1", MissionRecordID = mission };
         Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request));
         request.Cost = true;
+        var before = SidesOf("1");
         planet = Ask<S2C_PlanetSupportMissionReward>(request)!.PlanetData!;
         Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
-        var all = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData { RecordID = "1" })!;
-        Assert.Equal(10, all.PlanetGlobalList.Single().LightSidePoint);
+        Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
+    }
+
+    [Theory]
+    [InlineData(SideType.LightSide, "1")]
+    [InlineData(SideType.DarkSide, "1")]
+    public void Both_sides_go_on_while_nobody_looks_and_a_season_pays_where_the_players_side_held(
+        SideType side,
+        string id
+    )
+    {
+        var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Cash, 0, 100000);
+            visit.Give(RewardType.Ship, ship.id, 1);
+        });
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = id,
+            Side = side,
+            ShipGroupIDList = [ship.ShipGroupId],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        // It pays only who has done something there.
+        string mission = planet.MissionList[0].RecordID;
+        Ask<S2C_PlanetSupportMissionReward>(
+            new C2S_PlanetSupportMissionReward
+            {
+                RecordID = id,
+                MissionRecordID = mission,
+                Cost = true,
+            }
+        );
+        var now = SidesOf(id);
+        Server.Clock = static () => new DateTime(Now.Year, Now.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
+        var end = SidesOf(id);
+        Assert.True(end.Light > now.Light && end.Dark > now.Dark, $"{now} {end}");
+        bool isHeld = side == SideType.LightSide ? end.Light >= end.Dark : end.Dark >= end.Light;
 
         // A new season begins when the last one has paid.
         Server.Clock = static () => Now.AddMonths(1);
-        start.ShipGroupIDList = [3];
-        Assert.Null(Ask<S2C_PlanetSupportStart>(start));
-        Assert.Equal(["1"], Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!.RewardList.Keys);
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [id] }));
+        var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
+        Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
         Assert.NotNull(Ask<S2C_PlanetSupportStart>(start));
+    }
+
+    (long Light, long Dark) SidesOf(string planet)
+    {
+        var all = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData { RecordID = planet })!;
+        return (all.PlanetGlobalList.Single().LightSidePoint, all.PlanetGlobalList.Single().DarkSidePoint);
     }
 
     [Fact]

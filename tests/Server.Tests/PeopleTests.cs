@@ -37,4 +37,19 @@ public sealed class PeopleTests : ServerTest
             Assert.InRange(seen.Count, 8, 20 * row.Visits);
         }
     }
+
+    [Fact]
+    public void Some_of_them_help_the_planets()
+    {
+        LogIn();
+        for (int day = 1; day < 6; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            LogIn();
+        }
+        var planets = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData())!.PlanetGlobalList;
+        Assert.All(planets, static it => Assert.True(it.LightSidePoint > 0 && it.DarkSidePoint > 0));
+        Assert.NotEmpty(planets.SelectMany(static it => it.LightRankingList.Concat(it.DarkRankingList)));
+    }
 }

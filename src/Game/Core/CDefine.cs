@@ -21,6 +21,7 @@ public static class CDefine
     /// <summary>Squads that can be kept for a kind of stages.</summary>
     public const int ShipPresetCount = 3;
     public const int PlanetSupportMissionCount = 2;
+    public const int PlanetSupportShipCount = 5;
 
     /// <summary>
     /// Whether the reward of a daily time window, such as 22 to 2 o'clock, can be taken now and has not been taken in it.

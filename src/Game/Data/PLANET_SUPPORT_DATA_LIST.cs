@@ -47,6 +47,23 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>Its object on the ring of planets, in upper case.</summary>
     public string Model = "";
     public int StringId;
+
+    /// <summary>What ships of so many points make of the planet's gifts or of their time, in percent.</summary>
+    public int Percent(int points) =>
+        Math.Min((int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)), (int)MathF.Round(BonusMaxPer * 100));
+
+    /// <summary>How much of the first thing each gift has.</summary>
+    public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
+
+    /// <summary>One of its conditions is enough; without any it is open.</summary>
+    public bool IsOpen(P_UserData? account = null)
+    {
+        var conditions = new[] { (Code: UnlockCode1, Value: UnlockValue1), (Code: UnlockCode2, Value: UnlockValue2) }
+            .Where(static it => it.Code != UNLOCK_CONTENS_CODE.None)
+            .ToList();
+        return conditions.Count == 0
+            || conditions.Exists(it => PLAY_DATA.ins.IsContentOpen(it.Code, it.Value, account));
+    }
 }
 
 /// <summary>The planets in the order in which they stand on their ring.</summary>

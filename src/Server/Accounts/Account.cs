@@ -26,6 +26,9 @@ sealed partial class Account
     /// <summary>Ships that the game's tables don't know at present.</summary>
     public List<P_ShipData> Retired = [];
 
+    /// <summary>What the player did for the planets in the last season.</summary>
+    public P_PlanetSupportData? LastRelief;
+
     public string NewID() => $"{++LastID}";
 
     /// <summary>A new version of the game may lack some ships. They wait until a later one has them again.</summary>

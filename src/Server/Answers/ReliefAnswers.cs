@@ -7,6 +7,35 @@ static class ReliefAnswers
 {
     public static void Begin(Visit visit) => visit.Data.PlanetSupportData.SeasonNO = Calendar(visit).SeasonNO;
 
+    /// <summary>One in three pilots of the house helps a planet, each season the same one, with ships of one side.</summary>
+    public static void Live(Visit visit, Random dice)
+    {
+        int pilot = visit.Account.PilotID;
+        if (pilot % 3 != 0 || !Tables.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport, visit.Data))
+            return;
+        Answer(new C2S_PlanetSupportCheck(), visit);
+        var open = Tables.dataPlanetSupport.dic.Values.Where(it => it.IsOpen(visit.Data)).ToList();
+        string planet = open[pilot / 3 % open.Count].RecordID;
+        if (!visit.Data.PlanetSupportData.PlanetList.ContainsKey(planet))
+        {
+            var side = pilot % 2 == 0 ? SideType.LightSide : SideType.DarkSide;
+            var ships = visit
+                .Data.ShipList.Values.Select(static it => it.GroupID)
+                .Where(it => SideOf(visit, it) == side);
+            var request = new C2S_PlanetSupportStart
+            {
+                RecordID = planet,
+                Side = side,
+                ShipGroupIDList = [.. ships.Take(CDefine.PlanetSupportShipCount)],
+            };
+            if (request.ShipGroupIDList.Count == 0)
+                return;
+            Answer(request, visit);
+        }
+        if (dice.Next(2) == 0)
+            ReliefMissionAnswers.Help(visit, planet);
+    }
+
     public static S2C_PlanetSupportSystemData Answer(C2S_PlanetSupportSystemData request, Visit visit) =>
         new() { PlanetSupportSystemData = Calendar(visit), PlanetGlobalList = Globals(visit, "") };
 
@@ -18,13 +47,13 @@ static class ReliefAnswers
         if (mine.SeasonNO == Calendar(visit).SeasonNO)
             return reply;
         foreach (var planet in mine.PlanetList.Values)
-            if (planet.Contribute > 0 && Row(planet.RecordID) is { } row)
+            if (planet.Contribute > 0 && Row(planet.RecordID) is { } row && IsHeld(visit, mine.SeasonNO, planet))
                 reply.RewardList[planet.RecordID] = [Line(row.Win_RewardType, row.Win_RecordId, row.Win_Stack)];
         if (reply.RewardList.Count > 0)
             visit.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
-        mine.PlanetList.Clear();
-        mine.SeasonNO = Calendar(visit).SeasonNO;
-        visit.Push(RenewalType.RenewalPlanetSupportData, mine);
+        visit.Account.LastRelief = mine;
+        visit.Data.PlanetSupportData = new() { SeasonNO = Calendar(visit).SeasonNO };
+        visit.Push(RenewalType.RenewalPlanetSupportData, visit.Data.PlanetSupportData);
         return reply;
     }
 
@@ -37,11 +66,7 @@ static class ReliefAnswers
         CheckSeason(visit);
         var row = Row(request.RecordID) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         var planets = visit.Data.PlanetSupportData.PlanetList;
-        Refusal.Unless(
-            Tables.IsContentOpen(row.UnlockCode1, row.UnlockValue1, visit.Data)
-                && Tables.IsContentOpen(row.UnlockCode2, row.UnlockValue2, visit.Data),
-            Result.SE_NotPlanetSupportUnlocked
-        );
+        Refusal.Unless(row.IsOpen(visit.Data), Result.SE_NotPlanetSupportUnlocked);
         Refusal.Unless(!planets.ContainsKey(row.RecordID), Result.SE_AlreadyPlanetSupportStarted);
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         var planet = new P_PlanetSupportData.PlanetData
@@ -50,11 +75,13 @@ static class ReliefAnswers
             Side = request.Side,
             BeginDate = visit.Now,
             EndDate = Calendar(visit).SeasonEndDate,
+            MiningBeginDate = visit.Now,
+            MiningEndDate = visit.Now.AddSeconds(Math.Max(60, row.RewardGetTime)),
             PlayingShipList = new int[CDefine.MaxSquadron * CDefine.MaxStageShip],
         };
         planets.Add(row.RecordID, planet);
         Crew(visit, planet, row, request.ShipGroupIDList);
-        ReliefMissionAnswers.Offer(visit, planet, TimeSpan.Zero);
+        ReliefMissionAnswers.Offer(visit, planet);
         return new S2C_PlanetSupportStart { PlanetData = planet };
     }
 
@@ -75,12 +102,9 @@ static class ReliefAnswers
         {
             var (planet, row) = Find(visit, id);
             Refusal.Unless(planet.MiningStack > 0, Result.SE_AlreadyRewarded);
-            // Where ships don't shorten the time, they enlarge the gift.
-            float rate = row.PointType == 1 ? 1 : MathF.Ceiling(Rate(planet, row) * 100) / 100;
-            int gift = (int)MathF.Ceiling(rate * row.Stack1);
             reply.RewardedList[id] =
             [
-                .. visit.Give(row.RewardType1, row.RecordId1, gift * planet.MiningStack),
+                .. visit.Give(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
                 .. visit.Give(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
             ];
             planet.TotalStack += planet.MiningStack;
@@ -99,6 +123,16 @@ static class ReliefAnswers
             SeasonEndDate = visit.Month.AddMonths(1),
         };
 
+    /// <summary>Whether the player's side was not behind when the season ended.</summary>
+    static bool IsHeld(Visit visit, int season, P_PlanetSupportData.PlanetData planet)
+    {
+        var end = visit.Month.AddMonths(season - Calendar(visit).SeasonNO + 1);
+        var all = Global(visit, planet.RecordID, season, end);
+        return planet.Side == SideType.LightSide
+            ? all.LightSidePoint >= all.DarkSidePoint
+            : all.DarkSidePoint >= all.LightSidePoint;
+    }
+
     /// <summary>What the last season has earned has to be fetched first.</summary>
     static void CheckSeason(Visit visit)
     {
@@ -116,7 +150,7 @@ static class ReliefAnswers
             Stack = stack,
         };
 
-    /// <summary>What the players of this machine have done for the planets.</summary>
+    /// <summary>What both sides have done for the planets.</summary>
     /// <param name="id">Empty for all planets.</param>
     static List<P_PlanetGlobalData> Globals(Visit visit, string id) =>
         [
@@ -125,22 +159,40 @@ static class ReliefAnswers
                 .Select(it => Global(visit, it.RecordID)),
         ];
 
-    static P_PlanetGlobalData Global(Visit visit, string planet)
+    internal static P_PlanetGlobalData Global(Visit visit, string planet) =>
+        Global(visit, planet, Calendar(visit).SeasonNO, visit.Now);
+
+    /// <summary>The players of this machine are named. Both sides have others, who never rest.</summary>
+    static P_PlanetGlobalData Global(Visit visit, string planet, int season, DateTime now)
     {
+        var seasons = visit
+            .Others()
+            .Append(visit.Account)
+            .ToDictionary(
+                static it => it.Data,
+                it => it.LastRelief?.SeasonNO == season ? it.LastRelief : it.Data.PlanetSupportData
+            );
+        var begin = visit.Month.AddMonths(season - Calendar(visit).SeasonNO);
         var global = new P_PlanetGlobalData
         {
             RecordID = planet,
             LightRankingList = Helpers(SideType.LightSide),
             DarkRankingList = Helpers(SideType.DarkSide),
         };
-        global.LightSidePoint = global.LightRankingList.Sum(static it => it.Score);
-        global.DarkSidePoint = global.DarkRankingList.Sum(static it => it.Score);
+        global.LightSidePoint = Sum(SideType.LightSide, global.LightRankingList);
+        global.DarkSidePoint = Sum(SideType.DarkSide, global.DarkRankingList);
         return global;
+
+        long Sum(SideType side, List<P_RankingData> named) =>
+            ReliefFront.PointsOf(side, Utility.ToId(planet), season, now - begin) + named.Sum(static it => it.Score);
 
         List<P_RankingData> Helpers(SideType side) =>
             visit
                 .Rank(it =>
-                    it.PlanetSupportData.PlanetList.TryGetValue(planet, out var his) && his.Side == side
+                    seasons[it] is var relief
+                    && relief.SeasonNO == season
+                    && relief.PlanetList.TryGetValue(planet, out var his)
+                    && his.Side == side
                         ? his.Contribute
                         : 0
                 )
@@ -154,16 +206,12 @@ static class ReliefAnswers
         if (!visit.Data.PlanetSupportData.PlanetList.TryGetValue(row.RecordID, out var planet))
             throw new Refusal(Result.SE_NotPlanetSupportStarted);
         CheckSeason(visit);
-        var period = planet.MiningEndDate - planet.MiningBeginDate;
-        while (planet.MiningStack < row.MaxStack && planet.MiningEndDate <= visit.Now)
-        {
-            planet.MiningStack++;
-            (planet.MiningBeginDate, planet.MiningEndDate) = (planet.MiningEndDate, planet.MiningEndDate + period);
-        }
+        planet.Mine(visit.Now, row.MaxStack);
         // A full store makes nobody work ahead.
         if (planet.MiningEndDate <= visit.Now)
-            (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now + period);
+            (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now + PeriodOf(planet, row));
         planet.MiningCurDate = visit.Now;
+        Count(visit, planet, row);
         return (planet, row);
     }
 
@@ -176,8 +224,30 @@ static class ReliefAnswers
         return new P_RewardedData { Type = RewardType.PlanetSupportTime, Stack = seconds };
     }
 
-    static float Rate(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
-        Math.Min((float)planet.Point / Math.Max(1, row.RecommendPoint), Math.Max(1, row.BonusMaxPer));
+    /// <summary>The time from gift to gift. Where ships don't shorten it, they enlarge the gift.</summary>
+    static TimeSpan PeriodOf(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
+        TimeSpan.FromSeconds(
+            Math.Max(
+                60,
+                row.PointType == 1
+                    ? row.RewardGetTime * 100.0 / Math.Max(10, row.Percent(planet.Point))
+                    : row.RewardGetTime
+            )
+        );
+
+    /// <summary>Ships count by their level, which rises while they are there. What is done of a gift stays done.</summary>
+    static void Count(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
+    {
+        int points = Tables.dataPlanetSupportShippoint.PointsOf(planet.ShipGroupIDList, visit.Data);
+        if (points == planet.Point)
+            return;
+        planet.Point = points;
+        planet.PointChangeList.Add(new P_PlanetSupportData.PointChangeData { Date = visit.Now, Point = points });
+        double left = (planet.MiningEndDate - visit.Now) / (planet.MiningEndDate - planet.MiningBeginDate);
+        var period = PeriodOf(planet, row);
+        planet.MiningEndDate = visit.Now + left * period;
+        planet.MiningBeginDate = planet.MiningEndDate - period;
+    }
 
     /// <summary>Sends ships; each can only be on one planet.</summary>
     static void Crew(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row, List<int>? ships)
@@ -185,20 +255,21 @@ static class ReliefAnswers
         var elsewhere = visit
             .Data.PlanetSupportData.PlanetList.Values.Where(it => it != planet)
             .SelectMany(static it => it.ShipGroupIDList);
-        Refusal.Unless(ships is { Count: > 0 } && ships.Distinct().Count() == ships.Count, Result.SE_DataMismatchShip);
+        Refusal.Unless(
+            ships is { Count: > 0 and <= CDefine.PlanetSupportShipCount } && ships.Distinct().Count() == ships.Count,
+            Result.SE_DataMismatchShip
+        );
         Refusal.Unless(!ships!.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
-        planet.Point = ships!.Sum(it => PointsOf(visit, planet.Side, it));
-        planet.ShipGroupIDList = ships!;
-        planet.PointChangeList.Add(new P_PlanetSupportData.PointChangeData { Date = visit.Now, Point = planet.Point });
-        double seconds = row.PointType == 1 ? row.RewardGetTime / Math.Max(0.1, Rate(planet, row)) : row.RewardGetTime;
-        (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now.AddSeconds(Math.Max(60, seconds)));
+        foreach (int group in ships!)
+            Refusal.Unless(SideOf(visit, group) == planet.Side, Result.SE_NotFoundShip);
+        planet.ShipGroupIDList = ships;
+        Count(visit, planet, row);
     }
 
-    static int PointsOf(Visit visit, SideType side, int group)
-    {
-        var ship = visit.Data.ShipList.Values.FirstOrDefault(it => it.GroupID == group);
-        var row = Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(ship?.RecordID));
-        Refusal.Unless(row?.type_side == side, Result.SE_NotFoundShip);
-        return Tables.dataPlanetSupportShippoint.dic.GetValueOrDefault(row!.Grade)?.Point ?? 0;
-    }
+    static SideType? SideOf(Visit visit, int group) =>
+        Tables
+            .dataShip.dic.GetValueOrDefault(
+                Utility.ToId(visit.Data.ShipList.Values.FirstOrDefault(it => it.GroupID == group)?.RecordID)
+            )
+            ?.type_side;
 }

@@ -48,7 +48,7 @@ static class ReliefMissionAnswers
             mission is { Started: false } && mission.StartTime > visit.Now,
             Result.SE_NotPlanetSupportMissionStartTime
         );
-        mission!.StartTime = visit.Now;
+        mission!.StartTime = default;
         return new S2C_PlanetSupportMissionInitCoolTime
         {
             Pay = visit.Pay(RewardType.Cash, Value("PlanetSupport_MissionCash", 10)),
@@ -115,6 +115,14 @@ static class ReliefMissionAnswers
         return reply;
     }
 
+    /// <summary>A pilot of the house does what a planet asks for first.</summary>
+    internal static void Help(Visit visit, string planetID)
+    {
+        var (planet, _) = ReliefAnswers.Find(visit, planetID);
+        if (planet.MissionList.Find(it => it.StartTime <= visit.Now) is { } mission)
+            Finish(visit, planet, mission, Tables.dataPlanetSupportMission.dic[Utility.ToId(mission.RecordID)]);
+    }
+
     // A finished mission makes room for the next one after a while.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
@@ -134,8 +142,9 @@ static class ReliefMissionAnswers
         return (planet, mission, row);
     }
 
-    /// <summary>Fills the free places for missions with others of the planet, which can begin after a pause.</summary>
-    internal static void Offer(Visit visit, P_PlanetSupportData.PlanetData planet, TimeSpan pause)
+    /// <summary>Fills the free places for missions with others of the planet.</summary>
+    /// <param name="pause">Until they can begin. Without one they can, whatever the player's clock says.</param>
+    internal static void Offer(Visit visit, P_PlanetSupportData.PlanetData planet, TimeSpan? pause = null)
     {
         var open = Tables
             .dataPlanetSupportMission.dic.Values.Where(it =>
@@ -149,7 +158,11 @@ static class ReliefMissionAnswers
             var next = open[Random.Shared.Next(open.Count)];
             open.Remove(next);
             planet.MissionList.Add(
-                new P_PlanetSupportData.MissionData { RecordID = $"{next.Id}", StartTime = visit.Now + pause }
+                new P_PlanetSupportData.MissionData
+                {
+                    RecordID = $"{next.Id}",
+                    StartTime = visit.Now + pause ?? default,
+                }
             );
         }
         planet.MissionPool = [.. open.Select(static it => $"{it.Id}")];
@@ -172,6 +185,16 @@ static class ReliefMissionAnswers
             (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
         planet.MissionList.Remove(mission);
         Offer(visit, planet, missionPause);
+        var all = ReliefAnswers.Global(visit, planet.RecordID);
+        visit.Push(
+            RenewalType.RenewalPlanetGlobalBase,
+            new P_PlanetGlobalBase
+            {
+                RecordID = all.RecordID,
+                LightSidePoint = all.LightSidePoint,
+                DarkSidePoint = all.DarkSidePoint,
+            }
+        );
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_MissionCount);
         return row.rewardType == RewardType.PlanetSupportTime
             ? [ReliefAnswers.Save(visit, planet, row.Stack)]

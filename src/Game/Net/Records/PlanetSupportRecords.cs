@@ -51,6 +51,17 @@ public sealed class P_PlanetSupportData
         public int MissionClear;
         public List<string> MissionPool = []; // planet mission record ids offered
         public List<MissionData> MissionList = [];
+
+        /// <summary>Adds the gifts that have come until now, as long as there is room for them.</summary>
+        public void Mine(DateTime now, int maxStack)
+        {
+            var period = MiningEndDate - MiningBeginDate;
+            if (period <= TimeSpan.Zero || now < MiningEndDate || MiningStack >= maxStack)
+                return;
+            int gifts = (int)Math.Min(maxStack - MiningStack, Math.Floor((now - MiningEndDate) / period) + 1);
+            MiningStack += gifts;
+            (MiningBeginDate, MiningEndDate) = (MiningBeginDate + gifts * period, MiningEndDate + gifts * period);
+        }
     }
 
     /// <summary>A mission taken.</summary>

@@ -40,9 +40,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
             : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
         imgShip.SetActive(ship is not null);
         if (ship is not null)
-            imgShip.SpriteName = data.dataShip.GetShipIcon(Utility.ToId(user.FlagShip?.Decal)) is { Length: > 0 } paint
-                ? paint
-                : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
+            imgShip.SpriteName = m_Data.ShipIcon;
         ShowState();
     }
 

@@ -1,0 +1,276 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// A planet that the player supports: what its ships have found, who they are, what the planet asks for, and how both sides stand. Behind it
+/// lies the planet itself; all that is in the way can step aside.
+/// </summary>
+public sealed class PlanetSupportPlanetInfo : Component
+{
+    public Group uiTopBg;
+    public Text uiTopTxt;
+    public Image imgSide;
+
+    // How both sides stand: a line with a mark where they meet.
+    public Slider sliderLight;
+    public Slider sliderDark;
+    public Node objDot;
+    public Node objMarkLight;
+    public Node objMarkDark;
+
+    /// <summary>Who has done most, of both sides.</summary>
+    public PlanetSupportRankItem[] Rankers = [];
+
+    /// <summary>The missions hang here, from the middle of the screen; the first one is what the others are copied from.</summary>
+    public Node rectMission;
+    public PlanetSupportMissionIcon mission;
+    public Node uiBottom;
+    public Image imgReward;
+    public ButtonObject btnItem;
+    public Text txtCount;
+    public Text txtCountMax;
+    public Text txtItem;
+    public Text txtTime;
+    public Slider slider;
+    public ButtonObject btnTake;
+    public Text txtPoint;
+    public Text txtPer;
+    public ButtonObject btnShipChange;
+    public ButtonObject btnShipCards;
+    public Group canvasShip;
+    public UILobbyShipCardMini[] cards = [];
+
+    /// <summary>Clears the view, and brings all back.</summary>
+    public ButtonObject btnChange;
+
+    public PLANET_SUPPORT_DATA data { get; private set; } = null!;
+
+    public void Init(UILobbyPlanetSupport value)
+    {
+        screen = value;
+        btnTake.fncOnClick = _ => screen.Collect([data.RecordID]);
+        btnShipChange.fncOnClick = btnShipCards.fncOnClick = _ => screen.ChangeShips();
+        btnChange.fncOnClick = _ => ClickChange();
+        btnItem.fncOnClick = _ =>
+            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1, isAni: false);
+        mission.SetActive(false);
+    }
+
+    /// <summary>Opens for a planet with ships of the player.</summary>
+    public void Show(PLANET_SUPPORT_DATA value)
+    {
+        data = value;
+        SetActive(true);
+        if (ReliefSeason.PlanetOf(data) is { } planet)
+        {
+            LobbyManager.ins.uiSideChange.SetSide(planet.Side);
+            PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.DeleteNewMission(planet, data.Id);
+        }
+        act_loop_time = Time.Now + Interval;
+        slider.Value = 0;
+        RefreshData();
+        NetworkManager.ins.SendPlanetSupportPlanetRanker(data.RecordID, static () => { });
+    }
+
+    public void Hide() => SetActive(false);
+
+    /// <summary>Draws what the account says now.</summary>
+    public void RefreshData()
+    {
+        if (ReliefSeason.PlanetOf(data) is not { } planet)
+            return;
+        uiTopTxt.Value = ReliefSeason.NameOf(data);
+        ReliefLook.Show(imgSide, planet.Side);
+        View.ShowShips(planet.ShipGroupIDList, planet.Side);
+        ShowMissions(planet);
+        ShowSides(planet);
+        ShowSquad(planet);
+        imgReward.Sprite = ReliefLook.PictureOf(data);
+        txtItem.Value =
+            $"{UILobbyItemIcon.NameOf(data.RewardType1, $"{data.RecordId1}")} · {ReliefSeason.GiftOf(data, planet)}";
+        UpdateSecond();
+    }
+
+    /// <summary>Each second: gifts come, and missions go on.</summary>
+    public void UpdateSecond()
+    {
+        if (ReliefSeason.PlanetOf(data) is not { } planet)
+            return;
+        txtCount.Value = $"{planet.MiningStack}";
+        txtCountMax.Value = $"/{data.MaxStack}";
+        btnTake.btn.IsInteractable = planet.MiningStack > 0;
+        txtTime.Value = IsFull(planet)
+            ? ""
+            : Utility.Fill(
+                Text.Strings("SM_Planet_Next"),
+                Utility.RemainTimeString(planet.MiningEndDate - NetworkManager.ins.GetCurrentTime())
+            );
+        bool hasBoss = false;
+        foreach (var it in listMission)
+        {
+            it.UpdateData();
+            hasBoss |= it.is_boss;
+        }
+        // One that had to be waited for has come.
+        if (!hasBoss && ReliefMission.BattleOf(planet) is not null)
+            ShowMissions(planet);
+    }
+
+    /// <summary>Each frame: missions stay where they belong, and others fly by.</summary>
+    public void UpdateInfo(Camera? eye)
+    {
+        if (ReliefSeason.PlanetOf(data) is not { } planet)
+            return;
+        float share = IsFull(planet)
+            ? 1
+            : (float)(
+                (NetworkManager.ins.GetCurrentTime() - planet.MiningBeginDate)
+                / (planet.MiningEndDate - planet.MiningBeginDate)
+            );
+        slider.Value += (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, 3 * Time.SmoothDelta);
+        if (eye != null)
+            Place(eye);
+        if (Time.Now < act_loop_time)
+            return;
+        act_loop_time = Time.Now + Interval;
+        if (NetworkManager.ins.dataGlobal.GetValueOrDefault(data.RecordID) is { } all)
+            View.ShowTransAct(all.DarkSidePoint, all.LightSidePoint);
+    }
+
+    /// <summary>A battle here has been won: what was fought stands there until the player has seen the reward.</summary>
+    public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
+
+    public void BreakUpBoss()
+    {
+        if (beaten is not { } stage)
+            return;
+        beaten = null;
+        View.ShowBossExplosion(stage.BossDestoryEffect, stage.LobbyBossModel);
+        CancelCall(RefreshData);
+        After(ExplosionSeconds, RefreshData);
+    }
+
+    const float Way = 230;
+    const float NextToIt = 100;
+    const float BelowBoss = 80;
+    const float ClearBy = 620;
+    const float ClearSeconds = 0.5f;
+    const float ExplosionSeconds = 5;
+
+    readonly List<PlanetSupportMissionIcon> listMission = [];
+    UILobbyPlanetSupport screen = null!;
+    PLANET_SUPPORT_STAGE_DATA? beaten;
+    double act_loop_time;
+    bool isClear;
+
+    static float Interval => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_Ani_Shuttle_CoolTime", 8000) / 1000f;
+
+    LobbyPlanetSupportInfo View => screen.View;
+
+    bool IsFull(P_PlanetSupportData.PlanetData planet) => planet.MiningStack >= data.MaxStack;
+
+    void ShowMissions(P_PlanetSupportData.PlanetData planet)
+    {
+        var missions = ReliefMission.Of(planet);
+        var fought = ReliefMission.BattleOf(planet);
+        while (listMission.Count < missions.Count)
+        {
+            var made = Node.Copy(mission, rectMission);
+            made.Pressed = screen.OpenMission;
+            listMission.Add(made);
+        }
+        for (int i = 0; i < listMission.Count; i++)
+        {
+            listMission[i].SetActive(i < missions.Count);
+            listMission[i].is_boss = i < missions.Count && missions[i] == fought;
+            if (i >= missions.Count)
+                continue;
+            listMission[i].pos = missions[i].Row.Id % View.tranMission.Length;
+            listMission[i].SetData(missions[i], isNew: false);
+        }
+        if ((beaten ?? fought?.Stage) is { } stage)
+            View.ShowBoss(stage.LobbyBossModel);
+        else
+            View.HideBoss();
+    }
+
+    /// <summary>Missions in the same place stand side by side.</summary>
+    void Place(Camera eye)
+    {
+        for (int i = 0; i < listMission.Count; i++)
+        {
+            var it = listMission[i];
+            if (!it.Node.IsActive)
+                continue;
+            int before = 0;
+            for (int j = 0; j < i; j++)
+                if (
+                    listMission[j].Node.IsActive
+                    && !listMission[j].is_boss
+                    && !it.is_boss
+                    && listMission[j].pos == it.pos
+                )
+                    before++;
+            bool isAhead = eye.ToCanvas(
+                (it.is_boss ? View.tranInsideBoss : View.tranMission[it.pos]).Position,
+                out var at
+            );
+            it.obj.SetActive(isAhead);
+            it.Rect.Anchored = at - new Vector2(before * NextToIt, it.is_boss ? BelowBoss : 0);
+        }
+    }
+
+    void ShowSides(P_PlanetSupportData.PlanetData planet)
+    {
+        var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
+        var (light, dark) = (all?.LightSidePoint ?? 0, all?.DarkSidePoint ?? 0);
+        float sum = light + dark;
+        sliderLight.Value = sum > 0 ? light / sum : 0;
+        sliderDark.Value = sum > 0 ? dark / sum : 0;
+        objDot.SetActive(sum > 0);
+        objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * Way, 0);
+        objMarkLight.SetActive(light > dark);
+        objMarkDark.SetActive(dark > light);
+        var rankers = ReliefLook.RankersOf(planet);
+        for (int i = 0; i < Rankers.Length; i++)
+        {
+            Rankers[i].SetActive(i < rankers.Count && (i == 0 || !isClear));
+            if (i < rankers.Count)
+                Rankers[i].SetData(rankers[i], i + 1);
+        }
+    }
+
+    void ShowSquad(P_PlanetSupportData.PlanetData planet)
+    {
+        int percent = Math.Max(1, data.Percent(planet.Point));
+        txtPoint.Value = $"{planet.Point:#,0}";
+        txtPer.Value = $"{percent}%";
+        txtPer.Color = Color.Named(
+            percent < 100 ? "danger"
+            : percent > 100 ? "g5"
+            : "paper"
+        );
+        for (int i = 0; i < cards.Length; i++)
+        {
+            cards[i].SetActive(i < planet.ShipGroupIDList.Count);
+            if (i < planet.ShipGroupIDList.Count)
+                cards[i].SetData(Utility.GetShipRecordId(planet.ShipGroupIDList[i]));
+        }
+    }
+
+    void ClickChange()
+    {
+        isClear = !isClear;
+        btnChange.objAni!.SetActive(isClear);
+        foreach (var it in (Node[])[uiBottom, canvasShip.Node, uiTopBg.Node])
+            Tween.Cancel(it);
+        Tween.Y(uiBottom, isClear ? -ClearBy : 0, ClearSeconds, Ease.OutQuart);
+        Tween.Alpha(canvasShip, isClear ? 0 : 1, ClearSeconds);
+        canvasShip.TakesPresses = !isClear;
+        Tween.Alpha(uiTopBg, isClear ? 0 : 1, ClearSeconds);
+        if (ReliefSeason.PlanetOf(data) is { } planet)
+            ShowSides(planet);
+    }
+}

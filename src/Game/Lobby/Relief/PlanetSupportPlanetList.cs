@@ -1,0 +1,175 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The planet in front of the ring: why it is closed, for whom the player could fly there, or what lies ready and who holds it. From here
+/// the player lands.
+/// </summary>
+public sealed class PlanetSupportPlanetList : Component
+{
+    public Group groupPlanet;
+    public Text txtExplain;
+    public ButtonObject btnPrev;
+    public ButtonObject btnNext;
+
+    // One of these three is shown.
+    public Group groupLock;
+    public Text txtLock;
+    public Group groupSelectSide;
+    public ButtonObject btnSideLight;
+    public ButtonObject btnSideDark;
+    public Group groupSupport;
+    public Image imgReward;
+    public Text txtReward;
+    public Text txtRewardMax;
+    public Image imgSide;
+    public Image uiDominationSide;
+    public Text txtDominationDesc;
+    public PlanetSupportRankItem ranker;
+    public ButtonObject btnRewardAll;
+    public ButtonObject btnSelectPlanet;
+    public ButtonObject btnList;
+    public Node objAlramList;
+
+    public void Init(UILobbyPlanetSupport value)
+    {
+        screen = value;
+        btnPrev.fncPress = btnNext.fncPress = isDown => screen.PressPlaneType(isDown, isbtn: true);
+        btnPrev.fncOnClick = _ => screen.Step(-1);
+        btnNext.fncOnClick = _ => screen.Step(1);
+        btnSideLight.fncOnClick = _ => SetSide(SideType.LightSide);
+        btnSideDark.fncOnClick = _ => SetSide(SideType.DarkSide);
+        btnSelectPlanet.fncOnClick = _ => ClickSelectPlanet();
+        btnRewardAll.fncOnClick = _ => ClickRewardAll();
+        btnList.fncOnClick = _ =>
+        {
+            screen.ResetAutoTime();
+            screen.listAll.Show();
+        };
+        txtDominationDesc.Value = Utility.GetString(DominationText, PLAY_DATA.ins.strUI);
+    }
+
+    public void Show()
+    {
+        SetActive(true);
+        shownStack = -1;
+    }
+
+    public void Hide() => SetActive(false);
+
+    /// <summary>Tells of the planet that has come to the front.</summary>
+    /// <param name="isNew">A side that was chosen for the planet before is forgotten.</param>
+    public void SetCurPlanetExplan(bool isNew)
+    {
+        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } it)
+            return;
+        txtExplain.Value = Utility.GetString(it.data.StringId, PLAY_DATA.ins.strPlanetSupport);
+        bool isOpen = !it.is_lock && !it.is_mine;
+        Open(groupLock, it.is_lock && !it.is_mine, isNew);
+        Open(groupSelectSide, isOpen, isNew);
+        Open(groupSupport, it.is_mine, isNew);
+        btnSelectPlanet.txt!.Value = Text.Strings(it.is_mine ? "SM_Planet_Land" : "SM_Planet_Ships");
+        if (isOpen && isNew)
+            SetSide(SideType.All);
+        txtLock.Value = Utility.GetString(it.data.StringId, PLAY_DATA.ins.strPlanetSupport, isCode: true);
+        if (ReliefSeason.PlanetOf(it.data) is { } planet)
+        {
+            LobbyManager.ins.uiSideChange.SetSide(planet.Side);
+            ShowHolder(planet);
+        }
+        shownStack = -1;
+    }
+
+    /// <summary>Each frame: gifts come, and marks with them.</summary>
+    public void UpdateList()
+    {
+        btnRewardAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
+        objAlramList.SetActive(ReliefSeason.HasNews);
+        var front = screen.spacePlanet.OrNull()?.hitPlanet.OrNull();
+        btnSelectPlanet.Get<ButtonLook>()!.IsClosed =
+            front is null || !front.is_mine && (front.is_lock || front.userSideType == SideType.All);
+        if (front is null || ReliefSeason.PlanetOf(front.data) is not { } planet)
+        {
+            screen.SetAlram(false);
+            return;
+        }
+        screen.SetAlram(PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram(planet, front.data) == true);
+        if (shownStack == planet.MiningStack)
+            return;
+        shownStack = planet.MiningStack;
+        txtReward.Value = $"{planet.MiningStack}";
+        txtRewardMax.Value = $"/{front.data.MaxStack}";
+    }
+
+    const int DominationText = 10206;
+    const float FadeSeconds = 1;
+
+    UILobbyPlanetSupport screen = null!;
+    int shownStack;
+
+    static void Open(Group group, bool isShown, bool isNew)
+    {
+        group.SetActive(isShown);
+        if (!isShown || !isNew)
+            return;
+        Tween.Cancel(group.Node);
+        group.Alpha = 0;
+        Tween.Alpha(group, 1, FadeSeconds, Ease.OutQuart);
+    }
+
+    void ShowHolder(P_PlanetSupportData.PlanetData planet)
+    {
+        imgReward.Sprite = ReliefLook.PictureOf(planet);
+        ReliefLook.Show(imgSide, planet.Side);
+        var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
+        bool isHeld = all is not null && all.LightSidePoint != all.DarkSidePoint;
+        uiDominationSide.SetActive(isHeld);
+        txtDominationDesc.SetActive(isHeld);
+        if (isHeld)
+            ReliefLook.Show(
+                uiDominationSide,
+                all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
+            );
+        var rankers = ReliefLook.RankersOf(planet);
+        ranker.SetActive(rankers.Count > 0);
+        if (rankers.Count > 0)
+            ranker.SetData(rankers[0]);
+    }
+
+    void SetSide(SideType side)
+    {
+        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
+            return;
+        front.userSideType = side;
+        if (side != SideType.All)
+            LobbyManager.ins.uiSideChange.SetSide(side);
+        btnSideLight.objAni!.SetActive(side == SideType.LightSide);
+        btnSideDark.objAni!.SetActive(side == SideType.DarkSide);
+        screen.ResetAutoTime();
+    }
+
+    void ClickSelectPlanet()
+    {
+        screen.ResetAutoTime();
+        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
+            return;
+        var lobby = LobbyManager.ins;
+        if (front.is_mine)
+            screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
+        else if (front.is_lock)
+            lobby.uiTooltip.Refuse(txtLock.Value);
+        else if (front.userSideType == SideType.All)
+            lobby.uiTooltip.Refuse(Text.Strings("SM_Planet_SideSelectNot"));
+        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
+            screen.ShowShips(front.data, front.userSideType);
+        else
+            lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+    }
+
+    void ClickRewardAll()
+    {
+        screen.ResetAutoTime();
+        screen.Collect(ReliefSeason.ToCollect());
+    }
+}

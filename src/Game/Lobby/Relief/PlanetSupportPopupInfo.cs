@@ -1,0 +1,148 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A planet from near: what it gives, and what the player has done there.</summary>
+public sealed class PlanetSupportPopupInfo : UIPopupBase
+{
+    public Image imgPlanet;
+    public Text txtTitle;
+    public Text txtTitle_us;
+    public Image imgSide;
+    public UILobbyItemIcon miningReward;
+    public ScrollView scroll;
+
+    /// <summary>What holds for everybody.</summary>
+    public PlanetSupportPopupInfoSlotValue[] planetInfos = [];
+
+    /// <summary>What holds for the player.</summary>
+    public UILobbyShipCardMini[] cards = [];
+    public Text txtNobody;
+    public PlanetSupportPopupInfoSlotValue[] states = [];
+
+    public void Show(PLANET_SUPPORT_DATA planet)
+    {
+        tData = planet;
+        base.Show();
+        scroll.Offset = default;
+        imgPlanet.SpriteName = planet.Icon;
+        txtTitle.Value = ReliefSeason.NameOf(planet);
+        string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
+        txtTitle_us.Value = english == txtTitle.Value ? "" : english;
+        miningReward.SetData(P_RewardData.Of(planet.RewardType1, planet.RecordId1, 0));
+        Fill();
+    }
+
+    protected override void CreateList() => NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Fill);
+
+    protected override void OnUpdate()
+    {
+        int second = (int)Time.Now;
+        if (!IsOpen || second == lastSecond)
+            return;
+        lastSecond = second;
+        ReliefSeason.Mine();
+        foreach (var it in states)
+            it.SetValueData(tData!);
+    }
+
+    PLANET_SUPPORT_DATA? tData;
+    int lastSecond;
+
+    void Fill()
+    {
+        if (!IsOpen || tData is not { } planet)
+            return;
+        var own = ReliefSeason.PlanetOf(planet);
+        ReliefLook.Show(imgSide, own?.Side ?? SideType.All);
+        txtNobody.SetActive(own is null);
+        for (int i = 0; i < cards.Length; i++)
+        {
+            cards[i].SetActive(i < own?.ShipGroupIDList.Count);
+            if (i < own?.ShipGroupIDList.Count)
+                cards[i].SetData(Utility.GetShipRecordId(own.ShipGroupIDList[i]));
+        }
+        foreach (var it in planetInfos)
+            it.SetValueData(planet);
+        foreach (var it in states)
+            it.SetValueData(planet);
+    }
+}
+
+/// <summary>A fact of a planet, in a line.</summary>
+public sealed class PlanetSupportPopupInfoSlotValue : Component
+{
+    public enum MiningInfoType
+    {
+        none,
+        miningRewardName,
+        stack,
+        maxStack,
+        recommendScore,
+        squadScore,
+        miningStack,
+        miningMaxStack,
+        contributionScore,
+        missionClearCount,
+        planetTime,
+        max,
+    }
+
+    public MiningInfoType type;
+    public Text txtDesc;
+    public Text txtValue;
+
+    public void SetValueData(PLANET_SUPPORT_DATA planet)
+    {
+        txtDesc.Value = Utility.GetString(labels.GetValueOrDefault(type), PLAY_DATA.ins.strUI);
+        txtValue.Value = type switch
+        {
+            MiningInfoType.miningRewardName => UILobbyItemIcon.NameOf(planet.RewardType1, $"{planet.RecordId1}"),
+            MiningInfoType.stack => ReliefSeason.GiftOf(planet),
+            MiningInfoType.maxStack => $"{planet.MaxStack:#,0}",
+            MiningInfoType.recommendScore => $"{planet.RecommendPoint:#,0}",
+            _ => ReliefSeason.PlanetOf(planet) is { } own ? ValueOf(planet, own) : "-",
+        };
+    }
+
+    static readonly Dictionary<MiningInfoType, int> labels = new()
+    {
+        [MiningInfoType.miningRewardName] = 10271,
+        [MiningInfoType.stack] = 10273,
+        [MiningInfoType.maxStack] = 10274,
+        [MiningInfoType.recommendScore] = 10272,
+        [MiningInfoType.squadScore] = 10277,
+        [MiningInfoType.miningStack] = 10281,
+        [MiningInfoType.miningMaxStack] = 10282,
+        [MiningInfoType.contributionScore] = 10278,
+        [MiningInfoType.missionClearCount] = 10279,
+        [MiningInfoType.planetTime] = 10280,
+    };
+
+    string ValueOf(PLANET_SUPPORT_DATA planet, P_PlanetSupportData.PlanetData own) =>
+        type switch
+        {
+            MiningInfoType.squadScore => $"{own.Point:#,0}",
+            MiningInfoType.miningStack => ReliefSeason.GiftOf(planet, own),
+            MiningInfoType.miningMaxStack => $"{own.TotalStack:#,0}",
+            MiningInfoType.contributionScore => $"{own.Contribute:#,0}",
+            MiningInfoType.missionClearCount => $"{own.MissionClear:#,0}",
+            MiningInfoType.planetTime => Utility.RemainDateTimeStringSec(
+                NetworkManager.ins.GetCurrentTime() - own.BeginDate
+            ),
+            _ => "",
+        };
+}
+
+/// <summary>What a ship counts on a planet, by its grade.</summary>
+public sealed class PlanetSupportPopupPointDesc : UIPopupBase
+{
+    public Text[] txtNum = [];
+
+    public override void Show()
+    {
+        base.Show();
+        for (int i = 0; i < txtNum.Length; i++)
+            txtNum[i].Value = $"{PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(i + 1)}";
+    }
+}

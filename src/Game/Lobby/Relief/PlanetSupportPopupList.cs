@@ -1,0 +1,204 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All planets: what lies ready, and what they ask for. All of it can be collected at once.</summary>
+public sealed class PlanetSupportPopupList : UIPopupBase
+{
+    public UIReuseGrid grid;
+    public ButtonObject btnGetAll;
+
+    public override void Show()
+    {
+        base.Show();
+        SetData(keepsPlace: false);
+        grid.PlayIntro();
+        // What has opened since the player was last here comes into sight.
+        grid.SetPosition(Math.Max(0, datas.FindIndex(static it => it.IsOpen)));
+    }
+
+    public void ClickGetAll() => Screen.Collect(ReliefSeason.ToCollect());
+
+    protected override void CreateList()
+    {
+        grid.Made = it =>
+        {
+            var cell = (PlanetSupportPopupListItem)it;
+            cell.fncInfo = static planet => Screen.info.Show(planet);
+            cell.fncMission = Go;
+        };
+        NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, () => SetData(keepsPlace: true));
+    }
+
+    protected override void OnUpdate()
+    {
+        int second = (int)Time.Now;
+        if (!IsOpen || second == lastSecond)
+            return;
+        lastSecond = second;
+        ReliefSeason.Mine();
+        btnGetAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
+        foreach (var it in grid.CellListData)
+            if (it.Index >= 0)
+                ((PlanetSupportPopupListItem)it).UpdateData();
+    }
+
+    List<UIPlanetSupportPopupListItemData> datas = [];
+    int lastSecond;
+
+    static UILobbyPlanetSupport Screen => LobbyManager.ins.Find<UILobbyPlanetSupport>()!;
+
+    void SetData(bool keepsPlace)
+    {
+        if (!IsOpen)
+            return;
+        datas =
+        [
+            .. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(static it => new UIPlanetSupportPopupListItemData(it)),
+        ];
+        grid.ChangeItem(datas, keepsPlace);
+        lastSecond = -1;
+    }
+
+    void Go(PLANET_SUPPORT_DATA planet)
+    {
+        Hide();
+        Screen.GoTo(planet);
+    }
+}
+
+/// <summary>A planet in the list. One without ships of the player needs less room.</summary>
+public sealed class UIPlanetSupportPopupListItemData : ISizedRow
+{
+    public readonly PLANET_SUPPORT_DATA tData;
+    public readonly P_PlanetSupportData.PlanetData? pPlanetData;
+    public readonly List<ReliefMission> missions = [];
+    public readonly bool IsLock;
+
+    /// <summary>It has opened since the player last saw the list.</summary>
+    public readonly bool IsOpen;
+    public readonly bool IsAlram;
+    public readonly HashSet<string> newMissions = [];
+
+    public UIPlanetSupportPopupListItemData(PLANET_SUPPORT_DATA planet)
+    {
+        tData = planet;
+        pPlanetData = ReliefSeason.PlanetOf(planet);
+        IsLock = !planet.IsOpen();
+        var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
+        IsOpen = !IsLock && marks?.IsShowOpenPlanetEffet(planet.Id) == false;
+        if (IsOpen)
+            marks!.AddOpenPlanet(planet.Id);
+        if (pPlanetData is not { } own)
+            return;
+        missions = ReliefMission.Of(own);
+        IsAlram = marks?.IsPlanetAlram(own, planet) == true;
+        foreach (var it in missions)
+            if (marks?.IsNewMisison(planet.Id, it.Own) == true)
+                newMissions.Add(it.Own.RecordID);
+    }
+
+    public float CellSize => pPlanetData is null ? 176 : 272;
+}
+
+public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetSupportPopupListItemData>
+{
+    /// <summary>The planet's picture.</summary>
+    public Node rectBg;
+    public Image bg;
+
+    /// <summary>Fills until the planet has no more room.</summary>
+    public Image ring;
+    public Node objEff;
+    public Node objLock;
+    public Node objUnlock;
+    public Text txtTitle;
+    public Node objAlram;
+    public Image imgSide;
+
+    /// <summary>Why nothing comes from there.</summary>
+    public Text txtWhy;
+    public Text txtCount;
+    public MissionInfo[] missionInfos = [];
+
+    [Fresh]
+    public Action<PLANET_SUPPORT_DATA>? fncInfo;
+
+    [Fresh]
+    public Action<PLANET_SUPPORT_DATA>? fncMission;
+
+    public void ClickInfo() => fncInfo?.Invoke(m_Data.tData);
+
+    public void ClickMission() => fncMission?.Invoke(m_Data.tData);
+
+    public override void ResetData()
+    {
+        var (row, own) = (m_Data.tData, m_Data.pPlanetData);
+        Rect.Size = Rect.Size with { Y = m_Data.CellSize };
+        rectBg.LocalScale = new Vector3(own is null ? 0.7f : 1);
+        bg.SpriteName = row.Icon;
+        bg.Alpha =
+            m_Data.IsLock && own is null ? 0.3f
+            : own is null ? 0.7f
+            : 1;
+        objEff.SetActive(m_Data.IsOpen);
+        objLock.SetActive(m_Data.IsLock && own is null);
+        objUnlock.SetActive(own is not null);
+        txtTitle.Value = ReliefSeason.NameOf(row);
+        txtTitle.Color = Color.Named(m_Data.IsLock && own is null ? "soft" : "paper");
+        objAlram.SetActive(m_Data.IsAlram);
+        ReliefLook.Show(imgSide, own?.Side ?? SideType.All);
+        ring.SetActive(own is not null);
+        txtWhy.SetActive(own is null);
+        txtWhy.Value = m_Data.IsLock
+            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupport, isCode: true)
+            : Text.Strings("SM_Planet_Nobody");
+        for (int i = 0; i < missionInfos.Length; i++)
+        {
+            missionInfos[i].SetActive(i < m_Data.missions.Count);
+            if (i < m_Data.missions.Count)
+                missionInfos[i]
+                    .SetData(m_Data.missions[i], m_Data.newMissions.Contains(m_Data.missions[i].Own.RecordID));
+        }
+        UpdateData();
+    }
+
+    /// <summary>Each second.</summary>
+    public void UpdateData()
+    {
+        if (m_Data.pPlanetData is not { } own)
+            return;
+        bool isFull = own.MiningStack >= m_Data.tData.MaxStack;
+        txtCount.Value = $"{own.MiningStack}/{m_Data.tData.MaxStack}";
+        ring.Fill = Math.Min(1, own.MiningStack / (float)Math.Max(1, m_Data.tData.MaxStack));
+        ring.Color = isFull ? Color.Named("good") : Color.AccentNow;
+        txtCount.Color = Color.Named(isFull ? "good" : "paper");
+        foreach (var it in missionInfos)
+            if (it.Node.IsActive)
+                it.UpdateData();
+    }
+}
+
+/// <summary>A mission of a planet, in a line.</summary>
+public sealed class MissionInfo : Component
+{
+    public PlanetSupportMissionIcon icon;
+    public Text txt;
+
+    public void SetData(ReliefMission mission, bool isNew)
+    {
+        icon.SetData(mission, isNew);
+        UpdateData();
+    }
+
+    public void UpdateData()
+    {
+        icon.UpdateData();
+        txt.Value =
+            icon.Mission.Now == ReliefMission.Step.Waiting
+                ? Text.Strings("SM_Planet_MissionCoolTime")
+                : icon.Mission.Name;
+        txt.Color = icon.Tint;
+    }
+}

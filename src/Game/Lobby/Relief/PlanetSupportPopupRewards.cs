@@ -1,0 +1,112 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What several planets have given at once.</summary>
+public sealed class PlanetSupportPopupRewardAll : UIPopupBase
+{
+    public UIReuseGrid grid;
+
+    public void Show(S2C_PlanetSupportReward packet)
+    {
+        base.Show();
+        grid.ChangeItem(
+            packet.PlanetList.Select(it => new PlanetSupportRewardAllItemData(
+                it,
+                packet.RewardedList.GetValueOrDefault(it.RecordID) ?? []
+            ))
+        );
+        grid.PlayIntro();
+    }
+}
+
+public sealed record PlanetSupportRewardAllItemData(
+    P_PlanetSupportData.PlanetData pPlanetData,
+    P_RewardedData[] rewardedDatas
+);
+
+public sealed class PlanetSupportRewardAllItem : UIReuseScrollViewCell<PlanetSupportRewardAllItemData>
+{
+    public Image bg;
+    public Text txtTitle;
+    public Image imgSide;
+    public UIItemRow rectItem;
+
+    public override void ResetData()
+    {
+        var row = PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(m_Data.pPlanetData.RecordID));
+        bg.SpriteName = row?.Icon ?? "";
+        txtTitle.Value = row is null ? "" : ReliefSeason.NameOf(row);
+        ReliefLook.Show(imgSide, m_Data.pPlanetData.Side);
+        rectItem.SetItems(m_Data.rewardedDatas);
+    }
+}
+
+/// <summary>The season is over: where the player's side held a planet, it is day, and there is something for him.</summary>
+public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
+{
+    public UIReuseGrid grid;
+
+    /// <param name="rewardList">By planet.</param>
+    /// <param name="planets">What the player had in the season.</param>
+    public void Show(
+        OrderedDictionary<string, P_RewardData[]> rewardList,
+        OrderedDictionary<string, P_PlanetSupportData.PlanetData> planets
+    )
+    {
+        if (Partner<ILobbyTutorials>.Found?.IsTutorial == true)
+            return;
+        base.Show();
+        grid.ChangeItem(
+            PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(it => new UIPlanetSupportPopupRewardItemData(
+                it,
+                planets.GetValueOrDefault(it.RecordID)?.Side ?? SideType.All,
+                rewardList.GetValueOrDefault(it.RecordID)
+            ))
+        );
+        grid.PlayIntro();
+    }
+}
+
+/// <param name="Side">For whom the player was there.</param>
+/// <param name="Won">Nothing where his side didn't hold the planet.</param>
+public sealed record UIPlanetSupportPopupRewardItemData(PLANET_SUPPORT_DATA tData, SideType Side, P_RewardData[]? Won)
+{
+    public bool IsLock => !tData.IsOpen();
+
+    /// <summary>What there was to win; a case shows what is in it.</summary>
+    public IEnumerable<P_RewardData> Rewards =>
+        Won ?? GoodsPopups.ContentsOf(P_RewardData.Of(tData.Win_RewardType, tData.Win_RecordId, tData.Win_Stack));
+}
+
+public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlanetSupportPopupRewardItemData>
+{
+    public Node objEff;
+    public Image bg;
+    public Node objDim;
+
+    /// <summary>It was held.</summary>
+    public Node objBonus;
+    public Node objLock;
+    public Text txtTitle;
+    public Image imgSide;
+    public Group rectItems;
+    public UIItemRow items;
+
+    public override void ResetData()
+    {
+        bool isWin = m_Data.Won is not null;
+        bg.SpriteName = m_Data.tData.Icon;
+        txtTitle.Value = ReliefSeason.NameOf(m_Data.tData);
+        txtTitle.Color = Color.Named(isWin ? "paper" : "soft");
+        objEff.SetActive(isWin);
+        objBonus.SetActive(isWin);
+        objDim.SetActive(!isWin);
+        objLock.SetActive(m_Data.IsLock && !isWin);
+        ReliefLook.Show(imgSide, m_Data.Side);
+        rectItems.Alpha = isWin ? 1 : 0.5f;
+        items.SetItems(m_Data.Rewards.Take(Most));
+    }
+
+    const int Most = 3;
+}

@@ -1,0 +1,230 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Who flies to a planet. The points of the squad light the planet's edge: once round is what it asks for, and what comes on top brings
+/// more, up to a limit.
+/// </summary>
+public sealed class PlanetSupportShipSelect : Component
+{
+    public Text txtTitle;
+    public Image imgPlanet;
+
+    /// <summary>What the planet asks for, and the bonus on top.</summary>
+    public Slider slider;
+    public Slider bonus;
+
+    /// <summary>Light runs round the planet when its edge is full.</summary>
+    public Animator aniSliderFx;
+    public Text txtPoint;
+    public Text txtRecommandPoint;
+    public Text txtPer;
+    public Text txtPlanetType;
+    public MiniShipCard[] miniShipCards = [];
+    public UILobbyShipCardListAlign Align;
+    public UIReuseGrid grid;
+    public ButtonObject btnInfo;
+    public ButtonObject btnComplete;
+
+    /// <summary>Those that are chosen, by id, in the order in which they were.</summary>
+    public IReadOnlyList<int> SelectedPlayerShips => selected;
+
+    public void Init(UILobbyPlanetSupport value)
+    {
+        screen = value;
+        LobbyManager.ins.ShipLists[LIST_MODE.PLANET_SUPPORT_EQUIP] = new()
+        {
+            Cell = "ships/cell-relief",
+            IsMany = true,
+            Mark = it =>
+            {
+                it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
+                it.strSupport = SettingShip.TryGetValue(it.tData.id, out var planet) ? ReliefSeason.NameOf(planet) : "";
+            },
+            Click = it =>
+            {
+                ClickSlot(it.tData.id);
+                return false;
+            },
+        };
+        grid.Made = it => ((UIShipListItem)it).fncBtnClick = cell => rows.Press((UIShipListItemData)cell.m_Data);
+        Align.Init(
+            static _ => { },
+            order =>
+            {
+                rows.Sort(order);
+                grid.ChangeItem(rows.List);
+            }
+        );
+        btnInfo.fncOnClick = _ => screen.pointDesc.Show();
+        btnComplete.fncOnClick = _ => OnClickComplete();
+        foreach (var it in miniShipCards)
+            it.Removed = Remove;
+    }
+
+    /// <param name="side">For whom they fly.</param>
+    public void Show(PLANET_SUPPORT_DATA value, SideType side)
+    {
+        (data, this.side, before_point) = (value, side, 0);
+        Node.SetActive(true);
+        selected.Clear();
+        SettingShip.Clear();
+        foreach (var row in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
+        foreach (int group in ReliefSeason.PlanetOf(row)?.ShipGroupIDList ?? [])
+            if (row == data)
+                selected.Add(Utility.GetShipRecordId(group));
+            else
+                SettingShip.TryAdd(Utility.GetShipRecordId(group), row);
+        txtTitle.Value = ReliefSeason.NameOf(data);
+        imgPlanet.SpriteName = data.Icon;
+        txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
+        txtPlanetType.Value = Text.Strings(data.PointType == 1 ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
+        slider.Value = bonus.Value = 0;
+        txtPoint.Value = "0";
+        txtPer.Value = "0%";
+        Align.Show(LIST_MODE.PLANET_SUPPORT_EQUIP, side);
+        rows.Sort(Align.fncSort);
+        rows.Fill(LIST_MODE.PLANET_SUPPORT_EQUIP, side);
+        Align.UpdateSortListActive(rows.IsOneEra);
+        grid.ChangeItem(rows.List);
+        grid.PlayIntro();
+        Refresh();
+    }
+
+    public void Hide()
+    {
+        Align.HideDropDown();
+        Node.SetActive(false);
+    }
+
+    /// <summary>Takes a ship into the squad, or out of it.</summary>
+    public void ClickSlot(int shipID)
+    {
+        if (selected.Contains(shipID))
+            Remove(shipID);
+        else if (SettingShip.ContainsKey(shipID))
+            LobbyManager.ins.uiTooltip.Refuse(
+                SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyPlanetSupportUsingShip))
+            );
+        else if (selected.Count < miniShipCards.Length)
+            if (before_point < data.RecommendPoint * data.BonusMaxPer)
+                Add();
+            else
+                LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add, "SM_Btn_Send");
+
+        void Add()
+        {
+            selected.Add(shipID);
+            SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
+            Refresh();
+        }
+    }
+
+    const float CountSeconds = 0.8f;
+
+    readonly List<int> selected = [];
+
+    /// <summary>Ships that help another planet.</summary>
+    readonly Dictionary<int, PLANET_SUPPORT_DATA> SettingShip = [];
+    readonly ShipRows rows = new();
+    UILobbyPlanetSupport screen = null!;
+    PLANET_SUPPORT_DATA data = null!;
+    SideType side;
+    int before_point;
+
+    static int PointsOf(int ship) =>
+        PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
+        && NetworkManager.ins.userData.ShipList.TryGetValue($"{ship}", out var own)
+            ? PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(row, own)
+            : 0;
+
+    void Remove(int ship)
+    {
+        if (selected.Remove(ship))
+            SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        for (int i = 0; i < miniShipCards.Length; i++)
+            miniShipCards[i]
+                .SetCardMiniData(i < selected.Count ? selected[i] : 0, i < selected.Count ? PointsOf(selected[i]) : 0);
+        int points = selected.Sum(PointsOf);
+        float share = Math.Min((float)points / Math.Max(1, data.RecommendPoint), data.BonusMaxPer),
+            shown = slider.Value + bonus.Value;
+        Tween.Cancel(txtPoint.Node);
+        Tween.Value(txtPoint.Node, before_point, points, CountSeconds, it => txtPoint.Value = $"{it:0}");
+        Tween.Value(txtPoint.Node, shown, share, CountSeconds, ShowShare);
+        if (share >= 1 && shown < 1 && points > before_point)
+        {
+            aniSliderFx.SetActive(true);
+            aniSliderFx.Play("UIFX_PowerRecommended_Gauge_Start");
+        }
+        before_point = points;
+        btnComplete.Get<ButtonLook>()!.IsClosed = selected.Count == 0;
+        rows.Mark();
+        grid.VisibleCellAllUpdate();
+    }
+
+    void ShowShare(float value)
+    {
+        slider.Value = Math.Min(1, value);
+        bonus.Value = Math.Max(0, value - 1);
+        txtPer.Value = $"{(value > 0 ? Math.Max(1, Math.Round(value * 100)) : 0)}%";
+        txtPer.Color = Color.Named(
+            value < 0.995f ? "danger"
+            : value < 1.005f ? "paper"
+            : "g5"
+        );
+    }
+
+    void OnClickComplete()
+    {
+        if (selected.Count == 0)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Planet_1ShipSelectSupport"));
+            return;
+        }
+        List<int> groups = [.. selected.Select(static it => PLAY_DATA.ins.dataShip.dic[it].ShipGroupId)];
+        screen.SendShips(data, groups, side);
+    }
+}
+
+/// <summary>A place of the squad that helps a planet, with what its ship counts there.</summary>
+public sealed class MiniShipCard : Component
+{
+    public UILobbyShipCardMini card;
+    public Group transShipCardLayout;
+    public Text txtPoint;
+    public ButtonObject btnSelectCancels;
+
+    /// <summary>The player takes the ship away.</summary>
+    [Fresh]
+    public Action<int>? Removed;
+
+    /// <param name="shipID">0 for none.</param>
+    public void SetCardMiniData(int shipID, int points)
+    {
+        bool isThere = shipID > 0;
+        btnSelectCancels.SetActive(isThere);
+        txtPoint.Value = isThere ? $"+{points}" : "";
+        if (shipID == shipId)
+            return;
+        shipId = shipID;
+        var layout = transShipCardLayout;
+        Tween.Cancel(layout.Node);
+        if (isThere)
+            card.SetData(shipID);
+        Tween.Y(layout.Node, isThere ? 0 : -Low, 0.3f, Ease.OutQuart);
+        Tween.Alpha(layout, isThere ? 1 : 0, 0.15f);
+    }
+
+    public void ClickCancel() => Removed?.Invoke(shipId);
+
+    const float Low = 20;
+
+    int shipId = -1;
+}

@@ -1,0 +1,58 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What several of the pages on planets show alike.</summary>
+static class ReliefLook
+{
+    /// <summary>The sign of a side; nothing for none.</summary>
+    public static void Show(Image mark, SideType side)
+    {
+        mark.SetActive(side is SideType.LightSide or SideType.DarkSide);
+        mark.Sprite = UIModelThumbs.Current?.GetSpriteSideLobby(side);
+    }
+
+    /// <summary>What a planet gives.</summary>
+    public static Sprite? PictureOf(PLANET_SUPPORT_DATA row) =>
+        UIModelThumbs.Current is not { } sprites ? null
+        : row.RewardType1 == RewardType.Item && PLAY_DATA.ins.dataItem.dic.TryGetValue(row.RecordId1, out var item)
+            ? sprites.GetSpriteItem(item)
+        : sprites.GetSpriteItem(row.RewardType1);
+
+    public static Sprite? PictureOf(P_PlanetSupportData.PlanetData planet) =>
+        PLAY_DATA.ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(planet.RecordID), out var row)
+            ? PictureOf(row)
+            : null;
+
+    /// <summary>Who has done most for a planet, of both sides. The player is among them as soon as he has done enough.</summary>
+    public static List<(SideType Side, P_RankingData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
+    {
+        if (NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID) is not { } all)
+            return [];
+        var account = NetworkManager.ins.userData;
+        var list = all
+            .DarkRankingList.Select(static it => (Side: SideType.DarkSide, Data: it))
+            .Concat(all.LightRankingList.Select(static it => (Side: SideType.LightSide, Data: it)))
+            .Where(it => it.Data.UserID != account._id)
+            .ToList();
+        if (
+            planet.Contribute > 0
+            && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
+        )
+            list.Add(
+                (
+                    planet.Side,
+                    new P_RankingData
+                    {
+                        UserID = account._id,
+                        Name = account.Name,
+                        CountryCode = account.CountryCode,
+                        Thumbnail = account.Thumbnail,
+                        GuildName = account.GuildName,
+                        Score = planet.Contribute,
+                    }
+                )
+            );
+        return [.. list.OrderByDescending(static it => it.Data.Score)];
+    }
+}

@@ -1,0 +1,76 @@
+using static Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>A mission that a planet has for the player, and how it stands.</summary>
+public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_PlanetSupportData.MissionData Own)
+{
+    public enum Step
+    {
+        /// <summary>It comes with time.</summary>
+        Waiting,
+        Open,
+
+        /// <summary>Only missions that take time run, and are done by themselves.</summary>
+        Running,
+        Done,
+    }
+
+    public Step Now
+    {
+        get
+        {
+            var now = NetworkManager.ins.GetCurrentTime();
+            return !Own.Started || Row.MissionCode != CODE.PlanetSupport_TimeCost
+                ? now < Own.StartTime
+                    ? Step.Waiting
+                    : Step.Open
+                : now <= End
+                    ? Step.Running
+                    : Step.Done;
+        }
+    }
+
+    /// <summary>Until the next step.</summary>
+    public TimeSpan Left => (Own.Started ? End : Own.StartTime) - NetworkManager.ins.GetCurrentTime();
+
+    /// <summary>How much of its time has run, from 0 to 1.</summary>
+    public float Share =>
+        Own.Started ? Math.Clamp(1 - (float)(Left.TotalSeconds / Math.Max(1, Row.MissionCount)), 0, 1) : 0;
+
+    public string Name => Utility.GetString(Row.StringId, PLAY_DATA.ins.strPlanetSupportMission, isName: true);
+
+    public PLANET_SUPPORT_STAGE_DATA? Stage =>
+        Row.MissionCode == CODE.PlanetSupport_StageClear
+            ? PLAY_DATA.ins.dataPlanetSupportStage.dic.GetValueOrDefault(Row.MissionCodeValue)
+            : null;
+
+    public string Icon =>
+        Row.MissionCode switch
+        {
+            CODE.PlanetSupport_StageClear => "icon/target",
+            CODE.PlanetSupport_ItemDonation => "icon/supplies",
+            _ => "icon/time",
+        };
+
+    DateTime End => Own.StartTime.AddSeconds(Row.MissionCount);
+
+    /// <summary>The missions of a planet, without those that the tables don't know.</summary>
+    public static List<ReliefMission> Of(P_PlanetSupportData.PlanetData planet)
+    {
+        var list = new List<ReliefMission>();
+        foreach (var own in planet.MissionList)
+            if (PLAY_DATA.ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(own.RecordID), out var row))
+                list.Add(new(row, own));
+        return list;
+    }
+
+    /// <summary>The battle that can be fought over a planet, if there is one.</summary>
+    public static ReliefMission? BattleOf(P_PlanetSupportData.PlanetData planet)
+    {
+        foreach (var it in Of(planet))
+            if (it.Stage is not null && it.Now == Step.Open)
+                return it;
+        return null;
+    }
+}

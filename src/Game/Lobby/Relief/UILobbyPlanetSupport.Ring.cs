@@ -1,0 +1,165 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The ring turns under the finger, runs out, and comes to rest with a planet in front.
+public sealed partial class UILobbyPlanetSupport
+{
+    /// <summary>Takes presses on the picture.</summary>
+    public ButtonObject btnPlane;
+
+    /// <summary>The ring of planets, while its place is shown.</summary>
+    [Fresh]
+    public LobbyPlanetSupport? spacePlanet;
+
+    /// <summary>The finger goes down on the ring or on a button beside it, or leaves it.</summary>
+    public void PressPlaneType(bool value, bool isbtn)
+    {
+        if (spacePlanet.OrNull() is not { } ring)
+            return;
+        isPressPlanet = value;
+        var at = Canvas.FromScreen(Input.Pointer);
+        if (value)
+        {
+            Tween.Cancel(ring.tranRot);
+            vecDragStart = vecClickStart = at;
+            // A ring that spins nearly stops under the finger.
+            rot_power *= 0.1f;
+            return;
+        }
+        ResetAutoTime();
+        if (Vector2.Distance(at, vecClickStart) >= TapReach)
+            ring.hitPlanet = null;
+        else if (!isbtn && ring.At(Input.Pointer) is { } planet)
+            MovePlanet(planet.idx);
+        else if (!isbtn && rot_power == 0)
+            // It was caught on its way to a planet.
+            MovePlanet(cur);
+    }
+
+    /// <summary>To the next planet, or the one before.</summary>
+    public void Step(int by)
+    {
+        ResetAutoTime();
+        if (spacePlanet.OrNull() is { } ring && ring.hitPlanet != null)
+            MovePlanet((cur + by + ring.Planets.Length) % ring.Planets.Length);
+    }
+
+    /// <summary>The ring doesn't turn by itself for a while.</summary>
+    public void ResetAutoTime() => auto_rot_time = Time.Now + AutoSeconds;
+
+    // Canvas units that a finger may move in a tap.
+    const float TapReach = 5;
+
+    // Degrees a second.
+    const float MostPower = 200;
+    const float Slow = 0.8f;
+    const float AutoSpeed = 1;
+    const float PanelSeconds = 0.35f;
+
+    bool isPressPlanet;
+    Vector2 vecDragStart;
+    Vector2 vecClickStart;
+    float rot_power;
+    double auto_rot_time;
+
+    /// <summary>The place of the planet in front.</summary>
+    int cur;
+
+    static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
+
+    static bool IsTutorial => Partner<ILobbyTutorials>.Found?.IsTutorial == true;
+
+    void InitRing() =>
+        btnPlane.fncPress = value =>
+        {
+            if (!IsTutorial)
+                PressPlaneType(value, isbtn: false);
+        };
+
+    void BeginRing()
+    {
+        spacePlanet = Space.Node.GetBelow<LobbyPlanetSupport>();
+        (isPressPlanet, rot_power) = (false, 0);
+        ResetAutoTime();
+        spacePlanet.OrNull()?.SetPlanetDim();
+        if (spacePlanet != null)
+            MovePlanet(Math.Clamp(cur, 0, spacePlanet.Planets.Length - 1), 0);
+    }
+
+    void UpdateRing(bool isNextSecond)
+    {
+        if (spacePlanet.OrNull() is not { } ring)
+            return;
+        if (isPressPlanet)
+        {
+            var at = Canvas.FromScreen(Input.Pointer);
+            rot_power = Math.Clamp(rot_power + (vecDragStart.X - at.X) * 0.5f, -MostPower, MostPower);
+            vecDragStart = at;
+        }
+        if (rot_power != 0)
+            RunOut(ring, isPressPlanet ? 3 : 1);
+        float speed = rot_power;
+        if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial && UIPopupBase.All.Count == 0)
+        {
+            ring.hitPlanet = null;
+            speed += AutoSpeed;
+        }
+        if (speed != 0)
+            ring.tranRot.TurnBy(new(0, speed * Time.SmoothDelta, 0));
+        ring.UpdatePlanet();
+        ShowPanels(ring.hitPlanet != null);
+        if (isNextSecond)
+            psPlanetList.UpdateList();
+    }
+
+    /// <summary>When it is slow enough, the nearest planet comes to the front.</summary>
+    void RunOut(LobbyPlanetSupport ring, float brake)
+    {
+        rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
+        if (MathF.Abs(rot_power) < Slow && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)
+            MovePlanet(ring.GetCurrentPos(), 0.5f);
+    }
+
+    /// <param name="vSpeed">Seconds; by the way that it has to turn when it is left out.</param>
+    void MovePlanet(int value, float? vSpeed = null)
+    {
+        var ring = spacePlanet!;
+        (rot_power, cur, ring.hitPlanet) = (0, value, ring.Planets[value]);
+        ShowName(ring.hitPlanet.data);
+        psPlanetList.SetCurPlanetExplan(isNew: true);
+        psPlanetList.UpdateList();
+        Tween.Cancel(ring.tranRot);
+        float to = value * ring.rot_degree,
+            way = MathF.Abs(MathF.IEEERemainder(to - ring.tranRot.LocalEuler.Y, 360));
+        Tween.Rotate(ring.tranRot, new(0, to, 0), vSpeed ?? Math.Clamp(way * 0.015f, 0.2f, 1.3f), Ease.OutQuart);
+    }
+
+    void ShowName(PLANET_SUPPORT_DATA planet)
+    {
+        txtPlanetName.Value = ReliefSeason.NameOf(planet);
+        string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
+        txtPlanetNameE.Value = english == txtPlanetName.Value ? "" : english;
+        // Its movement begins anew.
+        canvasPlanet.SetActive(false);
+        canvasPlanet.SetActive(true);
+    }
+
+    /// <summary>What is told of a planet goes while none stands in front.</summary>
+    void ShowPanels(bool isThere)
+    {
+        if (psPlanetList.btnNext.Node.IsActive == isThere)
+            return;
+        psPlanetList.btnNext.SetActive(isThere);
+        psPlanetList.btnPrev.SetActive(isThere);
+        foreach (var it in (Group[])[canvasPlanet, psPlanetList.groupPlanet])
+        {
+            Tween.Cancel(it.Node);
+            Tween.Alpha(it, isThere ? 1 : 0, PanelSeconds);
+            it.TakesPresses = isThere;
+        }
+        if (!isThere)
+            psPlanetList.UpdateList();
+    }
+}

@@ -1,0 +1,484 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Relief: planets in need, to which the player sends ships for a season. First comes the ring of planets, then a planet itself or the choice
+/// of its ships. A season that is over is closed before anything else.
+/// </summary>
+public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
+{
+    public enum PlanetSupportStep
+    {
+        PlanetList,
+        ShipSelect,
+        ShipChange,
+        PlanetInfo,
+    }
+
+    public const float FadeSeconds = 0.3f;
+
+    public PlanetSupportPlanetList psPlanetList;
+    public PlanetSupportPlanetInfo psPlanetInfo;
+    public PlanetSupportShipSelect psShipSelect;
+    public UIGameIntroCircle IntroCircle;
+
+    /// <summary>Covers all while the server or a place is waited for.</summary>
+    public Group groupLoading;
+    public Image imgLoading;
+    public Group uiTitle;
+
+    /// <summary>What is left of the season.</summary>
+    public Text txtTime;
+
+    /// <summary>The name of the planet in front.</summary>
+    public Group canvasPlanet;
+    public Text txtPlanetName;
+    public Text txtPlanetNameE;
+    public Node objAlramPlanet;
+
+    // Its popups.
+    public UILobbyPlanetSupportPopup uiMission;
+    public PlanetSupportPopupMissionCool missionCool;
+    public PlanetSupportPopupInfo info;
+    public PlanetSupportPopupList listAll;
+    public PlanetSupportPopupRewardAll rewardAll;
+    public PlanetSupportPopupRewardLeague rewardLeague;
+    public PlanetSupportPopupPointDesc pointDesc;
+
+    public PlanetSupportStep currentStep { get; private set; }
+
+    /// <summary>What happens over the planet that is shown.</summary>
+    public LobbyPlanetSupportInfo View =>
+        view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
+
+    public override MenuSign Sign
+    {
+        get
+        {
+            if (ReliefSeason.Calendar is not { } season)
+                return new();
+            var now = NetworkManager.ins.GetCurrentTime();
+            // One that is over has something to tell.
+            if (!ReliefSeason.IsCurrent)
+                return new() { HasNews = true };
+            var left = season.SeasonEndDate - now;
+            var same = Utility.RemainShortSame(left);
+            return new()
+            {
+                HasNews = ReliefSeason.HasNews,
+                Text = Utility.RemainShortString(left),
+                Until = now + (same < minute ? same : minute),
+            };
+        }
+    }
+
+    public override bool HasStepInside => currentStep != PlanetSupportStep.PlanetList;
+
+    public override void Init()
+    {
+        base.Init();
+        InitRing();
+        psPlanetList.Init(this);
+        psPlanetInfo.Init(this);
+        psShipSelect.Init(this);
+        foreach (var part in (Component[])[psPlanetList, psPlanetInfo, psShipSelect])
+            part.SetActive(false);
+        Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360 * 600, 1200);
+        NetworkManager.Screens.Join(ScreenCall.PlanetSupport, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.Ships, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, AskCalendar, alsoHidden: true);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.PlanetSupportMove] = new() { Open = _ => Show() };
+    }
+
+    public override void Show() => Enter(null);
+
+    /// <summary>Opens at a planet; at the ring when the player has no ships there any more.</summary>
+    public void ShowInfo(PLANET_SUPPORT_DATA? planet) => Enter(planet);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            currentStep == PlanetSupportStep.PlanetList
+                ? new BeforWindow(CURRENT_POPUP)
+                : new BeforWindow(CURRENT_POPUP, psPlanetInfo.data?.Id ?? 0)
+        );
+
+    /// <summary>A note has the planet; who comes back from the choice of a squad knows its battle.</summary>
+    public override void Restore(BeforWindow from) => Enter(from.args is [int id, ..] ? PlanetOf(id) : null);
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.PLANET_SUPPORT)
+            return false;
+        var planet = data.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(data.PLANET_ID));
+        Enter(planet);
+        if (planet is not null && data.PLANET_MISSION_CLEAR)
+            ShowWon(Utility.ToId(data.PLANET_MISSION_ID));
+        data.PLANET_MISSION_CLEAR = false;
+        return true;
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || currentStep == PlanetSupportStep.PlanetList || isSettling)
+        {
+            Hide();
+            return !LobbyManager.ins.IsAnyOpen;
+        }
+        if (currentStep == PlanetSupportStep.ShipChange)
+            ShowByTypeDirect(PlanetSupportStep.PlanetInfo);
+        else
+            ShowByType(PlanetSupportStep.PlanetList, FadeSeconds);
+        return false;
+    }
+
+    public override void Hide()
+    {
+        isSettling = false;
+        HideSteps();
+        CloseView();
+        Space.Hide(CURRENT_POPUP);
+        LobbyManager.ins.stage.InitListenerPos();
+        base.Hide();
+    }
+
+    /// <summary>Lands on a planet where the player has ships.</summary>
+    public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
+    {
+        shown = planet;
+        // Its squad is there already.
+        View.SetShowShip(ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? []);
+        cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
+        ShowByType(PlanetSupportStep.PlanetInfo, time);
+    }
+
+    /// <summary>To a planet on the ring, and down to it where the player has ships.</summary>
+    public void GoTo(PLANET_SUPPORT_DATA planet)
+    {
+        if (ReliefSeason.PlanetOf(planet) is not null)
+            ShowPlanet(planet, FadeSeconds);
+        else if (spacePlanet.OrNull() is not null)
+            MovePlanet(PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id));
+    }
+
+    /// <summary>The first ships for a planet.</summary>
+    public void ShowShips(PLANET_SUPPORT_DATA planet, SideType side)
+    {
+        (shown, shownSide) = (planet, side);
+        ShowByType(PlanetSupportStep.ShipSelect, FadeSeconds);
+    }
+
+    /// <summary>Other ships for the planet that is shown.</summary>
+    public void ChangeShips()
+    {
+        shownSide = ReliefSeason.PlanetOf(shown!)?.Side ?? SideType.LightSide;
+        ShowByTypeDirect(PlanetSupportStep.ShipChange);
+    }
+
+    /// <summary>The squad is chosen: it flies, and the player sees it arrive.</summary>
+    public void SendShips(PLANET_SUPPORT_DATA planet, List<int> groups, SideType side)
+    {
+        if (currentStep == PlanetSupportStep.ShipChange)
+            NetworkManager.ins.SendPlanetSupportShipChange(planet.RecordID, groups, Land);
+        else
+            NetworkManager.ins.SendPlanetSupportStart(planet.RecordID, groups, side, Land);
+
+        void Land()
+        {
+            if (IsOpen && HasShipChoice)
+                ShowByTypeDirect(PlanetSupportStep.PlanetInfo);
+        }
+    }
+
+    /// <summary>Takes what lies ready on planets. That of one is shown where the player is; that of several in a list.</summary>
+    public void Collect(List<string> planets)
+    {
+        if (planets.Count == 0)
+            return;
+        NetworkManager.ins.SendPlanetSupportReward(
+            planets,
+            reply =>
+            {
+                if (reply.RewardedList.Count > 1 || currentStep != PlanetSupportStep.PlanetInfo)
+                {
+                    rewardAll.Show(reply);
+                    return;
+                }
+                NetworkManager.ins.ShowRewardData([.. reply.RewardedList.Values.Single()]);
+                if (IsOpen && reply.PlanetList is [var planet])
+                    View.ShowTransform(planet.Side, is_send: false);
+            }
+        );
+    }
+
+    /// <summary>What a planet asks for, or how long until it does.</summary>
+    public void OpenMission(ReliefMission mission)
+    {
+        if (mission.Now == ReliefMission.Step.Waiting)
+            missionCool.Show(mission);
+        else
+            uiMission.Show(mission);
+    }
+
+    /// <summary>The reward is time; when the player has read that, what he has fought breaks up.</summary>
+    public void ShowWon(int mission)
+    {
+        if (!PLAY_DATA.ins.dataPlanetSupportMission.dic.TryGetValue(mission, out var row))
+            return;
+        var won = new ReliefMission(row, new());
+        psPlanetInfo.SetBeaten(won.Stage is { LobbyBossModel.Length: > 0 } stage ? stage : null);
+        NetworkManager.ins.ShowRewardData([
+            new P_RewardedData
+            {
+                Type = row.rewardType,
+                RecordID = $"{row.RecordId}",
+                Stack = row.Stack,
+            },
+        ]);
+        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.BreakUpBoss;
+    }
+
+    public void ClickInfo() => info.Show(PLAY_DATA.ins.dataPlanetSupport.dic.GetAt(cur).Value);
+
+    public void SetAlram(bool isAlram) => objAlramPlanet.SetActive(isAlram);
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen || isSettling)
+            return;
+        if (!ReliefSeason.IsCurrent)
+        {
+            CheckSeason();
+            return;
+        }
+        int second = (int)Time.Now;
+        bool isNext = second != lastSecond;
+        lastSecond = second;
+        if (isNext)
+        {
+            ReliefSeason.Mine();
+            txtTime.Value =
+                $"{Utility.RemainDateTimeString(ReliefSeason.Calendar!.SeasonEndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+        }
+        if (currentStep == PlanetSupportStep.PlanetList)
+            UpdateRing(isNext);
+        else if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
+        {
+            if (isNext)
+                psPlanetInfo.UpdateSecond();
+            psPlanetInfo.UpdateInfo(Eye);
+        }
+    }
+
+    const float LoadingSeconds = 0.5f;
+    const float OpenSeconds = 0.9f;
+    static readonly TimeSpan minute = TimeSpan.FromMinutes(1);
+
+    LobbyPlanetSupportInfo? view;
+    PLANET_SUPPORT_DATA? shown;
+    SideType shownSide;
+    int lastSecond;
+
+    // The planet to open at, once the season is known.
+    PLANET_SUPPORT_DATA? wanted;
+
+    // Nothing is to be seen yet: the server is asked which season runs, or the last one is being closed.
+    bool isSettling = true;
+
+    /// <summary>The season that was closed last: one that doesn't go then is not closed again and again.</summary>
+    int settled;
+    Camera? eye;
+
+    static LobbySpaceControl Space => LobbyManager.ins.space;
+
+    bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;
+
+    /// <summary>The place behind the screen is seen through it.</summary>
+    Camera? Eye => eye.OrNull() ?? (eye = Space.Node.GetBelow<Camera>());
+
+    /// <param name="id">Of a planet, or of a battle over one.</param>
+    static PLANET_SUPPORT_DATA? PlanetOf(int id)
+    {
+        var data = PLAY_DATA.ins;
+        int battle =
+            data.dataPlanetSupportMission.dic.Values.FirstOrDefault(it =>
+                it.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
+                && it.MissionCodeValue == id
+            )?.PlanetSupportID
+            ?? id;
+        return data.dataPlanetSupport.dic.GetValueOrDefault(battle);
+    }
+
+    void AskCalendar()
+    {
+        if (!IsOpen && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport))
+            NetworkManager.ins.SendPlanetSupportSystem(
+                static () => NetworkManager.Screens.Tell(ScreenCall.Alarms),
+                valueLoading: false
+            );
+    }
+
+    void Enter(PLANET_SUPPORT_DATA? planet)
+    {
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        HideSteps();
+        (wanted, currentStep, settled, isSettling) = (planet, PlanetSupportStep.PlanetList, 0, true);
+        IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        Load();
+        if (ReliefSeason.Calendar is null)
+            Ask();
+        else
+            CheckSeason();
+    }
+
+    void Load()
+    {
+        groupLoading.SetActive(true);
+        Tween.Cancel(groupLoading.Node);
+        Tween.Alpha(groupLoading, 1, LoadingSeconds);
+    }
+
+    void Ask() => NetworkManager.ins.SendPlanetSupportSystem(CheckSeason)?.OnLost = GiveUp;
+
+    /// <summary>Opens when the account is in the season that runs, and closes its last one otherwise.</summary>
+    void CheckSeason()
+    {
+        if (!IsOpen)
+            return;
+        if (ReliefSeason.IsCurrent)
+        {
+            isSettling = false;
+            ShowPage();
+            return;
+        }
+        int season = ReliefSeason.Calendar?.SeasonNO ?? 0;
+        if (settled == season)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SeasonNot"), GiveUp);
+            isSettling = true;
+            return;
+        }
+        if (!isSettling)
+            Load();
+        (isSettling, settled) = (true, season);
+        PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
+        // The reply takes the planets away.
+        var planets = NetworkManager.ins.userData.PlanetSupportData.PlanetList;
+        NetworkManager
+            .ins.SendPlanetSupportCheck(rewards =>
+            {
+                if (IsOpen && planets.Count > 0)
+                    rewardLeague.Show(rewards, planets);
+                Ask();
+            })
+            ?.OnLost = GiveUp;
+    }
+
+    void GiveUp()
+    {
+        if (IsOpen)
+            LobbyManager.ins.uiTop.OnClickHome();
+    }
+
+    void ShowPage()
+    {
+        var planet = wanted;
+        wanted = null;
+        if (planet is not null && ReliefSeason.PlanetOf(planet) is not null)
+        {
+            ShowPlanet(planet, 0);
+            return;
+        }
+        cur = planet is null ? cur : PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
+        ShowByType(PlanetSupportStep.PlanetList, 0);
+    }
+
+    /// <summary>Another place behind the screen: it is covered until that is there.</summary>
+    void ShowByType(PlanetSupportStep type, float time)
+    {
+        LobbyManager.ins.uiTop.HideTop();
+        currentStep = type;
+        IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        Space.ShowSpace(
+            CURRENT_POPUP,
+            type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shown!.BGImage,
+            actAniIntro: _ => ShowSub(type)
+        );
+    }
+
+    /// <summary>The same place, with other pages in front of it.</summary>
+    void ShowByTypeDirect(PlanetSupportStep type)
+    {
+        currentStep = type;
+        ShowSubIntro();
+    }
+
+    void ShowSub(PlanetSupportStep type)
+    {
+        if (!IsOpen || currentStep != type)
+            return;
+        eye = null;
+        if (Eye.OrNull() is { } ear)
+            LobbyManager.ins.stage.SetListenerPos(ear.Node);
+        ShowSubIntro();
+        IntroCircle.BlackOutOpen(OpenSeconds);
+        Tween.Cancel(groupLoading.Node);
+        Tween.Alpha(groupLoading, 0, LoadingSeconds, done: () => groupLoading.SetActive(false));
+    }
+
+    void ShowSubIntro()
+    {
+        HideSteps();
+        bool isRing = currentStep == PlanetSupportStep.PlanetList;
+        uiTitle.SetActive(isRing);
+        canvasPlanet.SetActive(isRing);
+        if (!HasShipChoice && !isRing && ReliefSeason.PlanetOf(shown!) is null)
+        {
+            ShowByType(PlanetSupportStep.PlanetList, 0);
+            return;
+        }
+        switch (currentStep)
+        {
+            case PlanetSupportStep.PlanetList:
+                CloseView();
+                psPlanetList.Show();
+                BeginRing();
+                break;
+            case PlanetSupportStep.PlanetInfo:
+                psPlanetInfo.Show(shown!);
+                break;
+            default:
+                psShipSelect.Show(shown!, shownSide);
+                break;
+        }
+    }
+
+    void HideSteps()
+    {
+        psPlanetList.Hide();
+        psPlanetInfo.Hide();
+        psShipSelect.Hide();
+    }
+
+    void CloseView()
+    {
+        World.Destroy(view.OrNull()?.Node);
+        view = null;
+    }
+
+    void Refresh()
+    {
+        if (isSettling || !ReliefSeason.IsCurrent)
+            return;
+        if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
+            psPlanetInfo.RefreshData();
+        if (currentStep != PlanetSupportStep.PlanetList || spacePlanet.OrNull() is not { } ring)
+            return;
+        ring.SetPlanetDim();
+        psPlanetList.SetCurPlanetExplan(isNew: false);
+        psPlanetList.UpdateList();
+    }
+}

@@ -1,0 +1,274 @@
+using Vimra.Engine;
+using static Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>What a planet asks for: a battle, things that it needs, or time. Each can also be finished at once, for crystals.</summary>
+public sealed class UILobbyPlanetSupportPopup : UIPopupBase
+{
+    public Text txtMissionTitle;
+    public Text txtMissionDesc;
+    public Text RewardDesc;
+
+    // A battle.
+    public Node objMissionStage;
+    public SpriteImageLoader imgMissionStage;
+    public Text txtMissionStage;
+    public Text txtMissionStageRecommend;
+    public StagePower txtStageApBg;
+
+    // Things to give.
+    public Node objMissionItem;
+    public UILobbyItemIcon item;
+    public Text txtMissionItemType;
+    public Text txtMissionItemName;
+    public Text txtMissionItemCnt;
+
+    // Time.
+    public Node objMissionTime;
+    public Image uiMissionPlanet;
+    public Text txtMissionTime;
+    public Node uiMissionTimeComplete;
+    public Slider sliderMissionTime;
+    public Image imgMissionTimeBar;
+    public PriceTag btnMissionNow;
+    public ButtonObject btnMissionOK;
+    public ButtonObject btnMissionReward;
+
+    public void Show(ReliefMission value)
+    {
+        mission = value;
+        base.Show();
+        var row = mission.Row;
+        txtMissionTitle.Value = mission.Name;
+        txtMissionDesc.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupportMission);
+        RewardDesc.Value =
+            row.rewardType == RewardType.PlanetSupportTime
+                ? Utility.Fill(
+                    Text.Strings("SM_Planet_MissionRewardAble"),
+                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(row.Stack))
+                )
+                : $"{UILobbyItemIcon.NameOf(row.rewardType, $"{row.RecordId}")} {row.Stack:#,0}";
+        btnMissionNow.SetData(RewardType.Cash, row.CompleteCash);
+        btnMissionOK.txt!.Value = Text.Strings(
+            row.MissionCode switch
+            {
+                CODE.PlanetSupport_StageClear => "SM_Planet_MissionBtn_Ba",
+                CODE.PlanetSupport_ItemDonation => "SM_Planet_MissionBtn_Do",
+                _ => "SM_Planet_MissionBtn_Pro",
+            }
+        );
+        btnMissionOK.Get<ButtonLook>()!.IsClosed = false;
+        ShowStage();
+        ShowItem();
+        ShowTime();
+    }
+
+    /// <summary>Begins it.</summary>
+    public void ClickMissionStart()
+    {
+        switch (mission.Row.MissionCode)
+        {
+            case CODE.PlanetSupport_StageClear:
+                Fly();
+                break;
+            case CODE.PlanetSupport_ItemDonation when Owned < mission.Row.MissionCount:
+                item.OnClickItem();
+                break;
+            case CODE.PlanetSupport_ItemDonation:
+                Hub.SendPlanetSupportMissionItem(
+                    Planet,
+                    mission.Own.RecordID,
+                    $"{mission.Row.MissionCodeValue}",
+                    mission.Row.MissionCount,
+                    () =>
+                    {
+                        Hide();
+                        if (Screen is { currentStep: UILobbyPlanetSupport.PlanetSupportStep.PlanetInfo } screen)
+                            screen.View.ShowTransform(Side, is_send: true);
+                    }
+                );
+                break;
+            default:
+                Hub.SendPlanetSupportMissionTime(Planet, mission.Own.RecordID, Hide);
+                break;
+        }
+    }
+
+    /// <summary>Finishes it for crystals.</summary>
+    public void ClickMissionNow()
+    {
+        if (!btnMissionNow.IsEnough)
+        {
+            Purchase.OfferMore(RewardType.Cash);
+            return;
+        }
+        var stage = mission.Stage;
+        Hub.SendPlanetSupportMissionReward(
+            Planet,
+            mission.Own.RecordID,
+            cost: true,
+            () =>
+            {
+                Hide();
+                if (stage is not { LobbyBossModel.Length: > 0 } || Screen is not { } screen)
+                    return;
+                screen.psPlanetInfo.SetBeaten(stage);
+                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.BreakUpBoss;
+            }
+        );
+    }
+
+    /// <summary>Takes what it has brought.</summary>
+    public void ClickMissionReward() =>
+        Hub.SendPlanetSupportMissionReward(Planet, mission.Own.RecordID, cost: false, Hide);
+
+    protected override void OnUpdate()
+    {
+        if (IsOpen && mission.Own.Started)
+            ShowTime();
+    }
+
+    ReliefMission mission;
+
+    static NetworkManager Hub => NetworkManager.ins;
+
+    static UILobbyPlanetSupport? Screen => LobbyManager.ins.Find<UILobbyPlanetSupport>();
+
+    string Planet => $"{mission.Row.PlanetSupportID}";
+
+    SideType Side => Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault(Planet)?.Side ?? SideType.LightSide;
+
+    int Owned => Utility.GetItemCount($"{mission.Row.MissionCodeValue}");
+
+    void ShowStage()
+    {
+        objMissionStage.SetActive(mission.Stage is not null);
+        imgMissionStage.SetActive(mission.Stage is not null);
+        if (mission.Stage is not { } stage)
+            return;
+        imgMissionStage.Load(
+            ResourceManager.TEXTURE_BATTELRECROD_PATH,
+            $"{stage.Image}.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        txtMissionStage.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strPlanetSupportStage, isName: true);
+        int power = PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.Row.PlanetSupportID);
+        txtMissionStageRecommend.Value = $"{power:#,0}";
+        txtStageApBg.SetData(power, Side);
+    }
+
+    void ShowItem()
+    {
+        bool isItem = mission.Row.MissionCode == CODE.PlanetSupport_ItemDonation;
+        objMissionItem.SetActive(isItem);
+        if (!isItem || !PLAY_DATA.ins.dataItem.dic.TryGetValue(mission.Row.MissionCodeValue, out var wanted))
+            return;
+        bool isEnough = Owned >= mission.Row.MissionCount;
+        item.SetData(P_RewardData.Of(RewardType.Item, wanted.id, 0));
+        item.SetBtnClick(_ => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(wanted.id));
+        txtMissionItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{wanted.id}");
+        txtMissionItemType.Value = Utility.GetString(
+            PLAY_DATA.ins.dataItemType.typeDic.GetValueOrDefault((wanted.MainType, wanted.SubType))?.StringId ?? 0,
+            PLAY_DATA.ins.strItemType,
+            isName: true
+        );
+        txtMissionItemCnt.Value = $"{Owned}/{mission.Row.MissionCount}";
+        txtMissionItemCnt.Color = Color.Named(isEnough ? "paper" : "danger");
+        btnMissionOK.Get<ButtonLook>()!.IsClosed = !isEnough;
+    }
+
+    void ShowTime()
+    {
+        bool isTime = mission.Row.MissionCode == CODE.PlanetSupport_TimeCost;
+        var step = mission.Now;
+        objMissionTime.SetActive(isTime);
+        uiMissionPlanet.SetActive(isTime);
+        btnMissionNow.SetActive(step != ReliefMission.Step.Done);
+        btnMissionOK.SetActive(step == ReliefMission.Step.Open);
+        btnMissionReward.SetActive(step == ReliefMission.Step.Done);
+        if (!isTime)
+            return;
+        uiMissionPlanet.SpriteName =
+            PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(mission.Row.PlanetSupportID)?.Icon ?? "";
+        bool isDone = step == ReliefMission.Step.Done;
+        uiMissionTimeComplete.SetActive(isDone);
+        sliderMissionTime.Value = mission.Share;
+        imgMissionTimeBar.Color = Color.Named(isDone ? "good" : "accent");
+        if (isDone)
+            txtMissionTime.Value = "";
+        else
+            Utility.WriteRemainTime(
+                txtMissionTime,
+                mission.Own.Started ? mission.Left : TimeSpan.FromSeconds(mission.Row.MissionCount)
+            );
+    }
+
+    /// <summary>To the choice of a squad. Back leads here again, and to the planet after the battle.</summary>
+    void Fly()
+    {
+        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, null))
+            return;
+        var (row, id) = (mission.Row, mission.Own.RecordID);
+        var top = LobbyManager.ins.uiTop;
+        top.MakeWay(() => OpenAgain(row, id));
+        top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(row)));
+    }
+
+    /// <summary>After a battle the planet asks for something else.</summary>
+    static void OpenAgain(PLANET_SUPPORT_MISSION_DATA row, string id)
+    {
+        if (
+            Hub
+                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{row.PlanetSupportID}")
+                ?.MissionList.Find(it => it.RecordID == id) is
+            { } own
+        )
+            Screen?.OpenMission(new(row, own));
+    }
+}
+
+/// <summary>A mission that is still to come, and what asking for it now costs.</summary>
+public sealed class PlanetSupportPopupMissionCool : UIPopupBase
+{
+    public Text txtMissionCoolTime;
+    public PriceTag btnMissionCoolOK;
+
+    public void Show(ReliefMission value)
+    {
+        mission = value;
+        base.Show();
+        btnMissionCoolOK.SetData(
+            RewardType.Cash,
+            (long)Math.Round(PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_MissionCash", 10))
+        );
+        ShowTime();
+    }
+
+    public void ClickMissionCoolReset()
+    {
+        if (btnMissionCoolOK.IsEnough)
+            NetworkManager.ins.SendPlanetSupportMissionCoolInit(
+                $"{mission.Row.PlanetSupportID}",
+                mission.Own.RecordID,
+                Hide
+            );
+        else
+            Purchase.OfferMore(RewardType.Cash);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen)
+            return;
+        if (mission.Now == ReliefMission.Step.Waiting)
+            ShowTime();
+        else
+            Hide();
+    }
+
+    ReliefMission mission;
+
+    void ShowTime() => Utility.WriteRemainTime(txtMissionCoolTime, mission.Left);
+}
