@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
+using Vimra.Server;
 
 namespace Vimra.Play;
 
@@ -82,6 +83,7 @@ sealed partial class DriveFile(string[] lines, string folder)
         it.Verb switch
         {
             "wait" => Wait(Number(it.Words)),
+            "later" => Later(Number(it.Words)),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
@@ -105,6 +107,14 @@ sealed partial class DriveFile(string[] lines, string folder)
     {
         for (double until = now + seconds; now < until; )
             yield return true;
+    }
+
+    /// <summary>The server's clock goes on by so many minutes, and the lobby follows.</summary>
+    static IEnumerator<bool> Later(float minutes)
+    {
+        LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
+        NetworkManager.ins.SendServerTime();
+        yield return true;
     }
 
     IEnumerator<bool> WaitFor(string[] words) =>

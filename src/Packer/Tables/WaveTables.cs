@@ -134,7 +134,14 @@ static class WaveTables
     static ComputedTable EpicFlight(string name, int side, int level)
     {
         var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
-        var script = new FlightScript($"Wave_EPIC_{name}_{level}", like with { Strength = Lent[level - 1] });
+        var script = new FlightScript(
+            $"Wave_EPIC_{name}_{level}",
+            like with
+            {
+                Strength = Lent[level - 1],
+                Walls = Lent[level - 1],
+            }
+        );
         bool isSolace = side == 1;
         script.Wave(0).Do("WavePoint", 103);
         // Bells on the one road, moths on the other

@@ -12,7 +12,7 @@ static class SamplePlayer
     public const string Name = "sample";
 
     /// <param name="flagship">The record of the ship that the lobby shows.</param>
-    public static void Make(AccountStore accounts, string flagship, DateTime now)
+    public static void Make(AccountStore accounts, string flagship, bool isGuildMember, DateTime now)
     {
         var visit = Enter(accounts, Name, "Juniper", now);
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
@@ -35,8 +35,13 @@ static class SamplePlayer
             CampaignAnswers.Clear(visit, chapter);
         FillMailBox(visit);
         MeetOthers(accounts, visit);
+        SendScouts(visit);
         People.Arrive(accounts, now);
-        JoinGuild(visit);
+        visit.Data.GuildPoint = 340;
+        LeagueAnswers.Live(visit, new Random(1));
+        visit.Data.ChallengePoint = 1860;
+        if (isGuildMember)
+            JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
         // They were all celebrated in their time.
         PortraitAnswers.After(visit);
@@ -146,6 +151,34 @@ static class SamplePlayer
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
+    /// <summary>Of each side some are back and some under way, and a special errand is on offer.</summary>
+    static void SendScouts(Visit visit)
+    {
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+        {
+            var errands = Tables
+                .dataScout.dicSideGroup[side]
+                .Values.Where(it => it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.LessonId)
+                .ToLookup(static it => it.Scout_Type == 2);
+            visit.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
+            foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
+            {
+                var end = visit.Now.AddMinutes(errand.ScoutTime * (1 - way));
+                visit.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
+                foreach (
+                    var ship in visit
+                        .Data.ShipList.Values.Where(it =>
+                            it.ScoutRecordID is null
+                            && it.RecordID != visit.Data.FlagShip
+                            && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
+                        )
+                        .TakeLast(1)
+                )
+                    (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);
+            }
+        }
+    }
+
     /// <summary>The largest guild on the flagship's side. He is its second, so that he can do nearly everything there.</summary>
     static void JoinGuild(Visit visit)
     {
@@ -156,7 +189,6 @@ static class SamplePlayer
         GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
         var me = guild.Members[visit.Data._id];
         (me.News, me.Contrib) = (GuildUser_State.In, 740);
-        visit.Data.GuildPoint = 340;
         GuildLifeAnswers.Lend(visit.Account, visit.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
