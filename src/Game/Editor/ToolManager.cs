@@ -169,7 +169,6 @@ public sealed partial class ToolManager : Component, ISoundScene
         BackKey.Remove(TakeBackKey);
         if (NetworkConnector.ins is { } connector && ReferenceEquals(connector.popup, popup))
             connector.popup = null;
-        SoundManager.Leave(this);
         if (ReferenceEquals(live, this))
             live = null;
     }

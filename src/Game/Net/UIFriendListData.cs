@@ -9,6 +9,12 @@ public class UIFriendListData(P_UserSimpleData user)
     public SHIP_DATA? Ship { get; } =
         PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(user.FlagShip?.RecordID));
 
+    /// <summary>Its picture, in the paint that it wears.</summary>
+    public string ShipIcon =>
+        PLAY_DATA.ins.dataShip.GetShipIcon(Utility.ToId(user.FlagShip?.Decal)) is { Length: > 0 } paint ? paint
+        : Ship is null ? ""
+        : PLAY_DATA.ins.dataShip.GetShipOriginalIcon(Ship.ShipGroupId);
+
     /// <summary>Its power, which is reckoned when somebody wants to know.</summary>
     public int AP => power ??= Reckon();
 

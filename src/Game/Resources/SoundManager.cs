@@ -27,13 +27,6 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         set => scene = value;
     }
 
-    /// <summary>For a scene that goes, unless the next one has come already.</summary>
-    public static void Leave(ISoundScene it)
-    {
-        if (ReferenceEquals(scene, it))
-            scene = null;
-    }
-
     public override void Init()
     {
         m_BGMVal = Stored("IS_BGM_SOUND", "BGM_SOUND_VAL");
@@ -87,6 +80,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     ];
 
     static ISoundScene? scene;
+
+    // One that has gone would keep all of it in memory.
+    static SoundManager() => Scenes.Emptied += static () => scene = Scene;
 
     Routine? fadeOfAll;
 

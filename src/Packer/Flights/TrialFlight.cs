@@ -5,7 +5,7 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
-/// <summary>A stage, flown to its end by the game's own pilot.</summary>
+/// <summary>A stage, flown to its end by the game's own pilot or by a hand.</summary>
 public sealed class TrialFlight
 {
     public enum Ending
@@ -27,6 +27,9 @@ public sealed class TrialFlight
     public float Hull { get; set; }
     public int ShipsLost { get; set; }
     public int Stars { get; set; }
+
+    /// <summary>What kills have brought the combo, as a share of the score that the stage is worth. With all steps it is full.</summary>
+    public float Combo { get; set; }
 
     /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields.</summary>
     public Dictionary<string, float> Blows { get; set; } = [];
@@ -56,7 +59,7 @@ public sealed class TrialFlight
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
     /// <param name="seed">The same one flies the same way.</param>
-    public static TrialFlight Fly(string stage, float share = 1, int seed = 1) =>
+    public static TrialFlight Fly(string stage, float share = 1, int seed = 1, Hands hand = Hands.Pilot) =>
         Fly(
             stage,
             seed,
@@ -64,7 +67,8 @@ public sealed class TrialFlight
             {
                 flight.Power = (int)(SampleBattle.FairPower * share);
                 return SampleSquad.Choose(flight.Power);
-            }
+            },
+            hand: hand
         );
 
     /// <param name="muster">Chooses who flies, and answers by how much they are stronger than their ships.</param>
@@ -73,7 +77,8 @@ public sealed class TrialFlight
         string stage,
         int seed,
         Func<TrialFlight, float> muster,
-        Action<TrialFlight>? land = null
+        Action<TrialFlight>? land = null,
+        Hands hand = Hands.Pilot
     )
     {
         var flight = new TrialFlight();
@@ -86,7 +91,7 @@ public sealed class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Fly(more);
+                flight.Fly(more, new(hand));
                 land?.Invoke(flight);
             });
         }
@@ -134,7 +139,7 @@ public sealed class TrialFlight
     }
 
     /// <param name="more">What the squad is stronger by.</param>
-    void Fly(float more)
+    void Fly(float more, Hand hand)
     {
         int fight = 0,
             quiet = 0;
@@ -155,8 +160,7 @@ public sealed class TrialFlight
                     Blows[name] = Blows.GetValueOrDefault(name) + value;
                 };
             }
-            // It uses its special skill and hands over in time.
-            Battle.mgrUI.change.idx_auto = 2;
+            hand.Steer(fight * Frame);
             bool isBusy =
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0
@@ -178,6 +182,7 @@ public sealed class TrialFlight
         Blows = Blows.ToDictionary(it => it.Key, it => it.Value / whole);
         Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
         ShipsLost = squad.Count(it => it.data.hp <= 0);
+        Combo = Battle.m_ComboTotalCount / Math.Max(PLAY_DATA.ins.COMMON_STAGE_DATA?.StandardScore ?? 0, 1);
         if (End == Ending.Won)
             Stars = Battle.mgrStage.m_MissionList.Count(IsEarned);
     }
@@ -192,6 +197,7 @@ public sealed class TrialFlight
                     or CODE.StageTimeCheck
                     or CODE.UnderAttackByCount
                     or CODE.UnderCrashCount
+                    or CODE.LeftHPCount
             };
 
     static void Strengthen(float more)

@@ -13,7 +13,6 @@ static class CampaignTables
         [(2, 2)] = VigilLate.Flights,
     };
 
-    static readonly string[] Missions = ["1_2_3", "4_5_6", "7_8_9"];
     static readonly int[] Fuel = [5, 8, 12];
     static readonly int[] Entries = [20, 5, 3];
 
@@ -37,6 +36,7 @@ static class CampaignTables
     /// <summary>A stage as its script needs it.</summary>
     /// <param name="Power">Of the squads that it recommends.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
+    /// <param name="Walls">The power for which those are made that draw walls of shots.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -47,6 +47,7 @@ static class CampaignTables
         int Power,
         int Map,
         double Strength,
+        double Walls,
         int Defends,
         Action<FlightScript> Write
     )
@@ -72,6 +73,7 @@ static class CampaignTables
             power,
             flight.Map,
             power * flight.Strength[level - 1] / 100.0,
+            power * flight.Walls[level - 1] / 100.0,
             flight.Defends,
             flight.Script
         );
@@ -123,7 +125,7 @@ static class CampaignTables
             0,
             flight.TimeLimit,
             "0",
-            Missions[level - 1],
+            string.Join('_', flight.Stars.Select(it => 100 * level + (int)it)),
             stage.Power,
             Entries[level - 1],
             11,

@@ -33,10 +33,16 @@ static class SpeechTables
         (35, "Something was dropped", Pilot.Tomo, "It dropped something. Fly over and take it."),
         (36, "The wall is hit", Pilot.Adaeze.Alarmed, "One got past us. This is what is left of the wall."),
         (37, "The small bells", Pilot.Adaeze, "These come off. Each takes its ring along."),
+        (51, "The first flight of all", Pilot.Ines, "Good morning. Slide a finger. She follows."),
+        (52, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
+        (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
+        (54, "Its crowd", Pilot.Tomo.Laughing, "So many? Press the large button. I built it for this."),
+        (55, "Its last ones", Pilot.Ines.Alarmed, "One more. A heavy one. Keep moving."),
         (42, "A shot is near", Pilot.Kesi, "It has your name on it. Pull down, quickly."),
         (43, "The first roll", Pilot.Kesi.Laughing, "Nothing hits you while you roll. Remember that."),
         (44, "The next roll", Pilot.Yuna.Laughing, "You can do it again now. Please do."),
         (45, "Something was dropped", Pilot.Osric, "They drop things. Fly over, and it is ours."),
+        (46, "The lamps are taken", Pilot.Yuna.Alarmed, "One got past us. This is what they have left."),
         (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
     ];
 

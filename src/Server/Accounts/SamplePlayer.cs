@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -11,7 +12,7 @@ static class SamplePlayer
     public const string Name = "sample";
 
     /// <param name="flagship">The record of the ship that the lobby shows.</param>
-    public static void Make(AccountStore accounts, string flagship, DateTime now)
+    public static void Make(AccountStore accounts, string flagship, bool isGuildMember, DateTime now)
     {
         var visit = Enter(accounts, Name, "Juniper", now);
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
@@ -32,13 +33,18 @@ static class SamplePlayer
                 .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
         )
             CampaignAnswers.Clear(visit, chapter);
-        var present = new P_RewardData { Type = RewardType.Cash, Stack = 50 };
-        foreach (var kind in Tables.dataMailType.dic.Keys.Take(8))
-            visit.Mail(kind, present);
+        FillMailBox(visit);
         MeetOthers(accounts, visit);
+        SendScouts(visit);
         People.Arrive(accounts, now);
-        JoinGuild(visit);
+        visit.Data.GuildPoint = 340;
+        LeagueAnswers.Live(visit, new Random(1));
+        visit.Data.ChallengePoint = 1860;
+        if (isGuildMember)
+            JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        // They were all celebrated in their time.
+        PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
     }
@@ -92,6 +98,42 @@ static class SamplePlayer
             visit.Give(RewardType.BoostCard, card, 1);
     }
 
+    /// <summary>Letters of many kinds, with and without something in them; some have lain there for a while, one has nearly run out.</summary>
+    static void FillMailBox(Visit visit)
+    {
+        var crystals = P_RewardData.Of(RewardType.Cash, 0, 50);
+        var credits = P_RewardData.Of(RewardType.Money, 0, 12000);
+        string package = $"{Tables.dataShop.dic.Values.FirstOrDefault(static it => it.StringId > 0)?.Id}";
+        var subscription = new P_MailData.P_MailExtraSubscribe { RecordID = package, Day = 4 };
+        (MAIL_TYPE Kind, string Extra, P_RewardData[] Rewards)[] letters =
+        [
+            (
+                MAIL_TYPE.InvenMax,
+                "",
+                [
+                    .. Tables
+                        .dataItem.dic.Values.Where(static it => it.Is_View != 0)
+                        .Take(9)
+                        .Select(static it => P_RewardData.Of(RewardType.Item, it.id, 3)),
+                ]
+            ),
+            (MAIL_TYPE.Friend_Point, "", [P_RewardData.Of(RewardType.SocialPoint, 0, 20)]),
+            (MAIL_TYPE.Shop_Subscribe, Json.Write(subscription), [crystals]),
+            (MAIL_TYPE.Shop_Package, package, [crystals, credits]),
+            (MAIL_TYPE.GM_MSG, "", []),
+            (MAIL_TYPE.Friend_Point, "", [P_RewardData.Of(RewardType.SocialPoint, 0, 10)]),
+            (MAIL_TYPE.Attend_ReturnUser, "2", [credits]),
+            (MAIL_TYPE.Attend_Monthly, "13", [crystals]),
+        ];
+        for (int i = 0; i < letters.Length; i++)
+        {
+            var mail = visit.Mail($"{letters[i].Kind}", letters[i].Rewards);
+            (mail.Extra, mail.Date) = (letters[i].Extra, visit.Now.AddHours(-5 * (letters.Length - 1 - i)));
+            if (i == 0)
+                mail.ExpireDate = visit.Now.AddHours(5);
+        }
+    }
+
     /// <summary>Parts that have been worked on, and material to go on; a second paint; and a card in its place, with a twin in the stores.</summary>
     static void Improve(Visit visit, P_ShipData ship)
     {
@@ -109,6 +151,34 @@ static class SamplePlayer
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
+    /// <summary>Of each side some are back and some under way, and a special errand is on offer.</summary>
+    static void SendScouts(Visit visit)
+    {
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+        {
+            var errands = Tables
+                .dataScout.dicSideGroup[side]
+                .Values.Where(it => it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.LessonId)
+                .ToLookup(static it => it.Scout_Type == 2);
+            visit.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
+            foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
+            {
+                var end = visit.Now.AddMinutes(errand.ScoutTime * (1 - way));
+                visit.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
+                foreach (
+                    var ship in visit
+                        .Data.ShipList.Values.Where(it =>
+                            it.ScoutRecordID is null
+                            && it.RecordID != visit.Data.FlagShip
+                            && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
+                        )
+                        .TakeLast(1)
+                )
+                    (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);
+            }
+        }
+    }
+
     /// <summary>The largest guild on the flagship's side. He is its second, so that he can do nearly everything there.</summary>
     static void JoinGuild(Visit visit)
     {
@@ -119,7 +189,6 @@ static class SamplePlayer
         GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
         var me = guild.Members[visit.Data._id];
         (me.News, me.Contrib) = (GuildUser_State.In, 740);
-        visit.Data.GuildPoint = 340;
         GuildLifeAnswers.Lend(visit.Account, visit.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;

@@ -71,18 +71,21 @@ static class FriendAnswers
                 .FirstOrDefault(),
         };
 
-    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit) =>
-        new()
-        {
-            RecommendFriendList =
-            [
-                .. visit
-                    .Others()
-                    .Where(it => it.Data.Name.Length > 0 && !visit.Account.Friends.Contains(it.Data._id))
-                    .Take(20)
-                    .Select(CardOf),
-            ],
-        };
+    /// <summary>Strangers who have come about as far, others each time.</summary>
+    public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit)
+    {
+        var account = visit.Account;
+        var strangers = visit
+            .Others()
+            .Where(it =>
+                it.Data.Name.Length > 0
+                && !account.Friends.Contains(it.Data._id)
+                && !account.Asked.Contains(it.Data._id)
+                && !account.Asking.ContainsKey(it.Data._id)
+            )
+            .OrderBy(it => Math.Abs(it.Data.Level - visit.Data.Level) + Random.Shared.Next(15));
+        return new S2C_RecommendFriendList { RecommendFriendList = [.. strangers.Take(20).Select(CardOf)] };
+    }
 
     /// <summary>Which of them have become friends.</summary>
     public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>

@@ -33,11 +33,14 @@ public sealed class LocalServer : IDisposable
 
     /// <summary>Prepares a player with a past, and answers the id to log in with. The tables must be there.</summary>
     /// <param name="flagship">The record of the ship that the lobby shows.</param>
-    public string AddSamplePlayer(string flagship)
+    public string AddSamplePlayer(string flagship, bool isGuildMember = true)
     {
-        SamplePlayer.Make(accounts, flagship, desk.Clock());
+        SamplePlayer.Make(accounts, flagship, isGuildMember, desk.Clock());
         return SamplePlayer.Name;
     }
+
+    /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
+    public static TimeSpan Ahead { get; set; }
 
     /// <summary>Others play here too: pilots of the house.</summary>
     public bool HasPeople

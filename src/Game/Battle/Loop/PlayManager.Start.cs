@@ -109,7 +109,6 @@ public sealed partial class PlayManager
             if (CutSceneManager.CheckInstance())
                 CutSceneManager.Instance.Forget();
         }
-        SoundManager.Leave(this);
     }
 
     /// <summary>Forgets the last battle.</summary>

@@ -1,0 +1,69 @@
+using Vimra.Engine;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>What a letter says. Where the server has written nothing, its kind has words of its own.</summary>
+public static class MailText
+{
+    public static string Title(P_MailData mail) => mail.Title.Length > 0 ? mail.Title : Words(mail, isCode: true);
+
+    public static string Sender(P_MailData mail) => mail.Sender.Length > 0 ? mail.Sender : Words(mail, isName: true);
+
+    public static string Message(P_MailData mail)
+    {
+        if (mail.Message.Length > 0)
+            return mail.Message;
+        string format = Words(mail);
+        if (MailBox.RewardsOf(mail) is not [var first, ..] || !Enum.TryParse(mail.MailType, out MAIL_TYPE type))
+            return format;
+        return type switch
+        {
+            MAIL_TYPE.Attend_Event
+            or MAIL_TYPE.Attend_Monthly
+            or MAIL_TYPE.Attend_NewUser
+            or MAIL_TYPE.Attend_ReturnUser => Utility.Fill(
+                format,
+                mail.Extra.Length > 0 ? Utility.ToId(mail.Extra) + 1 : 0,
+                UILobbyItemIcon.NameOf(first),
+                first.Stack
+            ),
+            MAIL_TYPE.Friend_Point or MAIL_TYPE.Guild_Point => Utility.Fill(format, first.Stack),
+            MAIL_TYPE.Shop_Package => GoodsName(mail.Extra) is { Length: > 0 } goods ? Utility.Fill(format, goods) : "",
+            MAIL_TYPE.Shop_Subscribe => Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe it)
+                ? Utility.Fill(format, GoodsName(it.RecordID), it.Day)
+                : "",
+            MAIL_TYPE.Guild_RequestItem
+            or MAIL_TYPE.Guild_ShareCredit
+            or MAIL_TYPE.Friend_Invite
+            or MAIL_TYPE.Friend_InviteReceive => Utility.Fill(format, Sender(mail)),
+            _ => format,
+        };
+    }
+
+    /// <summary>"4 min ago".</summary>
+    public static string Age(P_MailData mail) => LastSeen.Words(mail.Date);
+
+    /// <summary>"5 h left"; empty for a letter that stays.</summary>
+    public static string TimeLeft(P_MailData mail) =>
+        MailBox.Expires(mail)
+            ? $"{Utility.RemainShortString(Left(mail))} {Text.Strings(PLAY_DATA.SM_Time_Remain)}"
+            : "";
+
+    public static bool IsEndingSoon(P_MailData mail) => MailBox.Expires(mail) && Left(mail).TotalDays < 1;
+
+    static TimeSpan Left(P_MailData mail) => mail.ExpireDate - NetworkManager.ins.GetCurrentTime();
+
+    static string Words(P_MailData mail, bool isName = false, bool isCode = false) =>
+        Utility.GetString(
+            PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.StringId ?? 0,
+            PLAY_DATA.ins.strMailType,
+            isName,
+            isCode
+        );
+
+    static string GoodsName(string id) =>
+        PLAY_DATA.ins.dataShop.dic.TryGetValue(Utility.ToId(id), out var goods)
+            ? Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop, isName: true)
+            : "";
+}

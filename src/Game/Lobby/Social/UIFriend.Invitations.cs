@@ -1,0 +1,69 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The page of gifts for those who have followed the player's invitation.</summary>
+public sealed partial class UIFriend
+{
+    public Node objInvite;
+    public Node objInviteGround;
+    public Text txtInviteCount;
+    public UIReuseGrid gridInvite;
+    public ButtonObject btnInvite;
+
+    /// <summary>Sends an invitation.</summary>
+    public void OnClickFriendinvite()
+    {
+        InviteNativeAPI.FriendInviteView();
+        NetworkManager.ins.SendInviteCount();
+    }
+
+    void ShowInvitations(bool isOpen)
+    {
+        objInvite.SetActive(isOpen);
+        objInviteGround.SetActive(isOpen);
+        btnInvite.SetActive(isOpen);
+        if (!isOpen)
+            return;
+        int count = Store.InviteCount;
+        txtInviteCount.Value = Utility.Fill(
+            Text.Strings(count > 0 ? "SM_Friend_Followed" : "SM_Friend_FollowedNone"),
+            count
+        );
+        gridInvite.ChangeItem(PLAY_DATA.ins.dataFriendInvite.dic.Values, keepsPlace: true);
+    }
+}
+
+/// <summary>A gift for so many friends who have followed, and the way to it from the gift before.</summary>
+public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DATA>
+{
+    public Slider m_Slider;
+    public Image m_BG;
+    public Text m_TxtCount;
+    public Group m_RectReward;
+    public UILobbyItemIcon m_Item;
+    public Node m_ObjComplete;
+    public Text m_TxtTitle;
+    public ButtonObject m_BtnGet;
+
+    public override void ResetData()
+    {
+        var store = PLAY_DATA.ins.dataFriend;
+        int before =
+            PLAY_DATA.ins.dataFriendInvite.dic.Values.TakeWhile(it => it != m_Data).LastOrDefault()?.InviteCount ?? 0;
+        bool isReached = store.InviteCount >= m_Data.InviteCount,
+            isTaken = isReached && store.CompleteInviteReward(m_Data.Id);
+        m_Slider.SetRange(before, m_Data.InviteCount, Math.Clamp(store.InviteCount, before, m_Data.InviteCount));
+        m_BG.Color = isReached ? Color.Accent : Color.Named("slate");
+        m_TxtCount.Color = Color.Named(isReached ? "night" : "soft");
+        m_TxtCount.Value = $"{m_Data.InviteCount}";
+        var reward = P_RewardData.Of(m_Data.RewardType, Utility.ToId(m_Data.RecordId), m_Data.Stack);
+        m_Item.SetData(reward);
+        m_TxtTitle.Value = UILobbyItemIcon.NameOf(reward);
+        m_RectReward.Alpha = isTaken ? 0.4f : 1;
+        m_ObjComplete.SetActive(isTaken);
+        m_BtnGet.SetActive(store.IsReady(m_Data));
+    }
+
+    public void OnClickGet() => NetworkManager.ins.SendInviteReward(m_Data.Id);
+}

@@ -1,0 +1,88 @@
+using Vimra.Engine;
+using static Vimra.Game.FRIEND_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>Another pilot in a list of people, with their flagship. The sky behind them is as bright as they were here lately.</summary>
+[Needs(typeof(PilotWays))]
+public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
+{
+    public Image light;
+    public PilotFace face;
+    public Text txtNickName;
+    public Node objNew;
+    public Text txtGuildName;
+    public Text txtTime;
+    public Image imgShip;
+    public Text txtPilot;
+    public Text txtShipName;
+    public Text txtAP;
+
+    // What can be done, by page.
+    public Node obj_LayoutButtons;
+    public Node objAnswer;
+    public Node objAsk;
+
+    /// <summary>The page that it stands on.</summary>
+    public Func<UIFriendTabMode> Tab = static () => UIFriendTabMode.FRIENDS;
+
+    public override void ResetData()
+    {
+        var (user, store, tab) = (m_Data.friendData, PLAY_DATA.ins.dataFriend, Tab());
+        Get<PilotWays>()!.Show(user);
+        bool isFriend = tab == UIFriendTabMode.FRIENDS || store.IsSameCheck(UIFriendTabMode.FRIENDS, user._id);
+        objAnswer.SetActive(tab == UIFriendTabMode.FRIEND_ADD);
+        objAsk.SetActive(tab == UIFriendTabMode.SEARCH && !isFriend);
+        obj_LayoutButtons.SetActive(tab != UIFriendTabMode.FRIEND_ADD && isFriend);
+        objNew.SetActive(
+            (tab == UIFriendTabMode.FRIENDS && store.newFriendList.Contains(user._id))
+                || (tab == UIFriendTabMode.FRIEND_ADD && store.newAskedList.Contains(user._id))
+        );
+        face.Show(user.Thumbnail, user.Level);
+        txtNickName.Value = m_Data.GetUserName();
+        txtGuildName.Value = Utility.GetGuildName(user.GuildName);
+        ShowTime(user.LoginDate);
+        ShowShip();
+    }
+
+    /// <summary>Takes them as a friend.</summary>
+    public void ClickPlus()
+    {
+        if (PLAY_DATA.ins.dataFriend.IsFull)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"), null);
+        else
+            NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, true);
+    }
+
+    /// <summary>Would rather not.</summary>
+    public void ClickMinus() => NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, false);
+
+    protected override void OnCreated() => brightest = light.Alpha;
+
+    [Copied]
+    float brightest;
+
+    void ShowTime(DateTime seen)
+    {
+        float share = LastSeen.Light(seen);
+        bool isHere = LastSeen.IsHere(seen);
+        light.Alpha = brightest * share;
+        face.Light(isHere ? Color.Accent : null);
+        face.profile.img.Shade = imgShip.Shade = float.Lerp(0.45f, 1, Math.Min(1, share * 2));
+        txtNickName.Color = Color.Named(share > 0 ? "paper" : "soft");
+        txtTime.Color = isHere ? Color.Accent : Color.Named(share > 0 ? "soft" : "dim");
+        txtTime.Value = LastSeen.Words(seen);
+    }
+
+    void ShowShip()
+    {
+        var data = PLAY_DATA.ins;
+        var ship = m_Data.Ship;
+        imgShip.SetActive(ship is not null);
+        txtPilot.Value = Utility.GetString(ship?.StringId ?? 0, data.strShip, isCode: true);
+        txtShipName.Value = Utility.GetString(ship?.StringId ?? 0, data.strShip, isName: true);
+        txtAP.Value = ship is null ? "" : $"{m_Data.AP:#,0}";
+        if (ship is not null)
+            imgShip.SpriteName = m_Data.ShipIcon;
+    }
+}

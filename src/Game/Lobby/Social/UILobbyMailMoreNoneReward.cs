@@ -1,0 +1,123 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A letter, opened.</summary>
+public class UILobbyMailMoreNoneReward : UIPopupBase
+{
+    public Text txtTitle;
+    public Text txtSender;
+    public Node objExpireDate;
+    public Text txtExpireDate;
+    public Text txtMessage;
+    public ScrollView scroll;
+    public ButtonObject btnOK;
+    public ButtonObject btnDel;
+
+    public void Show(P_MailData mail)
+    {
+        mailID = mail.MailID;
+        txtTitle.Value = MailText.Title(mail);
+        txtSender.Value = MailText.Sender(mail);
+        txtMessage.Value = MailText.Message(mail);
+        SetState(mail);
+        Show();
+        scroll.StopMovement();
+        scroll.Offset = default;
+    }
+
+    public void ClickDel()
+    {
+        Hide();
+        NetworkManager.ins.SendDeleteMail(mailID);
+    }
+
+    public virtual void ClickOK() => Hide();
+
+    protected string mailID = "";
+
+    /// <summary>What may change while it lies open.</summary>
+    protected virtual void SetState(P_MailData mail)
+    {
+        objExpireDate.SetActive(MailBox.Expires(mail));
+        txtExpireDate.Value = MailText.TimeLeft(mail);
+    }
+
+    protected override void CreateList()
+    {
+        NetworkManager.Screens.Join(ScreenCall.Mails, this, Follow);
+        Every(1, Follow);
+    }
+
+    /// <summary>A letter that is gone can't be held open.</summary>
+    void Follow()
+    {
+        if (!IsOpen)
+            return;
+        if (MailBox.Find(mailID) is { } mail)
+            SetState(mail);
+        else
+            Hide();
+    }
+}
+
+/// <summary>A letter with something in it.</summary>
+public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
+{
+    public ScrollView itemScroll;
+    public UIItemRow gifts;
+
+    public override void ClickOK()
+    {
+        Hide();
+        // It may have been emptied or lost meanwhile.
+        if (MailBox.Find(mailID) is { } mail && MailBox.IsPending(mail))
+            UIPostItem.Collect(mail);
+    }
+
+    protected override void SetState(P_MailData mail)
+    {
+        base.SetState(mail);
+        bool isAdvert = MailBox.IsAdvert(mail),
+            isTaken = !MailBox.IsPending(mail);
+        if (!IsOpen || gifts.isComplete != (isTaken && !isAdvert))
+        {
+            gifts.isComplete = isTaken && !isAdvert;
+            gifts.SetItems(InOrder(MailBox.RewardsOf(mail)));
+            itemScroll.Offset = default;
+        }
+        btnDel.SetActive(isTaken && !isAdvert);
+        btnOK.SetActive(!isTaken || isAdvert);
+        btnOK.btn.IsInteractable = !isTaken;
+        btnOK.txt!.Value = isAdvert ? UIPostItem.AdvertState() : Text.Strings("SM_Btn_Receive");
+    }
+
+    /// <summary>Ships come first, each with its paints. The first paint of a ship comes with it anyway.</summary>
+    static IEnumerable<P_RewardData> InOrder(List<P_RewardData> rewards)
+    {
+        var data = PLAY_DATA.ins;
+        if (
+            rewards is [{ Type: RewardType.Item } box]
+            && data.dataItem.dic.TryGetValue(Utility.ToId(box.RecordID), out var item)
+            && ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
+            && data.dataReward.dicPackGroup.TryGetValue(item.Value, out var package)
+        )
+            return package.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
+        return rewards
+            .Where(it => !(PaintOf(it) is { SlotId: 1 }))
+            .GroupBy(GroupOf)
+            .OrderBy(static it => it.Key == 0)
+            .SelectMany(static it => it.OrderBy(static one => one.Type != RewardType.Ship));
+    }
+
+    static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
+        it.Type == RewardType.Item
+            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
+            : null;
+
+    /// <summary>The ship that it belongs to; 0 for all other things.</summary>
+    static int GroupOf(P_RewardData it) =>
+        it.Type == RewardType.Ship
+            ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.ShipGroupId ?? 0
+            : PaintOf(it)?.shipGroupId ?? 0;
+}

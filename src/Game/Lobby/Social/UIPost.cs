@@ -1,0 +1,163 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The mail box: letters with gifts in one tab, points from others in the second.</summary>
+public sealed class UIPost : UILobbyPopupBase
+{
+    public Tabs tabs;
+    public UIReuseGrid grid;
+    public Text txtMailCount;
+    public Node objFriendPoint;
+    public Text txtFriendPoint;
+    public Node objGuildPoint;
+    public Text txtGuildPoint;
+    public Node objNoneMail;
+    public UIDropDown sortDropDown;
+    public ButtonObject btnDelAll;
+    public ButtonObject btnGetAll;
+
+    /// <summary>A letter, opened; the second has something in it.</summary>
+    public UILobbyMailMoreNoneReward noneReward;
+    public UILobbyMailMoreReward reward;
+
+    public override MenuSign Sign => new() { HasNews = MailBox.HasNews(1) || MailBox.HasNews(2) || IsAdvertNew };
+
+    public override void Init()
+    {
+        base.Init();
+        var data = PLAY_DATA.ins;
+        tabs.SetTabs([.. data.dataMailTab.dic.Values.Select(it => Utility.GetString(it.StringId, data.strMailTab))]);
+        tabs.Change.Add(ShowTab);
+        orders = new MailOrder[tabs.tabs.Length];
+        sortDropDown.AddBtn(["SM_Mail_New", "SM_Mail_Expire", "SM_Mail_Old"]);
+        sortDropDown.Change.Add(it =>
+        {
+            orders[curTab] = (MailOrder)it;
+            ShowTab(curTab);
+        });
+        grid.Made = it => ((UIPostItem)it).Opened = Open;
+        var screens = NetworkManager.Screens;
+        screens.Join(ScreenCall.Mails, this, LoadPost);
+        screens.Join(ScreenCall.Adverts, this, LoadPost);
+        screens.Join(ScreenCall.Goods, this, ShowPoints);
+        screens.Join(ScreenCall.MailsChanged, this, DelayLoadMailList, alsoHidden: true);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MailMove] = new() { Open = to => Show(to.Number - 1) };
+    }
+
+    public override void Show() => Show(0);
+
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : 0);
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
+
+    /// <summary>Where the player comes back to after making room.</summary>
+    public BeforWindow Here => new(CURRENT_POPUP, curTab);
+
+    /// <summary>Collects all that can be.</summary>
+    public void ClickAllGet()
+    {
+        NetworkManager.ins.beforWindowInvenMove = Here;
+        NetworkManager.ins.SendRewardAllMail(curTab + 1);
+    }
+
+    /// <summary>Throws away what is done.</summary>
+    public void ClickAllDelete() => NetworkManager.ins.SendDeleteAllMail(curTab + 1);
+
+    // A burst of new letters leads to one question.
+    const float DelaySeconds = 3;
+
+    MailOrder[] orders = [];
+    int curTab;
+    List<P_MailData> shown = [];
+
+    static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
+
+    /// <summary>Once a day the player is told that adverts bring something.</summary>
+    static bool IsAdvertNew => MailBox.Find(MailBox.AdvertID) is { Rewarded: false } && Marks?.IsAlram() == true;
+
+    void Show(int tab)
+    {
+        Marks?.Save();
+        base.Show();
+        CancelCall(ShowTimes);
+        Every(1, ShowTimes);
+        tabs.Open = Math.Clamp(tab, 0, tabs.tabs.Length - 1);
+        ShowTab(tabs.Open);
+    }
+
+    void ShowTab(int tab)
+    {
+        curTab = tab;
+        sortDropDown.Select((int)orders[tab]);
+        shown = MailBox.Of(tab + 1, orders[tab]);
+        grid.ChangeItem(shown);
+        grid.PlayIntro();
+        ShowState();
+    }
+
+    /// <summary>After a reply: letters stay where the player has them before the eyes, new ones come first.</summary>
+    void LoadPost()
+    {
+        var places = shown
+            .Select(static (it, i) => (it.MailID, i))
+            .ToDictionary(static it => it.MailID, static it => it.i);
+        shown = [.. MailBox.Of(curTab + 1, orders[curTab]).OrderBy(it => places.GetValueOrDefault(it.MailID, -1))];
+        grid.ChangeItem(shown, keepsPlace: true);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        objNoneMail.SetActive(shown.Count == 0);
+        sortDropDown.SetActive(shown.Count > 0);
+        txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
+        Offer(btnGetAll, shown.Exists(MailBox.IsCollectable));
+        Offer(btnDelAll, shown.Exists(MailBox.IsDone));
+        for (int i = 0; i < tabs.tabs.Length; i++)
+            tabs.tabs[i].objAni.OrNull()?.SetActive(MailBox.HasNews(i + 1));
+        ShowPoints();
+    }
+
+    void Offer(ButtonObject button, bool isOn)
+    {
+        button.SetActive(shown.Count > 0);
+        button.btn.IsInteractable = isOn;
+    }
+
+    void ShowPoints()
+    {
+        var account = NetworkManager.ins.userData;
+        objFriendPoint.SetActive(curTab > 0);
+        objGuildPoint.SetActive(curTab > 0);
+        txtFriendPoint.Value = UIFriend.CountOf(account.SocialPoint, PLAY_DATA.ins.dataSystem.GetMaxFriendPoint());
+        txtGuildPoint.Value = $"{account.GuildPoint:#,0}";
+    }
+
+    void ShowTimes()
+    {
+        if (!IsOpen)
+            return;
+        foreach (var it in grid.CellListData)
+            if (it.Index >= 0)
+                ((UIPostItem)it).ShowTimes();
+    }
+
+    void DelayLoadMailList()
+    {
+        CancelCall(SendMailList);
+        After(DelaySeconds, SendMailList);
+    }
+
+    void SendMailList() => NetworkManager.ins.SendMailList();
+
+    void Open(P_MailData mail)
+    {
+        if (MailBox.RewardsOf(mail).Count > 0)
+            reward.Show(mail);
+        else
+            noneReward.Show(mail);
+        if (!mail.Read)
+            NetworkManager.ins.SendReadMail(mail.MailID);
+    }
+}
