@@ -9,7 +9,8 @@ namespace Vimra.Packer;
 /// shared out among them. Each starts when it is first needed.
 /// </summary>
 /// <param name="command">The packer's command that serves them.</param>
-abstract class Crew(string command) : IDisposable
+/// <param name="most">Of them at a time; 0 for one a core.</param>
+abstract class Crew(string command, int most = 0) : IDisposable
 {
     /// <summary>They stop when they hear no more.</summary>
     public void Dispose()
@@ -54,7 +55,7 @@ abstract class Crew(string command) : IDisposable
         return 0;
     }
 
-    readonly SemaphoreSlim places = new(Environment.ProcessorCount);
+    readonly SemaphoreSlim places = new(most > 0 ? most : Environment.ProcessorCount);
     readonly ConcurrentBag<Process> idle = [];
     readonly ConcurrentBag<Process> started = [];
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
+using Vimra.Server;
 
 namespace Vimra.Play;
 
@@ -15,6 +16,9 @@ sealed partial class DriveFile(string[] lines, string folder)
 
     // A named thing that does not appear in this time will not appear at all.
     const float Patience = 10;
+
+    /// <summary>Whether a run wants to be led through the first steps.</summary>
+    public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
 
     public bool IsDone { get; private set; }
 
@@ -69,7 +73,7 @@ sealed partial class DriveFile(string[] lines, string folder)
         while (line < lines.Length)
         {
             string text = lines[line++].Trim();
-            if (text.Length > 0 && text[0] != '#')
+            if (text.Length > 0 && text[0] != '#' && text != "newcomer")
                 return Do(text.Split(' ', 2) is [var verb, var rest] ? (verb, rest.Trim()) : (text, ""));
         }
         return null;
@@ -79,6 +83,7 @@ sealed partial class DriveFile(string[] lines, string folder)
         it.Verb switch
         {
             "wait" => Wait(Number(it.Words)),
+            "later" => Later(Number(it.Words)),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
@@ -102,6 +107,14 @@ sealed partial class DriveFile(string[] lines, string folder)
     {
         for (double until = now + seconds; now < until; )
             yield return true;
+    }
+
+    /// <summary>The server's clock goes on by so many minutes, and the lobby follows.</summary>
+    static IEnumerator<bool> Later(float minutes)
+    {
+        LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
+        NetworkManager.ins.SendServerTime();
+        yield return true;
     }
 
     IEnumerator<bool> WaitFor(string[] words) =>

@@ -20,12 +20,16 @@ sealed class LeftScenes
         foreach (
             var scene in tops.Where(static it => IsLeft(it.Top)).GroupBy(static it => it.Scene, static it => it.Top)
         )
-            Log.Error($"{scene.Key} has gone, but something still holds {string.Join(", ", scene.Select(NameOf))}.");
+            Log.Error(
+                $"{scene.Key} has gone, but something still holds {string.Join(", ", scene.Select(NameOf))}: {WayTo(scene.First())}"
+            );
     }
 
     readonly List<(string Scene, WeakReference<Node> Top)> tops = [];
 
     static bool IsLeft(WeakReference<Node> top) => top.TryGetTarget(out var node) && node.IsDestroyed;
+
+    static string WayTo(WeakReference<Node> top) => top.TryGetTarget(out var node) ? HolderSearch.WayTo(node) : "";
 
     static string NameOf(WeakReference<Node> top) => top.TryGetTarget(out var node) ? node.Name : "";
 }

@@ -43,6 +43,7 @@ sealed class Session(Options options)
         // The server's library would swallow them; whoever ends the program in a terminal means the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        KnowGuides();
         // What is driven goes the same way each time.
         if (options.Drive is not null || options.Shot is not null)
             Dice.Seed = 1;
@@ -53,6 +54,17 @@ sealed class Session(Options options)
             : Play(window);
         App.TellQuitting();
         return code;
+    }
+
+    /// <summary>Runs and pictures are about something else than the first steps, unless they say so.</summary>
+    void KnowGuides()
+    {
+        if (options.Drive is null && options.Shot is null && options.Screen is null)
+            return;
+        if (options.Drive is not null && DriveFile.IsOfNewcomer(File.ReadAllLines(options.Drive)))
+            return;
+        UITutorialManager.m_IsTutorialSetting = false;
+        FirstFlight.IsDone = true;
     }
 
     sealed class ScratchFolder : IDisposable

@@ -56,6 +56,25 @@ public class BattleReportTests : ServerTest
     }
 
     [Fact]
+    public void A_restart_remembers_when_a_flight_began()
+    {
+        LogIn();
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        RestartServer();
+        LogIn();
+        var end = new C2S_StageEnd
+        {
+            RecordID = "111001",
+            Clear = true,
+            playTime = 100,
+        };
+        Assert.Null(Ask<S2C_StageEnd>(end));
+        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
+        Server.Clock = static () => Now.AddSeconds(100);
+        Assert.NotNull(Ask<S2C_StageEnd>(end));
+    }
+
+    [Fact]
     public void A_result_outlives_the_server_and_the_login()
     {
         LogIn();
@@ -64,6 +83,7 @@ public class BattleReportTests : ServerTest
         Tables.COMMON_STAGE_DATA = Tables.dataStage.dic[111001];
         var battle = new Node("Battle").Add<LongBattle>();
         RestartServer();
+        Server.Clock = static () => Now.AddSeconds(100);
         Hub.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_ReportNotSent", Box.Text);

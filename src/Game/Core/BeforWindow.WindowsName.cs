@@ -78,6 +78,7 @@ public sealed partial class BeforWindow
         Lobby_PlanetSupport,
         Lobby_PlanetSupport_Mission,
         Lobby_ConsumptionEvent,
+        Lobby_CollectionShip,
         Max,
     }
 }

@@ -7,8 +7,10 @@ namespace Vimra.Game;
 public enum FirstText
 {
     Copyright = 1,
+    FirstDownloading = 2,
     Downloading = 3,
     Preparing = 4,
+    RollingOut = 5,
     Searching = 6,
 
     /// <summary>"12 of 80 MB".</summary>

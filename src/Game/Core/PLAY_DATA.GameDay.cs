@@ -9,6 +9,9 @@ public partial class PLAY_DATA
 
     public int DaysBetween(DateTime from, DateTime to) => DayOf(to) - DayOf(from);
 
+    /// <summary>When the day after this moment's begins.</summary>
+    public DateTime NextDay(DateTime now) => now.AddHours(-dailyResetTime).Date.AddDays(1).AddHours(dailyResetTime);
+
     static bool IsSet(DateTime date) => date != DateTime.MinValue && date != DateTime.MaxValue;
 
     int DayOf(DateTime date) => (int)((date.Ticks - dailyResetTime * TimeSpan.TicksPerHour) / TimeSpan.TicksPerDay);

@@ -18,6 +18,13 @@ public partial class PLAY_DATA
         m_LocalData.SaveAccumulatedTime(time);
     }
 
+    /// <summary>With a new day the time begins anew.</summary>
+    public void CheckPlayTimeDay()
+    {
+        if (m_LocalData.m_AccumulatedTimeData?.DailyResetSave() == true)
+            SaveAccumulatedTime(0);
+    }
+
     void CountFrom(int time)
     {
         accumulatedSeconds = time;

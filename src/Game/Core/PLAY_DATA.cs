@@ -30,7 +30,9 @@ public partial class PLAY_DATA : Component
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);
-        LoadScene(SCENES.DOWN_AND_LOAD);
+        // Whoever has accepted the terms here has flown already.
+        bool isNew = !FirstFlight.IsDone && !Preferences.Has("AGREEMENT_KEY");
+        LoadScene(isNew ? SCENES.FIRST_TUTORIAL : SCENES.DOWN_AND_LOAD);
     }
 
     /// <summary>Opens a scene at once, without the pictures of loading.</summary>

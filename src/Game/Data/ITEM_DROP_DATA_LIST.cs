@@ -88,6 +88,6 @@ public sealed partial class ITEM_DROP_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(77)]
+    [Table(77, InFirstRun = true)]
     public ITEM_DROP_DATA_LIST dataItemDrop = new();
 }

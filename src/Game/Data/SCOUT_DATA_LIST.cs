@@ -32,6 +32,23 @@ public sealed class SCOUT_DATA
     public string SlotImage = "";
     public string BGImage = "";
     public int stringID;
+
+    /// <summary>What it may bring, as screens show it beforehand: two things, one of each group where there are several.</summary>
+    public IEnumerable<P_RewardData> Rewards
+    {
+        get
+        {
+            var groups = RewardGroupId
+                .Split('_')
+                .Select(static it => PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(Utility.ToId(it)))
+                .OfType<List<REWARD_DATA>>()
+                .Take(2)
+                .ToList();
+            return (groups is [var only] ? only.Take(2) : groups.SelectMany(static it => it.Take(1))).Select(
+                static it => it.Reward
+            );
+        }
+    }
 }
 
 /// <summary>The scouting missions.</summary>
@@ -57,6 +74,10 @@ public sealed class SCOUT_DATA_LIST : DataClassParent
 
     /// <summary>The missions of both sides, even when there are none.</summary>
     public OrderedDictionary<SideType, OrderedDictionary<int, SCOUT_DATA>> dicSideGroup = [];
+
+    /// <summary>How many errands of a side an account has under way, or still has to receive.</summary>
+    public int CountAway(SideType side, P_UserData account) =>
+        account.ScoutGroupData.ScoutList.Keys.Count(it => dic.GetValueOrDefault(Utility.ToId(it))?.Side_Type == side);
 
     protected override void Load()
     {

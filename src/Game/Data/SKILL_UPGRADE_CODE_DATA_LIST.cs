@@ -59,6 +59,6 @@ public class SKILL_UPGRADE_CODE_DATA_LIST : DataClassParent
 
 public partial class PLAY_DATA
 {
-    [Table(46)]
+    [Table(46, InFirstRun = true)]
     public SKILL_UPGRADE_CODE_DATA_LIST dataSkillUpgradeCode = new();
 }

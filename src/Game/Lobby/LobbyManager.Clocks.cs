@@ -96,7 +96,10 @@ public partial class LobbyManager
         if (PLAY_DATA.ins.IsSameDay(today, now))
             return;
         if (today != default)
+        {
+            PLAY_DATA.ins.CheckPlayTimeDay();
             NetworkManager.ins.SendServerTime();
+        }
         today = now;
     }
 

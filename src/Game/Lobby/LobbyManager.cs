@@ -91,7 +91,11 @@ public partial class LobbyManager : Component
     public void ShowNickChange()
     {
         if (NetworkManager.ins.userData.Name.Length == 0)
-            uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, true);
+            uiLobbyStringChangePopup.ShowPopup(
+                UILobbyStringChangePopup.ChangeMode.AccountNameChange,
+                true,
+                uiLobby.ShowNews
+            );
     }
 
     protected override void OnCreated()
@@ -100,7 +104,6 @@ public partial class LobbyManager : Component
         SoundManager.Scene = this;
         AttributionManger.Instance.SendData(AttributionManger.Main_lobby_enter);
         BackKey.Add(QuitOrder, AskToQuit);
-        BackKey.Add(UIPopupBase.LockOrder - 1, AskToSkip);
         App.Resumed += LeaveOldRecords;
     }
 
@@ -126,7 +129,6 @@ public partial class LobbyManager : Component
     protected override void OnDestroyed()
     {
         BackKey.Remove(AskToQuit);
-        BackKey.Remove(AskToSkip);
         App.Resumed -= LeaveOldRecords;
         if (live == this)
             live = null;
@@ -186,15 +188,6 @@ public partial class LobbyManager : Component
         shipIntro.is_view_lobby_intro = false;
         UIBackReset();
         uiLobby.ShowFlagShip();
-    }
-
-    /// <summary>A tutorial keeps the key from all that it has opened, but not from its own question.</summary>
-    bool AskToSkip()
-    {
-        if (popup.IsOpen || Partner<ILobbyTutorials>.Found is not { IsTutorial: true } tutorials)
-            return false;
-        tutorials.ShowSkipTutorial();
-        return true;
     }
 
     bool AskToQuit()

@@ -5,12 +5,11 @@ namespace Vimra.Game;
 /// <summary>Leads new players through the lobby's windows.</summary>
 public interface ILobbyTutorials
 {
+    /// <summary>One plays or is due: the lobby keeps back what it would bring up by itself.</summary>
     bool IsTutorial { get; }
 
     /// <summary>A window has opened: the first tutorial that is due there begins.</summary>
     void StartTutorial(BeforWindow.WindowsName window);
-
-    void ShowSkipTutorial();
 }
 
 /// <summary>Hands out what is due each day, page by page, when the main menu opens.</summary>

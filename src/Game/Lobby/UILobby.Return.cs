@@ -32,6 +32,13 @@ public sealed partial class UILobby
         return isElsewhere;
     }
 
+    /// <summary>Brings up what was kept back while a guide played.</summary>
+    public void ShowNews()
+    {
+        if (obj.IsActive)
+            CheckAttend(isConsumePopup: true);
+    }
+
     /// <summary>First what is due each day, then the rest.</summary>
     void CheckAttend(bool isConsumePopup)
     {
@@ -43,8 +50,14 @@ public sealed partial class UILobby
 
     void ShowPopup(bool isConsumePopup)
     {
-        if (this == null || !obj.IsActive || Partner<ILobbyTutorials>.Found?.IsTutorial == true)
+        if (this == null || !obj.IsActive)
             return;
+        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true } guides)
+        {
+            // It has waited for the day's gifts. The rest comes when it is over.
+            guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
+            return;
+        }
         foreach (var it in news)
             if ((isConsumePopup || !it.IsEvent) && it.ShowNext(() => ShowPopup(false)))
                 return;

@@ -63,6 +63,10 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.alram.SetAlarm();
                 Screens.Tell(ScreenCall.Scouts);
                 done(reply);
+                // Who came along rests now, and the guild has earned something.
+                SendFriendList();
+                if (PLAY_DATA.ins.pGuildData is not null)
+                    SendGuild();
             }
         );
 

@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
         };
         var request = Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver));
         // What didn't get through was no step: the next try is.
-        request?.OnLost = () => tutorial?.m_IsTutorial = true;
+        request?.OnLost = () => tutorial?.RepeatStep();
         return request;
     }
 

@@ -75,7 +75,13 @@ public interface ITutorialSteps
 
     void NextTutorial();
 
+    /// <summary>The server has not taken the step: the player is asked for it again.</summary>
+    void RepeatStep();
+
     void SkipHide();
+
+    /// <summary>The player has seen how a battle went, and is still there.</summary>
+    void StartAtResult();
 }
 
 /// <summary>Takes over a stage that the server has opened: it loads the battle.</summary>

@@ -27,8 +27,11 @@ public sealed class BattlePreload
             m_ChallengeShipList = mine;
         string list = ModeFacts.Of(data.m_PlayMode).LoadList;
         m_LoadData =
-            (list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0) : null)
-            ?? new LoadData();
+            (
+                data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL ? LoadData.FirstFlight()
+                : list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0)
+                : null
+            ) ?? new LoadData();
         m_LoadData.m_Ships = [.. m_LoadData.m_Ships.Union(mine)];
     }
 

@@ -81,6 +81,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     static ISoundScene? scene;
 
+    // One that has gone would keep all of it in memory.
+    static SoundManager() => Scenes.Emptied += static () => scene = Scene;
+
     Routine? fadeOfAll;
 
     void FadeAll(float time, (float Effects, float Music, float Ambient) to)

@@ -18,6 +18,7 @@ public static class CheckCommand
             .. ContentCheck.Tables(),
             .. ContentCheck.Rows(),
             .. translations.FindFaults(),
+            .. GuideCheck.FindFaults(),
         ];
         foreach (string fault in faults)
             Console.WriteLine(fault);

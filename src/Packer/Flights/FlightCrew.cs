@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
-/// <summary>Flies on all cores.</summary>
-sealed class FlightCrew() : Crew("pilot")
+/// <summary>Flies on as many cores as it may.</summary>
+sealed class FlightCrew(int cores) : Crew("pilot", cores)
 {
     public Task<StageTrial> Fly(StageTrial.Order order) => Ask<StageTrial>(order);
 

@@ -6,51 +6,136 @@ namespace Vimra.Packer;
 /// <summary>`fly`: flies stages without a window, and prints a line for each.</summary>
 static class FlyCommand
 {
-    /// <param name="stages">How their names begin; nothing for all of the campaign.</param>
-    /// <param name="share">Of the power that a stage recommends. Without it, the least is looked for with which it is ever won.</param>
-    /// <param name="seed">Of all chance: the same one flies the same way. Without it, each stage is flown in three ways.</param>
-    public static int Run(string stages, string? share, string? seed)
+    /// <param name="args">
+    /// How the names of the stages begin; nothing for all of the campaign. Then the share of the power that they recommend: without it, the
+    /// least is looked for with which each is ever won. Then the seed of all chance: the same one flies the same way, and without it each
+    /// is flown in three ways. `--cores` takes so many, `--hands` compares all kinds of players.
+    /// </param>
+    public static int Run(string[] args)
     {
-        string[] names = Stages(stages);
+        int cores = Environment.ProcessorCount;
+        bool allHands = false;
+        List<string> plain = [];
+        for (int i = 0; i < args.Length; i++)
+            if (args[i] == "--hands")
+                allHands = true;
+            else if (args[i] != "--cores")
+                plain.Add(args[i]);
+            else if (!int.TryParse(args.ElementAtOrDefault(++i), out cores) || cores < 1)
+                return Refuse("--cores takes a number from 1 on.");
+        float? share = null;
+        int[] seeds = [1, 2, 3];
+        if (plain.Count > 1)
+        {
+            if (!float.TryParse(plain[1], CultureInfo.InvariantCulture, out float given) || given <= 0)
+                return Refuse($"{plain[1]} is no share of the power.");
+            share = given;
+        }
+        if (plain.Count > 2)
+        {
+            if (!int.TryParse(plain[2], out int seed))
+                return Refuse($"{plain[2]} is no seed.");
+            seeds = [seed];
+        }
+        string[] names = [.. (plain.FirstOrDefault() ?? "").Split('+').SelectMany(Stages)];
+        using var crew = new FlightCrew(cores);
+        return allHands ? CompareHands(crew, names, share ?? 1, seeds) : Fly(crew, names, share, seeds);
+    }
+
+    static int Refuse(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
+    }
+
+    static int Fly(FlightCrew crew, string[] names, float? share, int[] seeds)
+    {
         int width = names.Max(it => it.Length);
-        float? power = share is null ? null : float.Parse(share, CultureInfo.InvariantCulture);
-        int[] seeds = seed is null ? [1, 2, 3] : [int.Parse(seed)];
-        using var crew = new FlightCrew();
         Console.WriteLine(
             $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
-        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, power, seeds)))).ToArray())
+        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds)))).ToArray())
         {
             Print(stage.PadRight(width), trial.Result);
-            // What is wrong stands below the line.
-            foreach (string fault in trial.Result.Flights.SelectMany(it => it.Faults).Distinct())
+            faults += PrintFaults(trial.Result.Flights);
+        }
+        return faults == 0 ? 0 : 1;
+    }
+
+    static int CompareHands(FlightCrew crew, string[] names, float share, int[] seeds)
+    {
+        int width = names.Max(it => it.Length);
+        Console.WriteLine(
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  quiet  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
+        );
+        int faults = 0;
+        foreach (
+            var (stage, trials) in names
+                .Select(it =>
+                    (it, Enum.GetValues<Hands>().Select(hand => crew.Fly(new(it, share, seeds, hand))).ToArray())
+                )
+                .ToArray()
+        )
+        {
+            var all = trials.Select(it => it.Result.Flights).ToArray();
+            var dodging = all[(int)Hands.Dodging];
+            Console.WriteLine(
+                $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Max(it => it.Quiet), 5:0.0}  "
+                    + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
+                    + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
+                    + HurtMost(all[(int)Hands.Swinging], 2)
+                    + " / "
+                    + HurtMost(all[(int)Hands.Pilot], 3)
+            );
+            faults += PrintFaults([.. all.SelectMany(it => it)]);
+
+            // Won of how many, and what is left of hulls and shields in those that were.
+            string Fate(Hands hand)
             {
-                Console.WriteLine($"    {fault}");
-                faults++;
+                var flights = all[(int)hand];
+                var won = flights.Where(it => it.End == Ending.Won).ToArray();
+                string left = won.Length == 0 ? "" : $"{won.Average(it => it.Hull):0%}";
+                return $"{won.Length}/{flights.Length} {left}".PadRight(10);
             }
         }
         return faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>What is wrong stands below the line.</summary>
+    static int PrintFaults(TrialFlight[] flights)
+    {
+        string[] faults = [.. flights.SelectMany(it => it.Faults).Distinct()];
+        foreach (string fault in faults)
+            Console.WriteLine($"    {fault}");
+        return faults.Length;
     }
 
     static void Print(string stage, StageTrial trial)
     {
         var flights = trial.Flights;
         var longest = flights.MaxBy(it => it.Quiet)!;
-        var blows = flights
-            .SelectMany(it => it.Blows)
-            .GroupBy(it => it.Key, it => it.Value / flights.Length)
-            .OrderByDescending(it => it.Sum())
-            .Take(3);
         Console.WriteLine(
             $"{stage}  {longest.Power, 5}  {flights.Count(it => it.End == Ending.Won)}/{flights.Length}  {trial.First, 4:0.00;;-} "
                 + $"{flights.Average(it => it.Seconds), 8:0} {flights.Average(it => it.Hull), 5:0%} "
                 + $"{flights.Average(it => it.ShipsLost), 5:0.0} {flights.Average(it => it.Stars), 6:0.0} "
                 + $"{longest.Quiet, 6:0.0} {longest.QuietWave, 8} {flights.Sum(it => it.Faults.Count), 7}  "
                 + $"{Smallest(flights, it => it.Enemies)}, {Smallest(flights, it => it.Shots)}".PadRight(30)
-                + string.Join(", ", blows.Select(it => $"{it.Key} {it.Sum():0%}"))
+                + HurtMost(flights, 3)
         );
     }
+
+    static string HurtMost(TrialFlight[] flights, int count) =>
+        string.Join(
+            ", ",
+            flights
+                .SelectMany(it => it.Blows)
+                .GroupBy(it => it.Key, it => it.Value / flights.Length)
+                .OrderByDescending(it => it.Sum())
+                .Take(count)
+                .Select(it => $"{it.Key} {it.Sum():0%}")
+        );
 
     static string Smallest(TrialFlight[] flights, Func<Sights, Dictionary<string, float>> things) =>
         flights.SelectMany(it => things(it.Sights)).OrderBy(it => it.Value).FirstOrDefault() is { Key: { } name } least

@@ -13,9 +13,16 @@ public sealed class Sights
     /// <summary>Half way to the ships, on average.</summary>
     public Dictionary<string, float> Shots { get; set; } = [];
 
+    /// <summary>On average in a picture: enemies, how wide they and the great ones are, and shots that fly at the squad.</summary>
+    public float Crowd { get; set; }
+    public float Width { get; set; }
+    public float GreatWidth { get; set; }
+    public float Fire { get; set; }
+
     internal void Note(PlayManager battle)
     {
         var eye = battle.mgrCam.camStage;
+        Count(battle, eye);
         foreach (var it in battle.mgrEnemy.list)
             if (
                 it != null
@@ -41,6 +48,45 @@ public sealed class Sights
     }
 
     readonly Dictionary<string, int> passed = [];
+
+    int pictures,
+        seen,
+        greats;
+
+    void Count(PlayManager battle, Camera eye)
+    {
+        int crowd = 0,
+            fire = 0;
+        foreach (var it in battle.mgrEnemy.list)
+        {
+            if (
+                it.OrNull()
+                    is not {
+                        IsOnField: true,
+                        data_enemy: { Type_enemy: 0 } row,
+                        data.hp: > 0,
+                        actType: Enemy.ACT.BATTLE or Enemy.ACT.INTRO
+                    }
+                || it.shipModel.OrNull()?.Look.OrNull() is not { } look
+                || !PLAY_DATA.CheckInDisplay(it.GetTargetPos(), eye)
+            )
+                continue;
+            float width = WidthOf(look) * PixelsAt(it.GetTargetPos(), eye);
+            if (row.Grade >= 5)
+                GreatWidth += (width - GreatWidth) / ++greats;
+            else
+            {
+                crowd++;
+                Width += (width - Width) / ++seen;
+            }
+        }
+        foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+            if (!it.is_player && it.Node.IsActive && it.tran.Position.Z > battle.player!.tran.Position.Z)
+                fire++;
+        pictures++;
+        Crowd += (crowd - Crowd) / pictures;
+        Fire += (fire - Fire) / pictures;
+    }
 
     static bool IsFighting(Enemy it) => it is { actType: Enemy.ACT.BATTLE, IsOnField: true, is_target_doing: true };
 

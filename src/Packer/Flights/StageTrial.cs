@@ -8,11 +8,11 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
 {
     /// <param name="Share">Of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as well.</param>
     /// <param name="Seeds">A flight for each.</param>
-    public sealed record Order(string Stage, float? Share, int[] Seeds);
+    public sealed record Order(string Stage, float? Share, int[] Seeds, Hands Hand = Hands.Pilot);
 
     public static StageTrial Run(Order order)
     {
-        var flights = order.Seeds.Select(seed => Fly(order.Stage, order.Share ?? 1, seed)).ToArray();
+        var flights = order.Seeds.Select(seed => Fly(order.Stage, order.Share ?? 1, seed, order.Hand)).ToArray();
         if (order.Share is not null)
             return new(flights, 0);
         // From where it should be: there few flights tell.

@@ -5,7 +5,7 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
-/// <summary>A stage, flown to its end by the game's own pilot.</summary>
+/// <summary>A stage, flown to its end by the game's own pilot or by a hand.</summary>
 public sealed class TrialFlight
 {
     public enum Ending
@@ -56,7 +56,7 @@ public sealed class TrialFlight
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
     /// <param name="seed">The same one flies the same way.</param>
-    public static TrialFlight Fly(string stage, float share = 1, int seed = 1) =>
+    public static TrialFlight Fly(string stage, float share = 1, int seed = 1, Hands hand = Hands.Pilot) =>
         Fly(
             stage,
             seed,
@@ -64,7 +64,8 @@ public sealed class TrialFlight
             {
                 flight.Power = (int)(SampleBattle.FairPower * share);
                 return SampleSquad.Choose(flight.Power);
-            }
+            },
+            hand: hand
         );
 
     /// <param name="muster">Chooses who flies, and answers by how much they are stronger than their ships.</param>
@@ -73,7 +74,8 @@ public sealed class TrialFlight
         string stage,
         int seed,
         Func<TrialFlight, float> muster,
-        Action<TrialFlight>? land = null
+        Action<TrialFlight>? land = null,
+        Hands hand = Hands.Pilot
     )
     {
         var flight = new TrialFlight();
@@ -86,7 +88,7 @@ public sealed class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Fly(more);
+                flight.Fly(more, new(hand));
                 land?.Invoke(flight);
             });
         }
@@ -134,7 +136,7 @@ public sealed class TrialFlight
     }
 
     /// <param name="more">What the squad is stronger by.</param>
-    void Fly(float more)
+    void Fly(float more, Hand hand)
     {
         int fight = 0,
             quiet = 0;
@@ -155,8 +157,7 @@ public sealed class TrialFlight
                     Blows[name] = Blows.GetValueOrDefault(name) + value;
                 };
             }
-            // It uses its special skill and hands over in time.
-            Battle.mgrUI.change.idx_auto = 2;
+            hand.Steer(fight * Frame);
             bool isBusy =
                 Battle.mgrEnemy.is_enemy_in_screen
                 || Battle.mgrWave.cur < 0

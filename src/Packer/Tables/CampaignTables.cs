@@ -37,6 +37,7 @@ static class CampaignTables
     /// <summary>A stage as its script needs it.</summary>
     /// <param name="Power">Of the squads that it recommends.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
+    /// <param name="Walls">The power for which those are made that draw walls of shots.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -47,6 +48,7 @@ static class CampaignTables
         int Power,
         int Map,
         double Strength,
+        double Walls,
         int Defends,
         Action<FlightScript> Write
     )
@@ -72,6 +74,7 @@ static class CampaignTables
             power,
             flight.Map,
             power * flight.Strength[level - 1] / 100.0,
+            power * flight.Walls[level - 1] / 100.0,
             flight.Defends,
             flight.Script
         );

@@ -39,6 +39,10 @@ enum EnemyKind
     Emperor,
     Garland,
     Selenite,
+    Carder = 51,
+    Spinner,
+    Ringer,
+    Cutter,
     Clapper = 61,
     Spine,
     Mirror,
@@ -96,6 +100,9 @@ static class EnemyTables
         /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
         public bool IsFriend => Which >= EnemyKind.Ferry;
 
+        /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
+        public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
+
         /// <summary>A part of a great one: it stays where that one is, and the wave waits for that one alone.</summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
     }
@@ -150,18 +157,24 @@ static class EnemyTables
         new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
         new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
+        // Far back they draw walls across the whole way, and stand above the gap first: be there. Their paths tell what comes when. At
+        // the end they come near.
+        Drawer(EnemyKind.Carder, "Carder", "Sentry", 900),
+        Drawer(EnemyKind.Spinner, "Spinner", "Drinker", 300),
+        Drawer(EnemyKind.Ringer, "Ringer", "Treble", 440),
+        Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 15, 165, 81, "301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 17, 1150, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 18, 175, 15, "321_322_326_323_324_325") with
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 20, 165, 81, "301_302_303_304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 23, 1450, 15, "114_311_312_313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 24, 175, 15, "321_322_326_323_324_325") with
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 18, 108, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 13, 105, 83, "341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 18, 250, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 11, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 15, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 24, 108, 82, "331_332_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 18, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 24, 300, 82, "351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 15, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 20, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
@@ -174,6 +187,9 @@ static class EnemyTables
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
     ];
+
+    static Kind Drawer(EnemyKind which, string name, string model, int size) =>
+        new(which, name, model, 300, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
 
     static Kind Great(
         EnemyKind which,
@@ -206,11 +222,11 @@ static class EnemyTables
         (8015, "Halite: blocks", new("beam_salt", 2, 165, 240, 6, 3200, 1150)),
         (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
         // Between their patterns
-        (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 1800, 700)),
+        (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
         (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
-        (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 1000)),
+        (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
@@ -247,7 +263,7 @@ static class EnemyTables
     const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.7;
+    const double Sting = 0.4;
 
     /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
     const int Stature = 150,
@@ -275,6 +291,9 @@ static class EnemyTables
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
             (EnemyKind.Husk, 16 or 17) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
+            (EnemyKind.Carder, 14 or 18 or 20) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 16 or 17) => EnemyKind.Ringer,
+            (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,
         };
 
@@ -354,8 +373,8 @@ static class EnemyTables
             0,
             0,
             kind.Skill > 0 ? 1 : 0,
-            kind.IsFriend ? 0 : 1,
-            kind.IsFriend ? 0 : 1,
+            kind.IsFriend || kind.IsDrawer ? 0 : 1,
+            kind.IsFriend || kind.IsDrawer ? 0 : 1,
             kind.IsFriend || kind.IsPart ? 0 : 1,
             isGreat ? 0 : 1,
             kind.Aim,

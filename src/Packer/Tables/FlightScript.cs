@@ -2,6 +2,40 @@ using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
 
+/// <summary>What walls of shots somebody draws, by the path on which that happens.</summary>
+enum Walls
+{
+    /// <summary>Left half, right half.</summary>
+    Halves = 501,
+
+    /// <summary>With a gate that wanders.</summary>
+    Gates,
+
+    /// <summary>With a gate that jumps from side to side.</summary>
+    Jumps,
+
+    /// <summary>Two rows to weave through.</summary>
+    Weaves,
+
+    /// <summary>From one side to the other.</summary>
+    Slants,
+
+    /// <summary>Wall after wall, through which a way winds.</summary>
+    Rivers,
+
+    /// <summary>Some of each.</summary>
+    All,
+
+    /// <summary>With two doors, one on each side.</summary>
+    Doors,
+
+    /// <summary>In four time: three times the same gate, then the other.</summary>
+    Beats,
+
+    /// <summary>Round a way that grows narrow.</summary>
+    Funnels,
+}
+
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>
 sealed class FlightScript
 {
@@ -46,12 +80,16 @@ sealed class FlightScript
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
     /// <param name="patience">Seconds; 0 waits for all of them.</param>
-    public FlightScript Wave(double patience = 16)
+    public FlightScript Wave(double patience = 15)
     {
         pace = patience > 0 ? Pace : 1;
         Table.Row(row++, "", "", ++wave, Thousandths(patience));
         return this;
     }
+
+    /// <summary>A breath before something hard: only mines drift by.</summary>
+    public FlightScript Breath() =>
+        Wave(5).Fly(Formation.Pair, EnemyKind.Mine, 0.3).Fly(Formation.Alone, EnemyKind.Mine, 1.5);
 
     /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
@@ -86,6 +124,19 @@ sealed class FlightScript
 
     /// <summary>They come in two ranks, the second above the first.</summary>
     static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
+
+    /// <summary>One that draws walls of shots across the way.</summary>
+    public FlightScript Draw(Walls walls, double after = 0.5)
+    {
+        Row(
+            "EnemyCall",
+            Id(KinAt(stage?.Map ?? 0, EnemyKind.Carder), stage?.Walls ?? 0),
+            Thousandths(after * pace),
+            path: 4,
+            fight: (int)walls
+        );
+        return this;
+    }
 
     /// <summary>One that hides the others behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
@@ -181,6 +232,13 @@ sealed class FlightScript
         return this;
     }
 
+    /// <summary>A film over the battle: a row of the table of films.</summary>
+    public FlightScript Film(int film)
+    {
+        Table.Row(row++, "", "", "", "", "CutScenePlay", film, "", 0);
+        return this;
+    }
+
     /// <summary>What comes after success, if there is anything to say.</summary>
     public FlightScript Finish()
     {
@@ -213,13 +271,14 @@ sealed class FlightScript
         int path = 0,
         int mother = 0,
         int mount = 0,
-        int height = 0
+        int height = 0,
+        int fight = 0
     )
     {
         int score = ScoreOf(enemy);
         // Of a place that is defended, whoever gets past takes what it is worth.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, 0, path, mother, mount, costs);
+        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
         Score += score;
     }
 

@@ -27,6 +27,25 @@ static class PatternTables
         SmallRing = 8751,
         Spray = 8761;
 
+    /// <summary>
+    /// Walls across the whole field, whoever draws them from wherever: their lanes are those of the field. Each leaves a way that is three
+    /// ships wide.
+    /// </summary>
+    public const int GateLeft = 8801,
+        GateMiddle = 8811,
+        GateRight = 8821,
+        HalfLeft = 8831,
+        HalfRight = 8841,
+        Weave = 8851,
+        SlantLeft = 8861,
+        SlantRight = 8881,
+        River = 8901,
+        RiverBack = 8941,
+        Doors = 8981,
+        BeatLeft = 9201,
+        BeatRight = 9241,
+        Funnel = 9281;
+
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
         Whirl = 8772,
@@ -40,6 +59,9 @@ static class PatternTables
         FromRight = 411,
         LeftWing = 421,
         RightWing = 431;
+
+    // Lanes of the field, ten units apart from its left edge to its right one.
+    const int FieldLanes = 451;
 
     /// <param name="After">Milliseconds after the shot before it.</param>
     /// <param name="Way">A path; 0 flies at the target.</param>
@@ -149,6 +171,54 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
+        // Each kind of wall has a form of its own.
+        new(GateLeft, "A wall with a gate on the left", "beam_thorn", 150, Blow, [.. Gate(-40)]),
+        new(GateMiddle, "A wall with a gate in the middle", "beam_thorn", 150, Blow, [.. Gate(0)]),
+        new(GateRight, "A wall with a gate on the right", "beam_thorn", 150, Blow, [.. Gate(40)]),
+        new(Doors, "A wall with two doors", "beam_seed", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(HalfLeft, "A wall on the left", "beam_burr", 150, Blow, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", "beam_burr", 150, Blow, [.. Wall(x => x < 0)]),
+        new(
+            Weave,
+            "Two rows and each before the gaps of the other",
+            "beam_sliver",
+            150,
+            Blow,
+            [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
+        ),
+        new(
+            SlantLeft,
+            "A slanting wall from the left",
+            "beam_salt",
+            160,
+            Blow,
+            [.. Gate(30).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+        ),
+        new(
+            SlantRight,
+            "A slanting wall from the right",
+            "beam_salt",
+            160,
+            Blow,
+            [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
+        ),
+        new(River, "A way that leads to the right", "beam_moon", 150, Blow, [.. Gates(450, -40, -20, 0, 20, 40)]),
+        new(RiverBack, "A way that leads to the left", "beam_moon", 150, Blow, [.. Gates(450, 40, 20, 0, -20, -40)]),
+        new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Blow, [.. Gates(700, 30, 30, 30, -30)]),
+        new(BeatRight, "Three on the left and then right", "beam_toll", 150, Blow, [.. Gates(700, -30, -30, -30, 30)]),
+        new(
+            Funnel,
+            "A way that grows narrow",
+            "beam_frost",
+            150,
+            Blow,
+            [
+                .. Wall(x => Math.Abs(x) < 70),
+                .. After(450, Wall(x => Math.Abs(x) < 50)),
+                .. After(450, Gate(0)),
+                .. After(450, Gate(0)),
+            ]
+        ),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
@@ -165,7 +235,7 @@ static class PatternTables
                     skills,
                     pattern.Id + i,
                     pattern.Name,
-                    new(pattern.Model, 2, pattern.Speed, 0, 0, 0, pattern.Rate),
+                    new(pattern.Model, 2, pattern.Speed, 0, 0, IsOfField(pattern.Parts[i]) ? 2 : 0, pattern.Rate),
                     way: pattern.Parts[i].Way,
                     // Only the first counts how many follow it.
                     links: i == 0 ? pattern.Parts.Length - 1 : 0,
@@ -250,8 +320,29 @@ static class PatternTables
 
     const int AnyArmour = 4;
 
+    // By a pause of two the game knows that a way lies in the field, and doesn't begin where the shot is fired.
+    static bool IsOfField(Part part) => part.Way >= FieldLanes;
+
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
+
+    /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
+    const int Blow = 13000;
+
+    static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
+
+    /// <summary>All across the field, but for what is open.</summary>
+    static IEnumerable<Part> Wall(Func<int, bool> isOpen) =>
+        Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => !isOpen(x))]);
+
+    /// <summary>A wall with a way through it.</summary>
+    static IEnumerable<Part> Gate(int middle) => Wall(x => Near(x, middle));
+
+    static bool Near(int x, int middle) => Math.Abs(x - middle) < 25;
+
+    /// <summary>Wall after wall, so that a way winds through them.</summary>
+    static IEnumerable<Part> Gates(int every, params int[] middles) =>
+        middles.SelectMany((x, i) => After(i == 0 ? 0 : every, Gate(x)));
 
     static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
 

@@ -8,6 +8,7 @@ static class WaveTables
     public static IEnumerable<ComputedTable> All() =>
         [
             .. CampaignTables.Stages.Select(it => Write(it).Table),
+            FirstFlight(),
             Practice(),
             BossFlight(),
             .. from level in Enumerable.Range(1, 3)
@@ -27,6 +28,35 @@ static class WaveTables
         var script = new FlightScript(stage);
         stage.Write(script);
         return script.Finish();
+    }
+
+    /// <summary>
+    /// A new player's first flight, alone and a minute and a half long: to steer, to dodge, and the large button. The film at its end is the
+    /// only way out.
+    /// </summary>
+    static ComputedTable FirstFlight()
+    {
+        var first = CampaignTables.Stages.First() with { Strength = 35 };
+        var script = new FlightScript("Wave_Tutorial", first);
+        script.Wave().Do("TutorialMoveGuide", 1, 0.5).Do("SpeechCall", 51, 1).Fly(Formation.Pair, EnemyKind.Mine, 3.5);
+        script.Wave().Do("TutorialMoveGuide", 0).Do("SpeechCall", 52, 0.5).Fly(Formation.Three, EnemyKind.Mite, 1);
+        script
+            .Wave()
+            .Do("SpeechCall", 53, 0.5)
+            .Fly(Formation.Arrow, EnemyKind.Mite)
+            .Fly(Formation.ChainLeft, EnemyKind.Mite, 4);
+        script
+            .Wave()
+            .Fly(Formation.Front, EnemyKind.Mite)
+            .Fly(Formation.Horns, EnemyKind.Mite, 0.5)
+            .Do("SpeechCall", 54, 2.5)
+            .Do("btnVimraCall", 1, 3.5);
+        script
+            .Wave()
+            .Do("SpeechCall", 55, 0.5)
+            .Fly(Formation.Alone, EnemyKind.Burr, 1)
+            .Fly(Formation.Pair, EnemyKind.Mite, 3);
+        return script.Wave(0).Film(1).Table;
     }
 
     /// <summary>What comes in the league when the gauge is full: freight that leaves some time behind.</summary>
@@ -104,7 +134,14 @@ static class WaveTables
     static ComputedTable EpicFlight(string name, int side, int level)
     {
         var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
-        var script = new FlightScript($"Wave_EPIC_{name}_{level}", like with { Strength = Lent[level - 1] });
+        var script = new FlightScript(
+            $"Wave_EPIC_{name}_{level}",
+            like with
+            {
+                Strength = Lent[level - 1],
+                Walls = Lent[level - 1],
+            }
+        );
         bool isSolace = side == 1;
         script.Wave(0).Do("WavePoint", 103);
         // Bells on the one road, moths on the other

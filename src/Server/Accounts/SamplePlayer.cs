@@ -35,7 +35,10 @@ static class SamplePlayer
             CampaignAnswers.Clear(visit, chapter);
         FillMailBox(visit);
         MeetOthers(accounts, visit);
+        SendScouts(visit);
         People.Arrive(accounts, now);
+        LeagueAnswers.Live(visit, new Random(1));
+        visit.Data.ChallengePoint = 1860;
         JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
         accounts.Keep(visit.Account);
@@ -142,6 +145,34 @@ static class SamplePlayer
         );
         visit.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+    }
+
+    /// <summary>Of each side some are back and some under way, and a special errand is on offer.</summary>
+    static void SendScouts(Visit visit)
+    {
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+        {
+            var errands = Tables
+                .dataScout.dicSideGroup[side]
+                .Values.Where(it => it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.LessonId)
+                .ToLookup(static it => it.Scout_Type == 2);
+            visit.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
+            foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
+            {
+                var end = visit.Now.AddMinutes(errand.ScoutTime * (1 - way));
+                visit.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
+                foreach (
+                    var ship in visit
+                        .Data.ShipList.Values.Where(it =>
+                            it.ScoutRecordID is null
+                            && it.RecordID != visit.Data.FlagShip
+                            && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
+                        )
+                        .TakeLast(1)
+                )
+                    (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);
+            }
+        }
     }
 
     /// <summary>The largest guild on the flagship's side. He is its second, so that he can do nearly everything there.</summary>

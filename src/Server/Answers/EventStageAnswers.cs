@@ -80,7 +80,7 @@ static class EventStageAnswers
         return reply;
     }
 
-    /// <summary>When all rewards of a group are taken, the next group begins.</summary>
+    /// <summary>When all rewards of a group are taken, the next group begins; the last one begins anew.</summary>
     public static S2C_EventStageGroupReward Answer(C2S_EventStageGroupReward request, Visit visit)
     {
         var (state, group) = State(visit, request.EventID);
@@ -94,11 +94,11 @@ static class EventStageAnswers
             reply.RewardedList.AddRange(visit.Give(row.RewardType, row.Value, row.Stack));
         }
         var all = Tables.dataEventStageReward.dic.Values.Where(it => it.GroupID == state.RewardGroup).ToArray();
-        int place = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
-        if (state.RewardedList.Count == all.Length && place + 1 < group.RewardGroupIds.Length)
+        if (state.RewardedList.Count == all.Length)
         {
+            int next = Array.IndexOf(group.RewardGroupIds, state.RewardGroup) + 1;
             state.EventPoint -= all.Max(static it => it.Con_EventPoint);
-            state.RewardGroup = group.RewardGroupIds[place + 1];
+            state.RewardGroup = group.RewardGroupIds[Math.Min(next, group.RewardGroupIds.Length - 1)];
             state.RewardedList.Clear();
         }
         return reply;

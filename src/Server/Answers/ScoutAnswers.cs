@@ -13,10 +13,16 @@ static class ScoutAnswers
         Refusal.Unless(IsOffered(scout, visit), Result.SE_DataMismatchScout);
         Refusal.Unless(!data.ScoutGroupData.ScoutList.ContainsKey($"{scout.Id}"), Result.SE_MaxScoutPlay);
         int most = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.ScoutCount ?? 1;
-        Refusal.Unless(data.ScoutGroupData.ScoutList.Count < most, Result.SE_MaxScoutPlay);
+        Refusal.Unless(Tables.dataScout.CountAway(scout.Side_Type, data) < most, Result.SE_MaxScoutPlay);
         var ships = Crew(request.ShipList, scout, data);
-        Refusal.Unless(Fits(scout, ships), Result.SE_MismatchScoutCondition);
         var companion = visit.Companion(request.PartyUserID, request.PartyType, RecommendType.Scout);
+        Refusal.Unless(
+            ScoutCrew.IsMet(
+                scout,
+                [.. ships.Append(companion?.UserData?.FlagShip).Select(ScoutShip.Of).OfType<ScoutShip>()]
+            ),
+            Result.SE_MismatchScoutCondition
+        );
         Refusal.Unless(
             companion is null
                 || !data.ScoutGroupData.ScoutList.Values.Any(it =>
@@ -24,7 +30,7 @@ static class ScoutAnswers
                 ),
             Result.SE_MismatchPartyCoolTime
         );
-        int saved = companion is null ? 0 : scout.ScoutTime / 10;
+        int saved = ScoutCrew.MinutesSaved(scout, ships);
         var end = visit.Now.AddMinutes(scout.ScoutTime - saved);
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
         foreach (var ship in ships)
@@ -49,15 +55,17 @@ static class ScoutAnswers
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout
         );
-        int cost = CostOf(flight!.EndDate - visit.Now);
+        int cost = ScoutCrew.CostOf(scout, flight!.EndDate - visit.Now);
         Refusal.Unless(request.Cost >= cost, Result.SE_MismatchCost);
         data.ScoutGroupData.SpecialScoutList.Remove($"{scout.Id}");
+        visit.Account.KnowsScouting |= scout.Id == ScoutCrew.LessonId;
         List<P_ShipData> ships = [.. data.ShipList.Values.Where(it => it.ScoutRecordID == $"{scout.Id}")];
         foreach (var ship in ships)
             (ship.ScoutRecordID, ship.ScoutEndDate) = (null, default);
         visit.Count(QUEST_DATA_LIST.CODE.ScoutClear);
         if (cost > 0)
             visit.Count(QUEST_DATA_LIST.CODE.ScoutImmediatelyCount);
+        var bonuses = new Bonuses(visit, HotTimeEventType.ScoutEvent, scout.Side_Type);
         var reply = new S2C_ScoutReward
         {
             Pay = visit.Pay(RewardType.Cash, cost),
@@ -65,17 +73,38 @@ static class ScoutAnswers
             ShipList = ships,
             RewardedList =
             [
-                .. visit.Give(RewardType.Money, 0, scout.Reward_Credit),
-                .. visit.Give(RewardType.Exp, 0, scout.Reward_Account_Exp),
+                .. Raised(visit, bonuses, RewardType.Money, scout.Reward_Credit, HotTimeEventCodeType.CreditUp),
+                .. Raised(visit, bonuses, RewardType.Exp, scout.Reward_Account_Exp, HotTimeEventCodeType.AccountEXPUp),
             ],
-            ExRewardedList = visit.DrawAll(scout.RewardGroupId),
+            ExRewardedList =
+            [
+                .. Enumerable.Range(0, bonuses.Times).SelectMany(_ => visit.DrawAll(scout.RewardGroupId)),
+            ],
             PartyUserData = flight.PartyUserData,
         };
+        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(scout.Grade, scout.Grade);
+        reply.EventInfoList = bonuses.Applied;
         if (flight.PartyUserData is null)
             return reply;
         reply.PartyRewardedList = visit.DrawAll(scout.Friend_RewardGroupId);
         (reply.SocialPoint, _) = visit.Thank(flight.PartyUserData, RecommendType.Scout);
         return reply;
+    }
+
+    /// <summary>The first line tells what it would have been without a bonus.</summary>
+    static List<P_RewardedData> Raised(
+        Visit visit,
+        Bonuses bonuses,
+        RewardType type,
+        int count,
+        HotTimeEventCodeType code
+    )
+    {
+        int raised = bonuses.Raise(count, code);
+        var given = visit.Give(type, 0, raised);
+        if (raised > count)
+            given[0].Orig = new P_RewardData { Type = type, Stack = count };
+        return given;
     }
 
     static SCOUT_DATA Find(string? id) =>
@@ -84,11 +113,16 @@ static class ScoutAnswers
     static bool IsOffered(SCOUT_DATA scout, Visit visit) =>
         scout.Scout_Type == 2
             ? visit.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > visit.Now
-            : scout.MinAccountLv <= visit.Data.Level && visit.Data.Level <= scout.MaxAccountLv;
+            : scout.MinAccountLv <= visit.Data.Level
+                && visit.Data.Level <= scout.MaxAccountLv
+                && (scout.Id != ScoutCrew.LessonId || !visit.Account.KnowsScouting);
 
     static List<P_ShipData> Crew(List<string> ids, SCOUT_DATA scout, P_UserData data)
     {
-        Refusal.Unless(ids.Count > 0 && ids.Distinct().Count() == ids.Count, Result.SE_MismatchScoutCondition);
+        Refusal.Unless(
+            ids.Count is > 0 and <= ScoutCrew.MostShips && ids.Distinct().Count() == ids.Count,
+            Result.SE_MismatchScoutCondition
+        );
         return
         [
             .. ids.Select(it =>
@@ -102,28 +136,10 @@ static class ScoutAnswers
     }
 
     static SHIP_DATA Row(P_ShipData ship) => Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+}
 
-    static bool Fits(SCOUT_DATA scout, List<P_ShipData> ships)
-    {
-        for (int i = 0; i < scout.ShipCondition.Length; i++)
-        {
-            int value = scout.Value[i];
-            int count = scout.ShipCondition[i] switch
-            {
-                SCOUT_DATA_LIST.SHIP_CONDITION.Ship => ships.Count(it => it.GroupID == value),
-                SCOUT_DATA_LIST.SHIP_CONDITION.Area => ships.Count(it => Row(it).Era_Type == value),
-                SCOUT_DATA_LIST.SHIP_CONDITION.ShipGrade => ships.Count(it => Row(it).Grade >= value),
-                SCOUT_DATA_LIST.SHIP_CONDITION.ShipLevel => ships.Count(it => it.Level >= value),
-                SCOUT_DATA_LIST.SHIP_CONDITION.ShipCount => ships.Count,
-                _ => int.MaxValue,
-            };
-            if (count < scout.Count[i])
-                return false;
-        }
-        return true;
-    }
-
-    /// <summary>Every ten minutes that are left cost the same.</summary>
-    static int CostOf(TimeSpan left) =>
-        left <= TimeSpan.Zero ? 0 : (int)(Math.Ceiling(left.TotalMinutes / 10) * Value("ScoutCashComplete", 10));
+sealed partial class Account
+{
+    /// <summary>The first errand, which is a lesson, has been paid.</summary>
+    public bool KnowsScouting;
 }

@@ -39,6 +39,9 @@ public sealed class LocalServer : IDisposable
         return SamplePlayer.Name;
     }
 
+    /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
+    public static TimeSpan Ahead { get; set; }
+
     /// <summary>Others play here too: pilots of the house.</summary>
     public bool HasPeople
     {

@@ -73,13 +73,9 @@ public sealed class NotedNews : Component, ILobbyNews
 /// <summary>A tutorial that runs and does nothing.</summary>
 public sealed class NotedTutorial : Component, ILobbyTutorials
 {
-    public int Asked;
-
     public bool IsTutorial { get; set; } = true;
 
     public void StartTutorial(WindowsName window) { }
-
-    public void ShowSkipTutorial() => Asked++;
 }
 
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>
@@ -254,20 +250,6 @@ public sealed class LobbyTests : ScreenTest
         lobby.uiTop.OnClickHome();
         Assert.Equal("menu", Seen);
         Assert.Empty(data.m_BeforWindowList);
-    }
-
-    [Fact]
-    public void While_a_tutorial_runs_the_back_key_only_asks_to_skip_it()
-    {
-        var tutorial = new Node("tutorial").Add<NotedTutorial>();
-        // The first naming keeps the key to itself.
-        lobby.uiLobbyStringChangePopup.Hide();
-        Shop.Show();
-        Assert.True(BackKey.Press());
-        Assert.Equal(("shop", 1), (Seen, tutorial.Asked));
-        tutorial.IsTutorial = false;
-        BackKey.Press();
-        Assert.Equal(1, tutorial.Asked);
     }
 
     [Theory]

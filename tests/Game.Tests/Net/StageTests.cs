@@ -144,6 +144,10 @@ public class StageTests : NetTest
         public void NextTutorial() => Steps++;
 
         public void SkipHide() { }
+
+        public void RepeatStep() => m_IsTutorial = true;
+
+        public void StartAtResult() { }
     }
 
     sealed class Battle : Component, IBattleReport

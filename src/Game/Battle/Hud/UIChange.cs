@@ -225,7 +225,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Changes the lead if the player may.</summary>
     public bool ClickChange(int idx)
     {
-        if (!IsReady(idx) || !Play.IS_SHIP_TAG)
+        if (!IsReady(idx) || !Play.IS_SHIP_TAG || Play.is_Pause)
             return false;
         time_tag = Play.mgrTime.GetTime();
         bool hasChanged = Change(idx);
@@ -237,6 +237,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         if (
             Play.player.OrNull() is not { } lead
+            || Play.is_Pause
             || Play.mgrUI.skillMSG.shotSkill
             || !Play.m_PlayerSpecialSkill.IsShotSkill()
             || Play.CheckControlLock()

@@ -53,8 +53,8 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public bool m_IsVimraBtnShow;
 
     /// <summary>Somebody speaks at this side: the buttons there are quiet.</summary>
-    public bool isDoingLeftSequence => left.IsSpeaking;
-    public bool isDoingRightSequence => right.IsSpeaking;
+    public bool isDoingLeftSequence => left!.IsSpeaking;
+    public bool isDoingRightSequence => right!.IsSpeaking;
 
     public void Init()
     {
@@ -102,9 +102,9 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         }
         m_CanvasGroup.Alpha = 1;
         if (speech.DirectionType == 1)
-            left.Say(speech, delay);
+            left!.Say(speech, delay);
         else if (speech.DirectionType == 2)
-            right.Say(speech, delay);
+            right!.Say(speech, delay);
         else if (speech.DirectionType == 3)
             SayInMiddle(speech, delay);
     }
@@ -127,8 +127,8 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         CancelCalls();
         foreach (var it in PlayManager.ins.mgrUI.btnChange)
             it.HideTalk();
-        left.Hide();
-        right.Hide();
+        left?.Hide();
+        right?.Hide();
         if (isDoingCenterAni)
         {
             m_DataCenterList.Clear();
@@ -218,15 +218,22 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         lessons.NextTutorialEnvet();
     }
 
+    /// <summary>Whoever speaks while the display is away has been cut off.</summary>
+    protected override void OnDisabled()
+    {
+        left?.GoHome();
+        right?.GoHome();
+    }
+
     // How far the windows come in.
     const float Slide = 272;
     const float FirstSlide = 330;
 
     /// <summary>Both windows together are wider than the picture: whoever speaks at one side ends what is said at the other.</summary>
-    internal void GiveWayTo(SpeechWindow speaking) => (speaking == left ? right : left).Leave();
+    internal void GiveWayTo(SpeechWindow speaking) => (speaking == left ? right : left)!.Leave();
 
-    SpeechWindow left = null!;
-    SpeechWindow right = null!;
+    SpeechWindow? left;
+    SpeechWindow? right;
     bool holdsBattle;
 
     static ButtonObject? Press => PlayManager.ins.mgrUI.m_SpeechCenterBtn.OrNull();
@@ -315,6 +322,11 @@ sealed class SpeechWindow
         if (!IsSpeaking)
             return;
         speaking?.Stop();
+        GoHome();
+    }
+
+    public void GoHome()
+    {
         Tween.Cancel(window);
         window.Anchored = Home;
     }

@@ -116,6 +116,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
         {
             btnAuto.SetActive(false);
             btnPause.SetActive(false);
+            // Nobody counts on the first flight, and its place is where it can be skipped.
+            txtScore.SetActive(false);
         }
         ScoreEffectHide();
     }

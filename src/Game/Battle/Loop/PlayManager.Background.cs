@@ -11,10 +11,7 @@ public sealed partial class PlayManager
             return;
         if (!IsFirstTutorial)
             mgrUI.ClickOption();
-        else if (
-            CutSceneManager.Instance.m_TutorialCallBack is not null
-            || Preferences.GetInt("FIRST_TUTORIAL_KEY") != -1
-        )
+        else if (CutSceneManager.Instance.m_TutorialCallBack is not null || !FirstFlight.IsDone)
             mgrIntro.AskTutorialSkip();
     }
 }

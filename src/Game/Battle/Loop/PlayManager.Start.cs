@@ -109,8 +109,6 @@ public sealed partial class PlayManager
             if (CutSceneManager.CheckInstance())
                 CutSceneManager.Instance.Forget();
         }
-        if (ReferenceEquals(SoundManager.Scene, this))
-            SoundManager.Scene = null;
     }
 
     /// <summary>Forgets the last battle.</summary>

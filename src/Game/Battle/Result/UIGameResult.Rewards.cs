@@ -115,6 +115,7 @@ public sealed partial class UIGameResult
     public void EndFriendAccompanyResult()
     {
         StartRoutine(ShowEtcAni());
+        Partner<ITutorialSteps>.Found?.StartAtResult();
         if (Battle.mgrUI.uiStageOpenPopup.OrNull() is not { } opened)
             return;
         opened.fncGo = licence =>

@@ -80,7 +80,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
         if (IsLastOfFirstTutorial)
-            Preferences.Set("FIRST_TUTORIAL_KEY", -1);
+            FirstFlight.IsDone = true;
         if (PlayManager.ins is { } battle)
         {
             battle.is_Pause = true;
@@ -138,7 +138,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         else
         {
             if (m_Mode == CUTSCNEN_MODE.INTRO && IsFirstTutorial)
-                Preferences.Set("FIRST_TUTORIAL_KEY", 1);
+                FirstFlight.Begin();
             After(0.5f, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
                 battle.mgrIntro.HideCutSceneIntroEnd(1);
@@ -170,6 +170,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         StopRoutines();
         CancelCalls();
         load?.Cancel();
+        load = null;
         listActPlay.Clear();
         listActEnd.Clear();
         (m_Step, m_IsCutSnenePlay, m_NextScene) = (CutSceneStep.CutScene_End, false, "");

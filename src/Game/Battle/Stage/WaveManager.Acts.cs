@@ -92,7 +92,10 @@ public partial class WaveManager
     static FilmState PlayFilm(int id, CUTSCNEN_MODE mode, CUTSCNEN_MODE modeAfterOther)
     {
         if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(id, out var film))
+        {
+            Log.Warning($"There is no film {id}.");
             return FilmState.Missing;
+        }
         var films = CutSceneManager.Instance;
         if (films.m_IsCutSnenePlay)
         {

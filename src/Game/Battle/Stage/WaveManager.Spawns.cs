@@ -13,7 +13,7 @@ public partial class WaveManager
     /// <summary>What is there when the battle begins. True when a film opens it.</summary>
     public bool CreateFirstEnemy()
     {
-        if (Mode == PLAYMODE.FIRST_TUTORIAL && Preferences.GetInt("FIRST_TUTORIAL_KEY") > 0 || BattleWaves == 0)
+        if (Mode == PLAYMODE.FIRST_TUTORIAL && FirstFlight.HasBegun || BattleWaves == 0)
             return false;
         bool hasFilm = false,
             pointsAtThem = false;

@@ -41,18 +41,19 @@ public sealed class AlarmManager
     public bool CheckColMission(COL_MISSION_DATA value)
     {
         for (int i = 0; i < value.Code.Length; i++)
-        {
-            bool isDone = value.Code[i] switch
-            {
-                COL_MISSION_DATA.CODE.BoostCardGrade => Utility.IsGetBoostCardHistory(value.Value[i], value.Count[i]),
-                COL_MISSION_DATA.CODE.ShipGradeUp => GradeOf(value.Value[i]) >= value.Count[i],
-                _ => true,
-            };
-            if (!isDone)
+            if (!IsMet(value.Code[i], value.Value[i], value.Count[i]))
                 return false;
-        }
         return true;
     }
+
+    /// <summary>One of the things that a mission asks for: a ship or card of a group, at a grade.</summary>
+    public bool IsMet(COL_MISSION_DATA.CODE code, int group, int grade) =>
+        code switch
+        {
+            COL_MISSION_DATA.CODE.BoostCardGrade => Utility.IsGetBoostCardHistory(group, grade),
+            COL_MISSION_DATA.CODE.ShipGradeUp => GradeOf(group) >= grade,
+            _ => true,
+        };
 
     /// <summary>The collections of ships of each side, in the order of their table.</summary>
     public ILookup<SideType, UICollectionGroupData> m_ShipGroupDataList =>

@@ -46,6 +46,29 @@ public sealed class UICollectionGroupData
     public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
     public SideType SideType { get; }
 
+    public string Name =>
+        m_GroupShipData is { } ships
+            ? Utility.GetString(ships.StringId, PLAY_DATA.ins.strCollectionList, isName: true)
+            : Utility.GetString(m_GroupBoostCardData!.StringId, PLAY_DATA.ins.strCollectionBoostCardList, isName: true);
+
+    public string Image => m_GroupShipData?.Image ?? m_GroupBoostCardData!.Image;
+
+    /// <summary>What so many of it bring.</summary>
+    public COLLECTION_GROUP_REWARD_DATA[] Steps => m_GroupShipData?.Reawrds ?? m_GroupBoostCardData!.Reawrds;
+
+    /// <summary>How many belong to it.</summary>
+    public int Count =>
+        m_GroupShipData is { } ships
+            ? PLAY_DATA.ins.dataCollectionShip.m_GroupDic[ships.GroupId].Count
+            : PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[m_GroupBoostCardData!.GroupId].Count;
+
+    /// <summary>The same group, as the account has it now.</summary>
+    public UICollectionGroupData Now => m_GroupShipData is { } ships ? new(ships) : new(m_GroupBoostCardData!);
+
+    public bool HasCard(int cardGroup) =>
+        m_GroupBoostCardData is { } cards
+        && PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[cards.GroupId].Exists(it => it.BoostGroupId == cardGroup);
+
     /// <summary>Its ships: the player's own, the others as they can first be had.</summary>
     public IEnumerable<SHIP_DATA> Ships =>
         (PLAY_DATA.ins.dataCollectionShip.m_GroupDic.GetValueOrDefault(m_GroupShipData?.GroupId ?? 0) ?? [])

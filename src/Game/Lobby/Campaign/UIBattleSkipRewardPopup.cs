@@ -13,6 +13,11 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     public Text txtCount;
     public Slider slider;
 
+    /// <summary>The ships that earn more points in an event.</summary>
+    public Node rectBonusAW;
+    public UIEventStageBonusAW[] bonusAWs;
+    public Rect runs;
+
     /// <param name="done">Runs when the player has seen all.</param>
     public void SetBattleSkipReward(S2C_BattleSkipBase battleskip, Action? done = null)
     {
@@ -29,10 +34,18 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             );
         fncDone = done;
         Show();
+        ShowBonus(false);
         m_Grid.ClearItem();
         btnSkip.SetActive(true);
         btn!.SetActive(false);
         show = StartRoutine(DoShowList());
+    }
+
+    /// <summary>These flights were part of an event.</summary>
+    public void SetBonusShipInfo(int shipBonusGroup)
+    {
+        ShowBonus(true);
+        UIEventStageBonusAW.Fill(bonusAWs, shipBonusGroup);
     }
 
     public void ClickSkip()
@@ -58,6 +71,16 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     }
 
     const float PerFlight = 0.5f;
+
+    // Where the list of flights begins, with and without the ships above it.
+    const float BelowShips = -190;
+    const float BelowCount = -124;
+
+    void ShowBonus(bool isShown)
+    {
+        rectBonusAW.SetActive(isShown);
+        runs.OffsetMax = runs.OffsetMax with { Y = isShown ? BelowShips : BelowCount };
+    }
 
     readonly List<UIBattleSkipRewardListData> flights = [];
     Routine? show;

@@ -14,6 +14,9 @@ public sealed class LobbySpaceControl : Component
     /// <summary>Which place is shown, or about to be; empty for none.</summary>
     public string strCurSpace { get; private set; } = "";
 
+    /// <summary>What looks at the place; none while there is no place.</summary>
+    public Camera? Eye => curSpace.OrNull()?.GetBelow<Camera>();
+
     /// <param name="value">Its file below "lobbyspaces". One that doesn't exist leaves the dark.</param>
     /// <param name="createObj">Puts something of the screen's own into the place, where that has kept room.</param>
     /// <param name="actAniIntro">Told how many seconds the eye takes to arrive, when it does.</param>
@@ -39,7 +42,7 @@ public sealed class LobbySpaceControl : Component
         // Who leaves already arrives at the place that was asked for last.
         if (IsPending(NextSpaceIntro))
             return;
-        if (curSpace.OrNull()?.GetBelow<Camera>() is not { } eye)
+        if (Eye is not { } eye)
         {
             NextSpaceIntro();
             return;
@@ -92,7 +95,7 @@ public sealed class LobbySpaceControl : Component
         curSpace = Template.TryMake($"lobbyspaces/{strCurSpace.ToLowerInvariant()}", Node);
         SetObjectSpace(fncCreateObject);
         fncAniIntro?.Invoke(IntroSeconds);
-        if (curSpace.OrNull()?.GetBelow<Camera>() is not { } eye)
+        if (Eye is not { } eye)
             return;
         var rest = eye.Node.LocalPosition;
         eye.Node.LocalPosition += Ahead(eye, ComeFrom);

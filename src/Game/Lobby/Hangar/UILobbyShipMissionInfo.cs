@@ -113,26 +113,31 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
                 to.m_CurStagevalue,
                 Hangar.CURRENT_POPUP,
                 to.m_IsLock,
-                Pilot(to.m_RaderCode)
+                Pilot(to.m_RaderCode, row)
             )
         );
 
     /// <summary>The ship flies the stage that it is sent to. Elsewhere its number would mean something else.</summary>
-    int Pilot(RaderCode place) => place is RaderCode.StageMove or RaderCode.Campaign_List ? row.id : -1;
+    static int Pilot(RaderCode place, SHIP_DATA ship) =>
+        place is RaderCode.StageMove or RaderCode.Campaign_List ? ship.id : -1;
 
     void TakeReward(UIShiplMisssionItemData it) =>
         NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
 
-    void GoTo(UIShiplMisssionItemData it)
+    void GoTo(UIShiplMisssionItemData it) => GoTo(it, Hangar.CURRENT_POPUP);
+
+    /// <summary>To where a mission of a ship can be worked on.</summary>
+    /// <param name="from">The window that back leads to.</param>
+    public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
     {
         // Where eras are told apart, a ship flies only the campaigns of its own.
-        int era = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? row.Era_Type : 0;
+        int era = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? it.Ship.Era_Type : 0;
         if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
             PLAY_DATA.ins.RaderMove(
                 place,
-                $"{Utility.GetCurStage(row.type_side, era)}",
-                Hangar.CURRENT_POPUP,
-                shipselct: Pilot(place.RaderCode[0])
+                $"{Utility.GetCurStage(it.Ship.type_side, era)}",
+                from,
+                shipselct: Pilot(place.RaderCode[0], it.Ship)
             );
     }
 }

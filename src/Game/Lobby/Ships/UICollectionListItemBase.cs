@@ -18,14 +18,12 @@ public abstract class UICollectionListItemBase : UIReuseScrollViewCell<UICollect
     public override void ResetData()
     {
         var group = m_Data.m_CardGroupData;
-        m_TxtName.Value = NameOf(group);
+        m_TxtName.Value = group.Name;
         m_TxtCount.Value = $"{group.m_GetCount}/{m_Data.m_Count}";
         m_TxtCount.Color = group.IsGetReward ? Color.Accent : Color.Named("soft");
         m_ObjBubble.SetActive(group.IsAlarm);
         ShowCards();
     }
-
-    protected abstract string NameOf(UICollectionGroupData group);
 
     protected abstract void ShowCards();
 
@@ -39,9 +37,6 @@ public sealed class UICollectionShipListItem : UICollectionListItemBase
 {
     public UIShipCards cards;
 
-    protected override string NameOf(UICollectionGroupData group) =>
-        Utility.GetString(group.m_GroupShipData!.StringId, PLAY_DATA.ins.strCollectionList, isName: true);
-
     protected override void ShowCards()
     {
         cards.Clicked ??= Click;
@@ -53,9 +48,6 @@ public sealed class UICollectionShipListItem : UICollectionListItemBase
 public sealed class UICollectionBoostListItem : UICollectionListItemBase
 {
     public UIBoostCards cards;
-
-    protected override string NameOf(UICollectionGroupData group) =>
-        Utility.GetString(group.m_GroupBoostCardData!.StringId, PLAY_DATA.ins.strCollectionBoostCardList, isName: true);
 
     protected override void ShowCards()
     {

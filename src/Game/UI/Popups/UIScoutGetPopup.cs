@@ -36,14 +36,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
         txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
         money.txt!.Value = $"{scout.Reward_Credit:#,0}";
         exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
-        // A group that is missing costs its own place.
-        rewardItems.SetItems(
-            scout
-                .RewardGroupId.Split('_')
-                .Select(static it => FirstOf(Utility.ToId(it)))
-                .OfType<P_RewardData>()
-                .Take(MostRewards)
-        );
+        rewardItems.SetItems(scout.Rewards);
         Show();
         CancelCall(Tick);
         Tick();
@@ -59,15 +52,10 @@ public sealed class UIScoutGetPopup : UIPopupBase
         FollowUp();
     }
 
-    const int MostRewards = 2;
-
     string id = "";
     DateTime until;
 
     static OrderedDictionary<string, DateTime> Open => NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList;
-
-    static P_RewardData? FirstOf(int group) =>
-        PLAY_DATA.ins.dataReward.dicGroup.GetValueOrDefault(group)?.FirstOrDefault()?.Reward;
 
     void FollowUp()
     {

@@ -5,8 +5,8 @@ namespace Vimra.Game;
 /// <summary>Which ship stands in the light: its name, its pilot, its strengths, its power and grade. A press on the name tells more.</summary>
 public sealed class UILobbyShipNameInfo : Component
 {
-    public SpriteImageLoader m_ImgLoaderPilot;
-    public UIDiagram m_ShipGraph;
+    public SpriteImageLoader? m_ImgLoaderPilot;
+    public UIDiagram? m_ShipGraph;
     public Text m_ShipName;
     public Text m_PilotName;
     public Text m_ShipClass;
@@ -19,7 +19,7 @@ public sealed class UILobbyShipNameInfo : Component
     /// <summary>What the player's own ship is worth; not there for others.</summary>
     public Node m_ObjAP;
     public Text m_TxtAP;
-    public ButtonObject m_BtnShipDetail;
+    public ButtonObject? m_BtnShipDetail;
 
     /// <param name="detail">Tells everything about the ship; without it the name can't be pressed.</param>
     public void SetShipInfo(SHIP_DATA shipdata, Action<SHIP_DATA>? detail = null)
@@ -30,13 +30,15 @@ public sealed class UILobbyShipNameInfo : Component
         m_PilotName.Value = Utility.GetString(shipdata.StringId, data.strShip, isCode: true);
         m_ShipClass.Value = Utility.GetShipClassName(shipdata.Class);
         m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipdata.Class) ?? "";
-        m_ImgLoaderPilot.ShowPilot(shipdata);
-        m_ShipGraph.SetShipGraph(shipdata);
+        m_ImgLoaderPilot.OrNull()?.ShowPilot(shipdata);
+        m_ShipGraph.OrNull()?.SetShipGraph(shipdata);
         imgSide.Sprite = sprites?.GetSpriteCardSideMark(shipdata.Era_Type, shipdata.type_side, isSmall: false);
         m_ObjGrade.Count = shipdata.Grade;
         var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{shipdata.id}");
         m_ObjAP.SetActive(own is not null);
         m_TxtAP.Value = $"{own?.AP:#,0}";
+        if (m_BtnShipDetail == null)
+            return;
         m_BtnShipDetail.btn.IsInteractable = detail is not null;
         m_BtnShipDetail.fncOnClick = _ => detail?.Invoke(shipdata);
     }

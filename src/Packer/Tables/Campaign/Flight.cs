@@ -52,6 +52,9 @@ sealed record Flight(
     /// <summary>At each difficulty: the power for which its enemies are made, in percents of the recommended one.</summary>
     public int[] Strength { get; init; } = [100, 100, 100];
 
+    /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
+    public int[] Walls { get; init; } = [100, 100, 100];
+
     /// <summary>What may get past before the place behind the squad is lost; 0 when there is none.</summary>
     public int Defends { get; init; }
 

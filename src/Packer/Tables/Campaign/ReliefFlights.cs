@@ -146,6 +146,7 @@ static class ReliefFlights
             {
                 Map = flight.Map,
                 Strength = Power,
+                Walls = Power,
                 Defends = 0,
             }
         );

@@ -1,6 +1,7 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
@@ -28,13 +29,14 @@ static class SolaceFirst
                 it.Wave().Fly(ChainLeft, Mite);
                 if (it.IsHard)
                     it.Fly(ChainRight, Dart, 4);
-                it.Wave().Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Halves).Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(ChainRight, Mite);
                 it.Wave().Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
-                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
+                it.Wave().Draw(Halves).Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
                 it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
-                it.Wave().Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
+                it.Breath();
+                it.Wave().Draw(Halves).Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
@@ -54,17 +56,25 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
-                it.Wave().Fly(Arrow, Spall);
+                it.Wave().Draw(Halves).Fly(Arrow, Spall);
                 it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
-                it.Wave().Fly(SideLeft, Spall).Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
+                it.Wave()
+                    .Draw(Halves)
+                    .Fly(SideLeft, Spall)
+                    .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
                 it.Wave().Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
-                it.Wave().Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
-                it.Wave().Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
+                it.Wave().Draw(Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
+                it.Wave().Draw(Halves).Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
+                it.Wave().Draw(Halves).Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
                     it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3);
-                it.Wave(16).Say(2).Fly(it.IsHard ? Pair : Alone, Rime).Fly(it.IsHard ? Horns : Three, Spall, 4);
+                it.Breath();
+                it.Wave(16)
+                    .Draw(Halves)
+                    .Say(2)
+                    .Fly(it.IsHard ? Pair : Alone, Rime)
+                    .Fly(it.IsHard ? Horns : Three, Spall, 4);
             }
         )
         {
@@ -84,23 +94,25 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
-                it.Wave().Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave().Fly(Lanes, Nettle);
-                it.Wave().Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
-                it.Wave().Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave().Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
+                it.Wave().Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave().Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave()
+                    .Draw(Gates)
                     .Do("CameraShaking", 1)
                     .Do("CameraShaking", 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Mite, 3);
                 if (it.IsHard)
                     it.Wave().Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
-                it.Wave().Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
-                it.Wave().Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
-                it.Wave().Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
+                it.Wave().Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
+                it.Wave().Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
+                it.Breath();
+                it.Wave().Draw(Halves).Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
             }
         )
         {
@@ -116,16 +128,17 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(15, 4).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
-                it.Wave().Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
-                it.Wave().Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(ChainRight, Dart).Fly(Three, Burr, 1);
-                it.Wave().Say(2).Fly(SideLeft, Mite).Fly(SideRight, Mite, 2).Fly(SideLeft, Dart, 5);
+                it.Wave().Draw(Gates).Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
+                it.Wave().Draw(Gates).Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Halves).Fly(ChainRight, Dart).Fly(Three, Burr, 1);
+                it.Wave().Draw(Gates).Say(2).Fly(SideLeft, Mite).Fly(SideRight, Mite, 2).Fly(SideLeft, Dart, 5);
                 if (it.IsHard)
                     it.Fly(SideRight, Nettle, 7);
-                it.Wave().Fly(Gate, Mite).Fly(Pair, Sentry, 2).Fly(Screw, Dart, 4);
-                it.Wave().Fly(OverTheTop, Dart).Fly(Three, Burr, 2).Fly(Front, Mite, 5);
-                it.Wave().Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
-                it.Wave(16).Fly(it.IsExtreme ? Pair : Alone, Husk).Fly(Front, Mite, 2).Fly(Arrow, Dart, 6);
+                it.Wave().Draw(Gates).Fly(Gate, Mite).Fly(Pair, Sentry, 2).Fly(Screw, Dart, 4);
+                it.Wave().Draw(Halves).Fly(OverTheTop, Dart).Fly(Three, Burr, 2).Fly(Front, Mite, 5);
+                it.Wave().Draw(Gates).Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
+                it.Breath();
+                it.Wave(16).Draw(Gates).Fly(it.IsExtreme ? Pair : Alone, Husk).Fly(Front, Mite, 2).Fly(Arrow, Dart, 6);
             }
         )
         {
@@ -146,13 +159,14 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Three, Chime, 1);
-                it.Wave().Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
-                it.Wave().Fly(Front, Chime).Fly(Screw, Mite, 3);
-                it.Wave(14).Fly(Overhead, Mite).Fly(Three, Chime, 3);
-                it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
+                it.Wave().Draw(Gates).Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
+                it.Wave().Draw(Doors).Fly(Front, Chime).Fly(Screw, Mite, 3);
+                it.Wave(14).Draw(Gates).Fly(Overhead, Mite).Fly(Three, Chime, 3);
+                it.Wave().Draw(Doors).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
                 if (it.IsHard)
-                    it.Wave().Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
-                it.Wave().Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
+                    it.Wave().Draw(Gates).Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
+                it.Wave().Draw(Doors).Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
+                it.Breath();
                 it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Teach(16, 9).Say(2, 5).Say(3, 40);
                 if (it.IsHard)
                     it.Parts(Clapper, 5, 6);
@@ -177,21 +191,33 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
-                it.Wave().Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
-                it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
+                it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Jumps).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
+                    .Draw(Jumps)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindLeft, Footman)
                     .Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
-                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Dart, 3).Fly(Pair, Burr, 4);
-                it.Wave(16).Do("Caution", 1500).Fly(Overhead, Footman).Fly(Alone, Husk, 3).Fly(Screw, Mite, 6);
+                it.Wave().Draw(Gates).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3).Fly(Pair, Burr, 4);
+                it.Wave(16)
+                    .Draw(Jumps)
+                    .Do("Caution", 1500)
+                    .Fly(Overhead, Footman)
+                    .Fly(Alone, Husk, 3)
+                    .Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave().Do("Caution", 1500).Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
-                it.Wave().Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
-                it.Wave().Last(3).Fly(Gate, Mite);
+                it.Wave()
+                    .Draw(Jumps)
+                    .Do("Caution", 1500)
+                    .Fly(BehindRight, Mite, 0.5)
+                    .Fly(Three, Burr, 1)
+                    .Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
+                it.Breath();
+                it.Wave().Draw(Jumps).Last(3).Fly(Gate, Mite);
             }
         )
         {
@@ -208,15 +234,17 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
-                it.Wave(15).Say(1, 2).Fly(Three, Burr).Fly(Alone, Ermine, 1);
-                it.Wave().Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
-                it.Wave(15).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
-                it.Wave().Fly(Screw, Lackey).Fly(Screw, Mite, 4);
-                it.Wave(15).Fly(Crossing, Lackey).Fly(Three, Burr, 2).Fly(Alone, Ermine, 3);
-                it.Wave(16).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
+                it.Wave(15).Draw(Weaves).Say(1, 2).Fly(Three, Burr).Fly(Alone, Ermine, 1);
+                it.Wave().Draw(Jumps).Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
+                it.Wave(15).Draw(Weaves).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
+                it.Wave().Draw(Jumps).Fly(Screw, Lackey).Fly(Screw, Mite, 4);
+                it.Wave(15).Draw(Weaves).Fly(Crossing, Lackey).Fly(Three, Burr, 2).Fly(Alone, Ermine, 3);
+                it.Wave(16).Draw(Jumps).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
                 if (it.IsHard)
                     it.Fly(SideLeft, Nettle, 5).Fly(SideRight, Nettle, 7);
+                it.Breath();
                 it.Wave(18)
+                    .Draw(Weaves)
                     .Fly(Alone, Husk)
                     .Fly(it.IsExtreme ? Three : Pair, Ermine, 1)
                     .Fly(Arrow, Lackey, 4)
@@ -240,11 +268,16 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Task(12).Buoy().Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
-                it.Wave().Say(2).Fly(Screw, Dart).Fly(Alone, Bramble, 2).Fly(Front, Mite, 5);
-                it.Wave().Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);
-                it.Wave().Fly(SideLeft, Mite).Fly(SideRight, Dart, 3).Fly(Pair, Bramble, 4);
-                it.Wave().Last(3).Fly(Gate, Mite).Fly(Pair, Bramble, 1).Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
+                it.Wave().Draw(Slants).Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
+                it.Wave().Draw(Slants).Say(2).Fly(Screw, Dart).Fly(Alone, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave().Draw(Weaves).Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Draw(Slants).Fly(SideLeft, Mite).Fly(SideRight, Dart, 3).Fly(Pair, Bramble, 4);
+                it.Wave()
+                    .Draw(Slants)
+                    .Last(3)
+                    .Fly(Gate, Mite)
+                    .Fly(Pair, Bramble, 1)
+                    .Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7);
                 it.Again(3, 14);
@@ -267,15 +300,20 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(15).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
-                it.Wave(15).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
-                it.Wave().Fly(Front, Spall).Fly(Screw, Mite, 4);
-                it.Wave(14).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
-                it.Wave(15).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
-                it.Wave(16).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(16).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
-                it.Wave().Behind(Gong, it.IsHard ? Nettle : Mite, 45).Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
+                it.Wave(15).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
+                it.Wave().Draw(Gates).Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave(14).Draw(Slants).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
+                it.Wave(16).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
+                it.Wave(16).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
+                it.Wave()
+                    .Draw(Weaves)
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
+                it.Breath();
                 it.Wave(18)
+                    .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Behind(Gong, Sentry, -50, 1)
                     .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
@@ -297,9 +335,14 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
-                it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Alone, Ermine, 2);
+                it.Wave().Draw(Rivers).Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
+                it.Wave(14).Draw(Rivers).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave(14)
+                    .Draw(Rivers)
+                    .Carry(Gorse, Mite, 3, -40)
+                    .Carry(Gorse, Mite, 3, 40, 1, 1)
+                    .Fly(Alone, Ermine, 2);
+                it.Breath();
                 it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
                 it.Fly(Arrow, Mite, 20)
                     .Fly(Pair, Nettle, 30)

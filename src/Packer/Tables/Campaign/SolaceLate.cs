@@ -1,6 +1,7 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
@@ -19,13 +20,14 @@ static class SolaceLate
             it =>
             {
                 it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Fly(Front, Spall).Fly(Lanes, Nettle, 3);
-                it.Wave(16).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
-                it.Wave().Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
-                it.Wave(16).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
-                it.Wave().Fly(Crossing, Spall).Fly(Crossing.Mirrored, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(14).Fly(Pair, Sloe).Fly(SideLeft, Dart, 2).Fly(SideRight, Spall, 4);
-                it.Wave(18).Fly(it.IsHard ? Three : Pair, Sloe).Fly(Horns, Mite, 3).Fly(Arrow, Spall, 7);
+                it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
+                it.Wave(16).Draw(Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
+                it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
+                it.Wave(16).Draw(Doors).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
+                it.Wave().Draw(Halves).Fly(Crossing, Spall).Fly(Crossing.Mirrored, it.IsHard ? Nettle : Mite, 2);
+                it.Wave(14).Draw(Jumps).Fly(Pair, Sloe).Fly(SideLeft, Dart, 2).Fly(SideRight, Spall, 4);
+                it.Breath();
+                it.Wave(18).Draw(Doors).Fly(it.IsHard ? Three : Pair, Sloe).Fly(Horns, Mite, 3).Fly(Arrow, Spall, 7);
                 if (it.IsExtreme)
                     it.Fly(Pair, Sphinx, 4).Fly(Screw, Lackey, 6).Fly(Front, Lackey, 9);
             }
@@ -47,18 +49,29 @@ static class SolaceLate
             it =>
             {
                 it.Wave(9).Say(1, 1).Fly(SideLeft, Mite, 1);
-                it.Wave(9).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
-                it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
-                it.Wave(12).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
-                it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
-                it.Wave(10).Do("MapFlowSpeedChange", 80, 0, 1500).Fly(SideLeft, Spall).Fly(ChainLeft, Dart, 2);
+                it.Wave(9).Draw(Slants).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
+                it.Wave(9).Draw(Slants).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
+                it.Wave(12).Draw(Slants).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
+                it.Wave(10).Draw(Slants).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
                 it.Wave(10)
+                    .Draw(Slants)
+                    .Do("MapFlowSpeedChange", 80, 0, 1500)
+                    .Fly(SideLeft, Spall)
+                    .Fly(ChainLeft, Dart, 2);
+                it.Wave(10)
+                    .Draw(Slants)
                     .Fly(SideRight, Spall)
                     .Fly(ChainRight, Dart, 2)
                     .Fly(SideRight, it.IsHard ? Footman : Mite, 5);
-                it.Wave(11).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
-                it.Wave(11).Fly(SideRight, Nettle).Fly(ChainRight, Mite, 1).Fly(Alone.Moved(50), Tocsin, 2);
+                it.Wave(11).Draw(Slants).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
+                it.Wave(11)
+                    .Draw(Slants)
+                    .Fly(SideRight, Nettle)
+                    .Fly(ChainRight, Mite, 1)
+                    .Fly(Alone.Moved(50), Tocsin, 2);
+                it.Breath();
                 it.Wave(16)
+                    .Draw(Slants)
                     .Say(3)
                     .Fly(SideLeft, Nettle)
                     .Fly(SideRight, Nettle, 1)
@@ -85,12 +98,16 @@ static class SolaceLate
             it =>
             {
                 it.Wave().Task(16).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(Pair, Shuttle).Fly(Pair, Bramble, 1).Fly(Screw, Mite, 4);
-                it.Wave(14).Say(2, 2).Fly(Three, Shuttle).Carry(Gorse, Mite, 3, 0, 2).Fly(Pair, Sphinx, 4);
-                it.Wave().Fly(Pair, Shuttle).Fly(Lanes, Nettle, 1).Fly(Front, Lackey, 4);
-                it.Wave(14).Fly(Three, Shuttle).Behind(Gong, Mite, 0, 1).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
-                it.Wave(14).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
-                it.Wave(14).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
+                it.Wave().Draw(Gates).Fly(Pair, Shuttle).Fly(Pair, Bramble, 1).Fly(Screw, Mite, 4);
+                it.Wave(14).Draw(Weaves).Say(2, 2).Fly(Three, Shuttle).Carry(Gorse, Mite, 3, 0, 2).Fly(Pair, Sphinx, 4);
+                it.Wave().Draw(Gates).Fly(Pair, Shuttle).Fly(Lanes, Nettle, 1).Fly(Front, Lackey, 4);
+                it.Wave(14)
+                    .Draw(Weaves)
+                    .Fly(Three, Shuttle)
+                    .Behind(Gong, Mite, 0, 1)
+                    .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave(14).Draw(Gates).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
+                it.Wave(14).Draw(Weaves).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
                 if (it.IsExtreme)
                     it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
                 it.Again(3, 14);
@@ -113,14 +130,15 @@ static class SolaceLate
             it =>
             {
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
-                it.Wave(9).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(10).Fly(Three, Chime).Fly(Three, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(10).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Front, Mite, 5);
-                it.Wave(10).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
-                it.Wave(10).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Wave(12).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
-                it.Wave(18).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
+                it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
+                it.Wave(10).Draw(Gates).Fly(Three, Chime).Fly(Three, Mite, 3).Fly(Pair, Burr, 5);
+                it.Wave(10).Draw(Beats).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Front, Mite, 5);
+                it.Wave(10).Draw(Gates).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Wave(10).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
+                it.Wave(10).Draw(Gates).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Wave(12).Draw(Beats).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
+                it.Breath();
+                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }
@@ -142,9 +160,10 @@ static class SolaceLate
             it =>
             {
                 it.Wave().Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
-                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
-                it.Wave().Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
-                it.Wave(14).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
+                it.Wave().Draw(Rivers).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
+                it.Wave().Draw(Slants).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
+                it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
+                it.Breath();
                 it.Great(Pharos, 5).Parts(Mirror, 1, 2, 3, 4).Say(1, 6).Say(2, 20).Last(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
@@ -167,13 +186,18 @@ static class SolaceLate
             it =>
             {
                 it.Wave(15).Say(1, 3).Fly(Alone, Rime, 1).Fly(Three, Spall, 5);
-                it.Wave().Fly(Arrow, Spall).Fly(Front, Spall, 4);
-                it.Wave(16).Fly(Pair, Rime).Fly(Screw, Mite, 4);
-                it.Wave().Say(2).Fly(SideLeft, Spall).Fly(SideRight, Spall, 2).Fly(Pair, Sphinx, 4);
-                it.Wave(16).Behind(Gong, Rime, 0).Fly(Arrow, Spall, 5);
-                it.Wave(14).Fly(Pair, Ermine, 1).Fly(Pair, Rime).Fly(Front, it.IsHard ? Spall : Mite, 4);
-                it.Wave(14).Fly(Alone, Husk).Fly(OverTheTop, Spall, 2).Fly(Pair, Rime, 5);
-                it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Rime).Fly(Crossing, Spall, 4).Fly(Screw, Spall, 8);
+                it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Front, Spall, 4);
+                it.Wave(16).Draw(Weaves).Fly(Pair, Rime).Fly(Screw, Mite, 4);
+                it.Wave().Draw(Rivers).Say(2).Fly(SideLeft, Spall).Fly(SideRight, Spall, 2).Fly(Pair, Sphinx, 4);
+                it.Wave(16).Draw(Weaves).Behind(Gong, Rime, 0).Fly(Arrow, Spall, 5);
+                it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Pair, Rime).Fly(Front, it.IsHard ? Spall : Mite, 4);
+                it.Wave(14).Draw(Weaves).Fly(Alone, Husk).Fly(OverTheTop, Spall, 2).Fly(Pair, Rime, 5);
+                it.Breath();
+                it.Wave(18)
+                    .Draw(Rivers)
+                    .Fly(it.IsExtreme ? Three : Pair, Rime)
+                    .Fly(Crossing, Spall, 4)
+                    .Fly(Screw, Spall, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
             }
@@ -195,17 +219,24 @@ static class SolaceLate
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Sphinx, 5);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
-                it.Wave().Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
-                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);
+                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
+                it.Wave().Draw(Funnels).Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
+                it.Wave(14).Draw(Jumps).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);
                 it.Wave()
+                    .Draw(Funnels)
                     .Do("Caution", 1500)
                     .Fly(BehindRight, Footman, 1)
                     .Fly(BehindLeft, Footman, 3)
                     .Fly(Front, Lackey, 5);
-                it.Wave(14).Fly(Pair, Tocsin).Fly(ChainLeft, Dart, 2).Fly(ChainRight, it.IsHard ? Nettle : Dart, 5);
-                it.Wave(14).Fly(Crossing, Spall).Fly(Three, Burr, 2).Fly(Screw, Lackey, 5);
+                it.Wave(14)
+                    .Draw(Jumps)
+                    .Fly(Pair, Tocsin)
+                    .Fly(ChainLeft, Dart, 2)
+                    .Fly(ChainRight, it.IsHard ? Nettle : Dart, 5);
+                it.Wave(14).Draw(Funnels).Fly(Crossing, Spall).Fly(Three, Burr, 2).Fly(Screw, Lackey, 5);
+                it.Breath();
                 it.Wave(18)
+                    .Draw(Jumps)
                     .Last(3)
                     .Fly(Pair, Husk)
                     .Do("Caution", 1500, 4)
@@ -229,17 +260,28 @@ static class SolaceLate
             it =>
             {
                 it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, 0, 1).Fly(Alone, Ermine, 2);
-                it.Wave().Fly(Pair, Bramble).Fly(Alone, Ermine, 1).Fly(Arrow, Mite, 4);
-                it.Wave(15).Carry(Gorse, Nettle, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Front, Lackey, 4);
-                it.Wave().Say(2).Fly(Sprouts, Nettle).Fly(Sprouts.Mirrored, Spall, 2).Fly(Pair, Bramble, 4);
-                it.Wave(14).Fly(Three, Bramble).Fly(Screw, Dart, 3).Fly(Front, Mite, 6);
-                it.Wave(16).Fly(Pair, Ermine, 1).Fly(Pair, Sloe).Fly(Screw, it.IsHard ? Dart : Mite, 4);
+                it.Wave().Draw(Weaves).Fly(Pair, Bramble).Fly(Alone, Ermine, 1).Fly(Arrow, Mite, 4);
+                it.Wave(15)
+                    .Draw(Doors)
+                    .Carry(Gorse, Nettle, 3, -40)
+                    .Carry(Gorse, Mite, 3, 40, 1, 1)
+                    .Fly(Front, Lackey, 4);
+                it.Wave()
+                    .Draw(Slants)
+                    .Say(2)
+                    .Fly(Sprouts, Nettle)
+                    .Fly(Sprouts.Mirrored, Spall, 2)
+                    .Fly(Pair, Bramble, 4);
+                it.Wave(14).Draw(Weaves).Fly(Three, Bramble).Fly(Screw, Dart, 3).Fly(Front, Mite, 6);
+                it.Wave(16).Draw(Doors).Fly(Pair, Ermine, 1).Fly(Pair, Sloe).Fly(Screw, it.IsHard ? Dart : Mite, 4);
                 it.Wave(16)
+                    .Draw(Slants)
                     .Behind(Gong, Ermine, 0)
                     .Carry(Gorse, Dart, 3, -50, 1)
                     .Carry(Gorse, Dart, 3, 50, 2, 1)
                     .Fly(Arrow, Mite, 6);
-                it.Wave(18).Fly(Pair, Husk).Fly(Pair, Ermine, 1).Fly(Front, Spall, 4).Fly(Arrow, Mite, 8);
+                it.Breath();
+                it.Wave(18).Draw(Weaves).Fly(Pair, Husk).Fly(Pair, Ermine, 1).Fly(Front, Spall, 4).Fly(Arrow, Mite, 8);
                 if (it.IsExtreme)
                     it.Fly(Three, Bramble, 2).Fly(Lanes, Nettle, 6).Fly(Gate, Lackey, 10);
             }
@@ -261,13 +303,17 @@ static class SolaceLate
             it =>
             {
                 it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
-                it.Wave(16).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
-                it.Wave(14).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
-                it.Wave(16).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
-                it.Wave(14).Fly(SideLeft, Chime).Fly(SideRight, Mite, 2).Fly(Lanes, Nettle, 4);
-                it.Wave(16).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
-                it.Wave(18).Fly(Pair, Tocsin).Fly(Crossing, Chime, 2).Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
+                it.Wave(16).Draw(Beats).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
+                it.Wave(14).Draw(Funnels).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
+                it.Wave(16).Draw(Beats).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
+                it.Wave(14).Draw(Funnels).Fly(SideLeft, Chime).Fly(SideRight, Mite, 2).Fly(Lanes, Nettle, 4);
+                it.Wave(16).Draw(Beats).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
+                it.Wave(18)
+                    .Draw(Funnels)
+                    .Fly(Pair, Tocsin)
+                    .Fly(Crossing, Chime, 2)
+                    .Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
+                it.Wave(18).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
                 it.Again(6, 18);
@@ -290,10 +336,15 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(14).Fly(Pair, Bramble, 1).Behind(Gong, Sphinx, 0, 2).Fly(Front, Mite, 5);
-                it.Wave(14).Carry(Gorse, Dart, 3, -40).Carry(Gorse, Dart, 3, 40, 1, 1).Fly(Pair, Ermine, 2);
-                it.Wave(14).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
-                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
+                it.Wave(14).Draw(Funnels).Fly(Pair, Bramble, 1).Behind(Gong, Sphinx, 0, 2).Fly(Front, Mite, 5);
+                it.Wave(14)
+                    .Draw(Rivers)
+                    .Carry(Gorse, Dart, 3, -40)
+                    .Carry(Gorse, Dart, 3, 40, 1, 1)
+                    .Fly(Pair, Ermine, 2);
+                it.Wave(14).Draw(Funnels).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
+                it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
+                it.Breath();
                 it.Great(Garland, 6)
                     .Around(Wagon, (-62, 0), (62, 0), (-46, -32), (46, -32), (-24, -52), (24, -52))
                     .Say(1, 5)

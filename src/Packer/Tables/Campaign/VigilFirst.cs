@@ -1,6 +1,7 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
@@ -26,14 +27,19 @@ static class VigilFirst
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
-                it.Wave().Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
+                it.Wave().Draw(Halves).Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
                 it.Wave().Fly(Horns, Mite).Fly(Screw, Lackey, 4);
                 if (it.IsHard)
                     it.Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
                 if (it.IsHard)
                     it.Wave().Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
-                it.Wave().Do("Caution", 1500).Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
+                it.Wave()
+                    .Draw(Halves)
+                    .Do("Caution", 1500)
+                    .Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1)
+                    .Fly(Arrow, Mite, 4);
+                it.Breath();
+                it.Wave().Draw(Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
             }
         )
         {
@@ -53,19 +59,20 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
-                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
+                it.Wave().Draw(Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
                 it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
-                it.Wave().Say(2).Fly(ChainLeft, Lackey);
+                it.Wave().Draw(Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
+                it.Wave().Draw(Halves).Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
                     it.Fly(ChainRight, Lackey, 3).Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1);
                 it.Wave()
                     .Fly(Horns, Lackey)
                     .Fly(Alone.Moved(0, 40), it.IsExtreme ? Tocsin : Sentry, 1)
                     .Fly(Screw, Mite, 5);
-                it.Wave(16).Fly(Front, Lackey).Fly(Alone.Moved(0, 30), Husk, 1).Fly(Front, Lackey, 6);
+                it.Breath();
+                it.Wave(16).Draw(Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 30), Husk, 1).Fly(Front, Lackey, 6);
             }
         )
         {
@@ -85,15 +92,17 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
-                it.Wave().Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
+                it.Wave().Draw(Weaves).Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
-                it.Wave(14).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
+                it.Wave(14).Draw(Halves).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
                 it.Wave().Teach(23, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
-                it.Wave().Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
+                it.Wave().Draw(Weaves).Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
-                    it.Wave().Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
-                it.Wave().Fly(SideLeft, Lackey).Carry(Gorse, Mite, 3, 30, 2).Fly(SideRight, Mite, 4);
+                    it.Wave().Draw(Halves).Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
+                it.Wave().Draw(Weaves).Fly(SideLeft, Lackey).Carry(Gorse, Mite, 3, 30, 2).Fly(SideRight, Mite, 4);
+                it.Breath();
                 it.Wave(16)
+                    .Draw(Halves)
                     .Carry(Gorse, Dart, 3, -50)
                     .Carry(Gorse, Dart, 3, 50, 1, 1)
                     .Fly(Alone, Husk, 3)
@@ -121,13 +130,13 @@ static class VigilFirst
                 // Five lines in one go, or it begins anew
                 it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
-                it.Wave().Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
-                it.Wave().Fly(Arrow, Spall).Fly(Screw, Mite, 4);
-                it.Wave().Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
-                it.Wave().Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Front, Lackey, 5);
-                it.Wave().Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
-                it.Wave(14).Fly(Crossing, Spall).Fly(Alone, Rime, 1).Fly(Screw, Mite, 5);
-                it.Wave(18).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
+                it.Wave().Draw(Gates).Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
+                it.Wave().Draw(Gates).Fly(Arrow, Spall).Fly(Screw, Mite, 4);
+                it.Wave().Draw(Weaves).Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
+                it.Wave().Draw(Gates).Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Front, Lackey, 5);
+                it.Wave().Draw(Gates).Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Weaves).Fly(Crossing, Spall).Fly(Alone, Rime, 1).Fly(Screw, Mite, 5);
+                it.Wave(18).Draw(Gates).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Front, Spall, 9).Fly(Horns, Lackey, 11);
             }
@@ -149,12 +158,13 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Fly(Sprouts, Mite, 1).Fly(Three, Burr, 3);
-                it.Wave().Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
-                it.Wave().Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
-                it.Wave().Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
+                it.Wave().Draw(Gates).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Slants).Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
+                it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
+                it.Wave().Draw(Slants).Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
                 if (it.IsHard)
-                    it.Wave().Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
+                    it.Wave().Draw(Gates).Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
+                it.Breath();
                 it.Great(OldBurr, 2)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
                     .Say(3, 5)
@@ -184,18 +194,31 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave().Draw(Doors).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Gates).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Draw(Doors).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
+                    .Draw(Gates)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
-                it.Wave().Do("Caution", 1500).Fly(BehindLeft, Lackey).Fly(Overhead, Mite, 3).Fly(Pair, Sentry, 5);
-                it.Wave().Fly(Arrow, Lackey).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4).Fly(Three, Nettle, 5);
+                it.Wave()
+                    .Draw(Doors)
+                    .Do("Caution", 1500)
+                    .Fly(BehindLeft, Lackey)
+                    .Fly(Overhead, Mite, 3)
+                    .Fly(Pair, Sentry, 5);
+                it.Wave()
+                    .Draw(Gates)
+                    .Fly(Arrow, Lackey)
+                    .Do("Caution", 1500, 3)
+                    .Fly(BehindRight, Footman, 4)
+                    .Fly(Three, Nettle, 5);
+                it.Breath();
                 it.Wave(16)
+                    .Draw(Doors)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -217,12 +240,17 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
-                it.Wave().Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
-                it.Wave().Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
-                it.Wave(16).Fly(Pair, Husk).Fly(Front, Lackey, 3);
-                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Dart, 2).Fly(Three, it.IsHard ? Nettle : Mite, 4);
-                it.Wave().Say(2).Fly(Alone, Ermine, 1).Fly(Three, Burr).Fly(Screw, Lackey, 4);
-                it.Wave(18).Fly(Three, Husk).Fly(Arrow, Lackey, 4).Fly(Arrow, Dart, 8);
+                it.Wave().Draw(Jumps).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
+                it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
+                it.Wave(16).Draw(Jumps).Fly(Pair, Husk).Fly(Front, Lackey, 3);
+                it.Wave()
+                    .Draw(Weaves)
+                    .Fly(SideLeft, Dart)
+                    .Fly(SideRight, Dart, 2)
+                    .Fly(Three, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Draw(Jumps).Say(2).Fly(Alone, Ermine, 1).Fly(Three, Burr).Fly(Screw, Lackey, 4);
+                it.Breath();
+                it.Wave(18).Draw(Weaves).Fly(Three, Husk).Fly(Arrow, Lackey, 4).Fly(Arrow, Dart, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(BehindLeft, Footman, 9).Fly(Front, Lackey, 11);
             }
@@ -245,12 +273,20 @@ static class VigilFirst
             it =>
             {
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Fly(Pair, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Say(2).Fly(Three, Sentry).Fly(Horns, Lackey, 3);
-                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
-                it.Wave(10).Fly(Three, Sphinx).Fly(Front, Lackey, 2).Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
-                it.Wave(10).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
+                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Draw(Jumps).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(Beats).Say(2).Fly(Three, Sentry).Fly(Horns, Lackey, 3);
+                it.Wave(10)
+                    .Draw(Jumps)
+                    .Fly(Pair, Rime)
+                    .Fly(Arrow, Mite, 3)
+                    .Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10)
+                    .Draw(Beats)
+                    .Fly(Three, Sphinx)
+                    .Fly(Front, Lackey, 2)
+                    .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
+                it.Wave(10).Draw(Jumps).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
                 if (it.IsExtreme)
                     it.Fly(Gate, Lackey, 7);
                 it.Again(4, 12);
@@ -274,13 +310,18 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Fly(ChainLeft, Chime).Fly(Front, Lackey, 4);
-                it.Wave(16).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
-                it.Wave().Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
-                it.Wave(14).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
-                it.Wave().Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
-                it.Wave().Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
-                it.Wave(18).Fly(it.IsExtreme ? Three : Pair, Tocsin).Fly(Horns, Chime, 4).Fly(Arrow, Lackey, 8);
+                it.Wave().Draw(Slants).Fly(ChainLeft, Chime).Fly(Front, Lackey, 4);
+                it.Wave(16).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
+                it.Wave().Draw(Weaves).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
+                it.Wave(14).Draw(Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
+                it.Wave().Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
+                it.Wave().Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
+                it.Breath();
+                it.Wave(18)
+                    .Draw(Slants)
+                    .Fly(it.IsExtreme ? Three : Pair, Tocsin)
+                    .Fly(Horns, Chime, 4)
+                    .Fly(Arrow, Lackey, 8);
                 if (it.IsExtreme)
                     it.Fly(Front, Chime, 6).Fly(Screw, Lackey, 9);
             }
@@ -301,13 +342,15 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Screw, Lackey, 5);
-                it.Wave(14).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
+                it.Wave().Draw(Rivers).Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
                 it.Wave(14)
+                    .Draw(Rivers)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Footman, 1)
                     .Fly(BehindRight, Footman, 3)
                     .Fly(Front, Mite, 5);
+                it.Breath();
                 it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
                 it.Fly(Screw, Lackey, 20).Fly(Arrow, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)

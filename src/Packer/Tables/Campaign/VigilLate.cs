@@ -1,6 +1,7 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
@@ -22,12 +23,18 @@ static class VigilLate
             it =>
             {
                 it.Wave(15).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
-                it.Wave().Fly(Screw, Lackey).Fly(Lanes, Nettle, 3);
-                it.Wave(15).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
-                it.Wave().Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(Screw, Lackey, 5);
-                it.Wave(16).Fly(Front, Lackey).Fly(Front.Moved(0, 25), Lackey, 0.5).Fly(Pair.Moved(0, 50), Tocsin, 1);
-                it.Wave().Fly(Overhead, Footman).Fly(Arrow, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Draw(Doors).Fly(Screw, Lackey).Fly(Lanes, Nettle, 3);
+                it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
+                it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave(16)
+                    .Draw(Gates)
+                    .Fly(Front, Lackey)
+                    .Fly(Front.Moved(0, 25), Lackey, 0.5)
+                    .Fly(Pair.Moved(0, 50), Tocsin, 1);
+                it.Wave().Draw(Doors).Fly(Overhead, Footman).Fly(Arrow, it.IsHard ? Nettle : Mite, 4);
+                it.Breath();
                 it.Wave(18)
+                    .Draw(Gates)
                     .Fly(Front, Lackey)
                     .Fly((it.IsHard ? Three : Pair).Moved(0, 35), Sloe, 1)
                     .Fly(Screw, Mite, 6);
@@ -52,20 +59,39 @@ static class VigilLate
             it =>
             {
                 it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
-                it.Wave(10).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
-                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
-                it.Wave(10).Fly(Three, Nettle).Fly(Alone, Nettle, 2).Fly(Three, Nettle, 4).Fly(Arrow, Mite, 5);
+                it.Wave(10).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave(10)
+                    .Draw(Beats)
+                    .Say(2)
+                    .Fly(Pair, Nettle)
+                    .Fly(Pair, Nettle, 2)
+                    .Fly(Pair, Nettle, 4)
+                    .Fly(Pair, Nettle, 6);
+                it.Wave(14).Draw(Beats).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
+                it.Wave(10)
+                    .Draw(Beats)
+                    .Fly(Three, Nettle)
+                    .Fly(Alone, Nettle, 2)
+                    .Fly(Three, Nettle, 4)
+                    .Fly(Arrow, Mite, 5);
                 it.Wave(12)
+                    .Draw(Beats)
                     .Do("CameraShaking", 1)
                     .Do("CameraShaking", 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Pair, Gong, 1)
                     .Fly(Screw, Spall, 4);
-                it.Wave(12).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
-                it.Wave(12).Fly(Lanes.Mirrored, Nettle).Fly(Pair, Tocsin, 2).Fly(Front, Mite, 5);
-                it.Wave(14).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Three, Nettle, 3).Fly(Three, Nettle, 5);
+                it.Wave(12).Draw(Beats).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
+                it.Wave(12).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Pair, Tocsin, 2).Fly(Front, Mite, 5);
+                it.Wave(14)
+                    .Draw(Beats)
+                    .Fly(Alone, Ermine, 1)
+                    .Fly(Pair, Sloe)
+                    .Fly(Three, Nettle, 3)
+                    .Fly(Three, Nettle, 5);
+                it.Breath();
                 it.Wave(16)
+                    .Draw(Beats)
                     .Say(3)
                     .Fly(Alone, Husk)
                     .Fly(Lanes, Nettle, 1)
@@ -87,21 +113,30 @@ static class VigilLate
             it =>
             {
                 it.Wave().Say(1, 1).Fly(Sprouts, Chime, 1).Fly(Crossing, Mite, 3);
-                it.Wave().Fly(Sprouts.Mirrored, Chime).Fly(Crossing, Spall, 2).Fly(Alone, Tocsin, 3);
+                it.Wave().Draw(Weaves).Fly(Sprouts.Mirrored, Chime).Fly(Crossing, Spall, 2).Fly(Alone, Tocsin, 3);
                 it.Wave()
+                    .Draw(Slants)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Chime, 3)
                     .Fly(Crossing, it.IsHard ? Chime : Mite, 5);
                 it.Wave(8)
+                    .Draw(Weaves)
                     .Do("Caution", 1500)
                     .Do("SpeedParticleChange", 0)
                     .Do("MapFlowSpeedChange", 120, 0, 2500)
                     .Say(2, 4)
                     .Fly(Alone, Gong, 5);
-                it.Wave().Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
-                it.Wave(15).Say(3).Fly(OverTheTop, Spall).Fly(Pair, Tocsin, 1).Fly(Stairs.Mirrored, Chime, 4);
-                it.Wave().Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw.Moved(0, 35), Mite, 5);
+                it.Wave().Draw(Slants).Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
+                it.Wave(15)
+                    .Draw(Weaves)
+                    .Say(3)
+                    .Fly(OverTheTop, Spall)
+                    .Fly(Pair, Tocsin, 1)
+                    .Fly(Stairs.Mirrored, Chime, 4);
+                it.Wave().Draw(Slants).Fly(OverTheTop, Chime).Fly(Pair, Sloe, 2).Fly(Screw.Moved(0, 35), Mite, 5);
+                it.Breath();
                 it.Wave(18)
+                    .Draw(Weaves)
                     .Fly(Stairs, Chime)
                     .Fly(OverTheTop.Moved(0, 35), Nettle, 3)
                     .Fly(Pair, Tocsin, 5)
@@ -127,12 +162,12 @@ static class VigilLate
             it =>
             {
                 it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
-                it.Wave(15).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
-                it.Wave(15).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
-                it.Wave(15).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
-                it.Wave(15).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
-                it.Wave(16).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
-                it.Wave(16).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
+                it.Wave(15).Draw(Rivers).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
+                it.Wave(15).Draw(Jumps).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
+                it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
+                it.Wave(15).Draw(Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
+                it.Wave(16).Draw(Rivers).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
+                it.Wave(16).Draw(Jumps).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2).Fly(Gate, Lackey, 6).Fly(Front, Spall, 9);
                 it.Again(2, 16);
@@ -155,14 +190,15 @@ static class VigilLate
             it =>
             {
                 it.Wave().Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
-                it.Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
-                it.Wave().Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
-                it.Wave(14).Fly(Screw, Dart).Fly(Alone, Tocsin, 2).Fly(Gate, Lackey, 5);
+                it.Wave().Draw(Funnels).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
+                it.Wave().Draw(Gates).Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
+                it.Wave(14).Draw(Funnels).Fly(Screw, Dart).Fly(Alone, Tocsin, 2).Fly(Gate, Lackey, 5);
                 if (it.IsExtreme)
                 {
-                    it.Wave(14).Fly(Lanes, Nettle).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 5);
-                    it.Wave(14).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
+                    it.Wave(14).Draw(Gates).Fly(Lanes, Nettle).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 5);
+                    it.Wave(14).Draw(Funnels).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
                 }
+                it.Breath();
                 it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
@@ -190,13 +226,25 @@ static class VigilLate
             it =>
             {
                 it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
-                it.Wave(10).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
-                it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
-                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
-                it.Wave(10).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
-                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
-                it.Wave(10).Last(3).Fly(Alone, Husk).Fly(it.IsHard ? Front : Pair, Nettle, 2).Fly(Screw, Lackey, 4);
+                it.Wave(10).Draw(Slants).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
+                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Draw(Doors).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
+                it.Wave(10)
+                    .Draw(Slants)
+                    .Fly(it.IsHard ? Pair : Alone, Sloe)
+                    .Fly(BehindLeft, Footman, 2)
+                    .Fly(Arrow, Mite, 5);
+                it.Wave(10).Draw(Jumps).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
+                it.Wave(10)
+                    .Draw(Doors)
+                    .Fly(it.IsHard ? Three : Alone, Tocsin)
+                    .Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
+                it.Wave(10)
+                    .Draw(Slants)
+                    .Last(3)
+                    .Fly(Alone, Husk)
+                    .Fly(it.IsHard ? Front : Pair, Nettle, 2)
+                    .Fly(Screw, Lackey, 4);
                 if (it.IsExtreme)
                     it.Fly(BehindRight, Footman, 5).Fly(Gate, Lackey, 6);
                 it.Again(4, 11);
@@ -220,13 +268,20 @@ static class VigilLate
             it =>
             {
                 it.Wave().Fly(Pair, Bramble, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
-                it.Wave(14).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
-                it.Wave(7).Do("MapChange", 12, 1).Say(2, 5);
-                it.Wave().Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
-                it.Wave(14).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
-                it.Wave(14).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
-                it.Wave(18).Last(3).Fly(Three, Rime).Fly(Pair, Gong, 1).Fly(Crossing, Spall, 4).Fly(Screw, Mite, 7);
+                it.Wave(14).Draw(Jumps).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Rivers).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
+                it.Wave(7).Draw(Jumps).Do("MapChange", 12, 1).Say(2, 5);
+                it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
+                it.Wave(14).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(14).Draw(Rivers).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
+                it.Breath();
+                it.Wave(18)
+                    .Draw(Jumps)
+                    .Last(3)
+                    .Fly(Three, Rime)
+                    .Fly(Pair, Gong, 1)
+                    .Fly(Crossing, Spall, 4)
+                    .Fly(Screw, Mite, 7);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Gate, Spall, 9);
             }
@@ -249,21 +304,34 @@ static class VigilLate
             {
                 it.Wave().Fly(Sprouts, Lackey, 1).Fly(Pair, Burr, 3).Fly(Arrow, Mite, 4);
                 it.Wave(13)
+                    .Draw(Doors)
                     .Do("CameraChange", 4)
                     .Say(1, 1.5)
                     .Fly(SideLeft, Lackey, 1)
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
-                it.Wave().Do("CameraChange", 1).Say(2, 1.5).Fly(BehindLeft, Footman).Fly(BehindRight, Footman, 2);
-                it.Wave(15).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
+                it.Wave(13).Draw(Weaves).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
                 it.Wave()
+                    .Draw(Doors)
+                    .Do("CameraChange", 1)
+                    .Say(2, 1.5)
+                    .Fly(BehindLeft, Footman)
+                    .Fly(BehindRight, Footman, 2);
+                it.Wave(15).Draw(Weaves).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
+                it.Wave()
+                    .Draw(Doors)
                     .Do("CameraChange", 4)
                     .Fly(SideLeft, Lackey)
                     .Fly(Lanes, Nettle, 1)
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
                     .Fly(Front, Lackey, 6);
-                it.Wave(18).Do("CameraChange", 1).Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
+                it.Breath();
+                it.Wave(18)
+                    .Draw(Weaves)
+                    .Do("CameraChange", 1)
+                    .Fly(Pair, Husk)
+                    .Fly(Three, Sphinx, 2)
+                    .Fly(Arrow, Lackey, 6);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 10);
             }
@@ -285,21 +353,29 @@ static class VigilLate
             it =>
             {
                 it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Burr, 4);
-                it.Wave(14).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
+                it.Wave(14).Draw(Funnels).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
                 it.Wave()
+                    .Draw(Slants)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Footman, 1)
                     .Fly(BehindRight, Footman, 2)
                     .Fly(Front, Dart, 5);
-                it.Wave(14).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Tocsin, 1).Fly(Lanes, Nettle, 4);
+                it.Wave(14).Draw(Funnels).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Tocsin, 1).Fly(Lanes, Nettle, 4);
                 it.Wave(14)
+                    .Draw(Slants)
                     .Fly(Three, Ermine, 1)
                     .Fly(Three, Burr)
                     .Fly(Pair, Sphinx, 2)
                     .Fly(Arrow, it.IsHard ? Nettle : Dart, 5);
-                it.Wave().Fly(ChainLeft, Lackey).Fly(ChainRight, Dart, 3);
-                it.Wave(14).Fly(SideLeft, Dart).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 2).Fly(Front, Lackey, 5);
-                it.Wave(18).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Funnels).Fly(ChainLeft, Lackey).Fly(ChainRight, Dart, 3);
+                it.Wave(14)
+                    .Draw(Slants)
+                    .Fly(SideLeft, Dart)
+                    .Fly(SideRight, Dart, 1)
+                    .Fly(Pair, Rime, 2)
+                    .Fly(Front, Lackey, 5);
+                it.Breath();
+                it.Wave(18).Draw(Funnels).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 4).Fly(Screw, Lackey, 9);
             }
@@ -321,9 +397,10 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(14).Fly(Pair, Rime, 1).Fly(Arrow, Spall, 3).Fly(Pair, Sphinx, 5);
-                it.Wave(14).Behind(Gong, Rime, 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
-                it.Wave(14).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Front, Spall, 5);
+                it.Wave(14).Draw(Rivers).Fly(Pair, Rime, 1).Fly(Arrow, Spall, 3).Fly(Pair, Sphinx, 5);
+                it.Wave(14).Draw(Funnels).Behind(Gong, Rime, 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
+                it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Front, Spall, 5);
+                it.Breath();
                 it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)

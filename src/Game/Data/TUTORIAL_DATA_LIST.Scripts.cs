@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>What a step of a script does.</summary>
+public enum TutorialTriger
+{
+    /// <summary>A word that nobody knows: it does nothing.</summary>
+    Unknown = -1,
+    None,
+    ShowSpeech,
+    HideSpeech,
+    ShowClickUI,
+    ShowResouseUI,
+    HideResouseUI,
+    ShowUI,
+    HIdeUI,
+    Touch,
+    Delay,
+    SceneChange,
+    ShowNext,
+    SettingDarkSquad,
+    SettingLightSquad,
+    ShowMultipleClickUI,
+}
+
+/// <summary>The side of a frame on which its words stand.</summary>
+public enum TutorialDescDir
+{
+    None,
+    Right,
+    Left,
+    Down,
+    Up,
+}
+
+/// <summary>One step: a word, and at most one number, one decimal and one text.</summary>
+public sealed record TutorialProgressData(
+    TutorialTriger m_Triger,
+    int m_iValue = 0,
+    float m_fValue = 0,
+    string m_Value = ""
+);
+
+/// <summary>Steps that are shown together, up to the next touch.</summary>
+public sealed record TutorialSectionData(string m_SectionName, List<TutorialProgressData> m_Progress);
+
+// Scripts are written as [Section,Name <Progress>ShowSpeech,1011 <Progress>Touch]; blanks and lines are free.
+public sealed partial class TUTORIAL_DATA_LIST
+{
+    /// <summary>Reads a script. What stands outside of sections is left out.</summary>
+    public static List<TutorialSectionData> GetTutorialSectionData(string readText)
+    {
+        string text = string.Concat(readText.Where(static it => !char.IsWhiteSpace(it)));
+        var sections = new List<TutorialSectionData>();
+        foreach (string piece in text.Split(SECTION_END, StringSplitOptions.RemoveEmptyEntries))
+        {
+            string? name = null;
+            var steps = new List<TutorialProgressData>();
+            foreach (string part in piece.Split(PROGRESS, StringSplitOptions.RemoveEmptyEntries))
+                if (part.Contains(SECTION_START))
+                    name = part.Split(SECTION_START, StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? name;
+                else
+                    steps.Add(ReadStep(part.Split(COMMA)));
+            if (name is not null)
+                sections.Add(new(name, steps));
+        }
+        return sections;
+    }
+
+    const string SECTION_START = "[Section,";
+    const string PROGRESS = "<Progress>";
+    const char SECTION_END = ']';
+    const char COMMA = ',';
+
+    // 2 is a number, 2.0 a decimal; of two of a kind the later one counts.
+    static TutorialProgressData ReadStep(string[] parts)
+    {
+        var step = new TutorialProgressData(Named(parts[0], TutorialTriger.Unknown));
+        foreach (string part in parts.AsSpan(1))
+            if (int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole))
+                step = step with { m_iValue = whole };
+            else if (float.TryParse(part, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number))
+                step = step with { m_fValue = number };
+            else
+                step = step with { m_Value = part };
+        return step;
+    }
+}

@@ -1,0 +1,197 @@
+namespace Vimra.Game;
+
+/// <summary>A guide through the lobby: when it is due, where it begins, and the script that it plays.</summary>
+public sealed class TUTORIAL_DATA
+{
+    [Column("Id")]
+    public int id;
+
+    /// <summary>The lowest is tried first.</summary>
+    [Column("Order")]
+    public int order;
+
+    // By name, with the number that each looks at.
+    [Column("ConditionCode")]
+    public string[] ConditionNames = [];
+
+    [Column("Value")]
+    public int[] ConditionValues = [];
+
+    [Column("StartPage"), ZeroIsNone]
+    public string StartPageName = "";
+
+    /// <summary>The section from which it goes on after a new login, counted from 1.</summary>
+    [Column("RestartIndex")]
+    public int reStartIndex;
+
+    [Column("ReStartPage"), ZeroIsNone]
+    public string ReStartPageName = "";
+
+    [Column("TutorialFile"), ZeroIsNone]
+    public string tutorialFile = "";
+
+    /// <summary>What it teaches to buy costs nothing in it.</summary>
+    [Column("Is_Free")]
+    public bool isFree;
+
+    /// <summary>It counts as seen as soon as it has begun.</summary>
+    [Column("Is_StartEnd")]
+    public bool isStartEnd;
+
+    /// <summary>The main menu begins it when it is due, wherever it plays.</summary>
+    [Column("Is_LobbyCheck")]
+    public bool isLobbyCheck;
+
+    /// <summary>The milestone that it is for the platform.</summary>
+    [ZeroIsNone]
+    public string LogEventKey = "";
+
+    [Column("Is_Skip")]
+    public bool isSkip;
+
+    /// <summary>Any of them is enough.</summary>
+    [NoColumn]
+    public List<TUTORIAL_CONDITION_DATA> condition = [];
+
+    [NoColumn]
+    public TUTORIAL_DATA_LIST.TutorialStartPage startPage;
+
+    [NoColumn]
+    public TUTORIAL_DATA_LIST.TutorialStartPage reStartPage;
+
+    /// <summary>It begins on its page, once, whatever else is true.</summary>
+    [NoColumn]
+    public bool isNonCondition;
+}
+
+public sealed record TUTORIAL_CONDITION_DATA(TUTORIAL_DATA_LIST.TutorialConditionCode code, int value);
+
+/// <summary>The guides of the lobby in the order in which they are tried, with their scripts.</summary>
+public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
+{
+    public enum TutorialConditionCode
+    {
+        /// <summary>A cell that names no condition: it never holds.</summary>
+        Unknown = -1,
+        None,
+        NoCheck,
+        Login,
+        CamStageClear,
+        TutorialClear,
+        AccountLevel,
+        UnlockContents,
+        PlayTokenLack,
+        CreditLack,
+        LicenseStageClear,
+        LicenseOpen,
+        Max,
+    }
+
+    /// <summary>The screen on which a guide begins.</summary>
+    public enum TutorialStartPage
+    {
+        /// <summary>A cell that names no screen: nobody asks for it.</summary>
+        Unknown = -1,
+        None,
+        Lobby,
+        IngameResult,
+        Hanger,
+        Scout_L,
+        Hanger_Parts,
+        Hanger_Skill,
+        Hanger_Wing,
+        Stage_CamLC,
+        ShipSelect,
+        Challenge_Ranking,
+        Pop_Charge,
+        Supply,
+        APReward,
+        MyInfo,
+        Mail,
+        Chatting,
+        Inventory,
+        Friend,
+        Collection,
+        Quest,
+        RankingBoard,
+        BoostUpgrade,
+        BoostEquip,
+        CreditCharge,
+        PlaytokenCharge,
+        LicenseStage_LC,
+        LicenseStage_DC,
+        BattleRecord,
+        CamLightShipSelect,
+        CamDarkShipSelect,
+        LicensePopup,
+        FreePlayStage_L,
+        FreePlayStage_D,
+        PlanetSupport_Total,
+        PlanetSupport_ShipSelect,
+        PlanetSupport_Main,
+        Guild_Mission,
+        Max,
+    }
+
+    /// <summary>All of them, the first to try first.</summary>
+    public OrderedDictionary<int, TUTORIAL_DATA> dic = [];
+
+    // Their ids, the first to try first.
+    public Dictionary<TutorialConditionCode, List<int>> m_DicCode = [];
+    public Dictionary<TutorialStartPage, List<int>> m_DicStartPage = [];
+
+    /// <summary>Those that have a script.</summary>
+    public Dictionary<int, List<TutorialSectionData>> m_DicTutorial = [];
+
+    protected override void Load()
+    {
+        (dic, m_DicCode, m_DicStartPage, m_DicTutorial) = ([], [], [], []);
+        var rows = TableReader.Read("TutorialData", (TUTORIAL_DATA row) => row.id).Values;
+        foreach (var row in rows.OrderBy(static it => it.order))
+        {
+            // A condition of 0 switches the guide off.
+            if (row.ConditionNames.Contains("0"))
+                continue;
+            for (int i = 0; i < row.ConditionNames.Length; i++)
+                if (row.ConditionNames[i].Length > 0)
+                    row.condition.Add(
+                        new(
+                            Named(row.ConditionNames[i], TutorialConditionCode.Unknown),
+                            row.ConditionValues.ElementAtOrDefault(i)
+                        )
+                    );
+            row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
+            row.startPage = PageOf(row.StartPageName);
+            row.reStartPage = PageOf(row.ReStartPageName);
+            dic.Add(row.id, row);
+            foreach (var code in row.condition.Select(static it => it.code).Distinct())
+                ListOf(m_DicCode, code).Add(row.id);
+            ListOf(m_DicStartPage, row.startPage).Add(row.id);
+            ReadScript(row);
+        }
+    }
+
+    static TutorialStartPage PageOf(string name) =>
+        name.Length == 0 ? TutorialStartPage.Max : Named(name, TutorialStartPage.Unknown);
+
+    /// <summary>The member of that name alone: a number is none.</summary>
+    static T Named<T>(string name, T otherwise)
+        where T : struct, Enum => Enum.IsDefined(typeof(T), name) && name != "Max" ? Enum.Parse<T>(name) : otherwise;
+
+    static List<int> ListOf<TKey>(Dictionary<TKey, List<int>> all, TKey key)
+        where TKey : notnull => all.TryGetValue(key, out var list) ? list : all[key] = [];
+
+    void ReadScript(TUTORIAL_DATA row)
+    {
+        if (row.tutorialFile.Length == 0)
+            return;
+        if (GetTutorialSectionData(PLAY_DATA.GetStringReaderText(row.tutorialFile)) is { Count: > 0 } sections)
+            m_DicTutorial.Add(row.id, sections);
+    }
+}
+
+public partial class PLAY_DATA
+{
+    [Table(134)]
+    public TUTORIAL_DATA_LIST dataTutorial = new();
+}

@@ -1,0 +1,64 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A screen of the collection before one of its ships, which is seen alone under the sky of its side.</summary>
+public abstract class CollectionScreen : UILobbyPopupBase
+{
+    public SpriteImageLoader bgLoader;
+    public CameraView view;
+    public UILobbyShipNameInfo m_ShipNameInfo;
+
+    /// <summary>The ship on show; none before the first one.</summary>
+    [Fresh]
+    public SHIP_DATA? ShipData;
+
+    public override void Hide()
+    {
+        if (IsOpen)
+        {
+            Crossfade.Begin();
+            view.Source = null;
+            var ships = LobbyManager.ins.lobbyShips;
+            ships.SetTransAni();
+            ships.MoveLobby();
+            ships.TurnOnShipModel(false);
+        }
+        base.Hide();
+    }
+
+    protected static bool IsOwned(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
+
+    /// <summary>Shows a ship as it was made. One that nobody has built yet stands dark before the sun.</summary>
+    protected virtual void SetShip(SHIP_DATA ship)
+    {
+        ShipData = ship;
+        var lobby = LobbyManager.ins;
+        bool isOwned = IsOwned(ship);
+        lobby.uiSideChange.SetSide(ship.type_side);
+        bgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            !isOwned ? "img_collection_unseen.png"
+                : ship.type_side == SideType.DarkSide ? "img_collection_dark.png"
+                : "img_collection_light.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        m_ShipNameInfo.SetShipInfo(ship);
+        lobby.lobbyShips.MoveCollection();
+        lobby.lobbyShips.SetShip(
+            ship.id,
+            -1,
+            true,
+            null,
+            () => lobby.lobbyShips.SetBooter(isOwned ? 1 : 0, EngineSeconds),
+            isLanding: false
+        );
+        view.Source = lobby.lobbyShips.cam;
+        view.Color = isOwned ? Color.White : Unseen;
+    }
+
+    const float EngineSeconds = 0.5f;
+
+    static readonly Color Unseen = new(0.16f, 0.16f, 0.2f, 1);
+}

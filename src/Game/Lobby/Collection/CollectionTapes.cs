@@ -1,0 +1,34 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The data tapes that a ship still takes, to be built or for its next grade, and the way to more of them.</summary>
+public sealed class CollectionTapes : Component
+{
+    public Text txtTapeDriveCount;
+    public Text txtFor;
+    public Slider sliderDataDrive;
+
+    public void SetData(SHIP_DATA ship)
+    {
+        bool isOwned = NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
+        var next = isOwned ? PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1) : ship;
+        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        item = ship.TapeDriveItemId;
+        // At the top there is nothing left to count towards.
+        txtTapeDriveCount.Value = next is null
+            ? $"{held:#,0}"
+            : $"{held:#,0}<size=20>/{next.TapeDriveItemCount:#,0}</size>";
+        txtFor.Value = Text.Strings(
+            !isOwned ? "SM_CollectionTapes"
+            : next is null ? "SM_CollectionTapesTop"
+            : "SM_CollectionTapesGrade"
+        );
+        sliderDataDrive.SetRange(0, Math.Max(1, next?.TapeDriveItemCount ?? 1), next is null ? 1 : held);
+    }
+
+    /// <summary>Tells all about the tapes, with where they are found.</summary>
+    public void ClickDataDrive() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
+
+    int item;
+}

@@ -1,0 +1,145 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What there is to be collected: groups of ships on each side, and of boost cards.</summary>
+public sealed class UILobbyCollection : UILobbyPopupBase
+{
+    public enum CollectionType
+    {
+        Ship,
+        BoosterCard,
+        Max,
+    }
+
+    public Tabs tabs;
+    public UILobbyShipCardListAlign Align;
+    public ButtonObject btnMission;
+    public UIReuseGrid grid;
+
+    public CollectionType tabType { get; private set; } = CollectionType.Max;
+
+    /// <summary>Whose ships are shown.</summary>
+    public SideType Side_Type { get; private set; } = SideType.LightSide;
+
+    public override void Init()
+    {
+        base.Init();
+        Align.Init(Show);
+        tabs.Change.Add(tab => SetTab((CollectionType)tab));
+        grid.Made = it => ((UICollectionGroupItem)it).m_OnClick = OnClickItem;
+        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMove] = new() { Open = to => Show(to.Side) };
+    }
+
+    public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
+
+    /// <summary>Opens with the ships of a side.</summary>
+    public void Show(SideType side) => Show(side, CollectionType.Ship);
+
+    public override void Restore(BeforWindow from) =>
+        Show(
+            from.args is [SideType side, ..] ? side : Side_Type,
+            from.args is [_, CollectionType tab, ..] ? tab : CollectionType.Ship
+        );
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType));
+
+    /// <summary>Opens as the player has left it, when one of its pages closes.</summary>
+    public void BaseShow() =>
+        Show(Side_Type, tabType == CollectionType.Max ? CollectionType.Ship : tabType, isReset: false);
+
+    public void OnClickMission() =>
+        LobbyManager.ins.uiTop.Arrive(LobbyManager.ins.Find<UILobbyCollectionMission>()!.Show);
+
+    void Show(SideType side, CollectionType tab, bool isReset = true)
+    {
+        Side_Type = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        base.Show();
+        tabs.Open = (int)tab;
+        SetTab(tab, isReset);
+    }
+
+    void SetTab(CollectionType tab, bool isReset = true)
+    {
+        tabType = tab;
+        Align.SetActive(tab == CollectionType.Ship);
+        Align.Show(UILobbyShipList.LIST_MODE.ARCHIVE, Side_Type);
+        Align.HideDropDown();
+        SetAlarmBubble();
+        grid.ChangeItem(Groups, keepsPlace: !isReset);
+        if (isReset)
+            grid.PlayIntro();
+    }
+
+    IEnumerable<UICollectionGroupData> Groups =>
+        tabType == CollectionType.BoosterCard
+            ? PLAY_DATA.ins.alram.boostGroupList
+            : PLAY_DATA.ins.alram.m_ShipGroupDataList[Side_Type];
+
+    /// <summary>Something has been taken, or can be.</summary>
+    void RefreshUI()
+    {
+        if (!IsOpen)
+            return;
+        SetAlarmBubble();
+        grid.ChangeItem(Groups, keepsPlace: true);
+    }
+
+    void SetAlarmBubble()
+    {
+        var alarms = PLAY_DATA.ins.alram;
+        for (int i = 0; i < Align.objUpScab.Length; i++)
+            Align.objUpScab[i].SetActive(alarms.IsShipGroupAlarm((SideType)(i + 1)));
+        tabs.tabs[0].ActiveHit(alarms.IsShipGroupAlarm(Side_Type));
+        tabs.tabs[1].ActiveHit(alarms.IsBoostGroupAlarm() || NetworkManager.ins.newBoostCard.Count > 0);
+        btnMission.objAni!.SetActive(alarms.m_IsGetCollectionMisson);
+    }
+
+    void OnClickItem(UICollectionGroupData group)
+    {
+        var lobby = LobbyManager.ins;
+        lobby.uiTop.Arrive(() =>
+        {
+            if (group.m_GroupShipData is not null)
+                lobby.Find<UILobbyCollectionShipList>()!.Show(group, 0);
+            else
+                lobby.Find<UILobbyCollectionBoostCardList>()!.Show(group, 0);
+        });
+    }
+}
+
+/// <summary>A group of the collection: who belongs to it flies through its row.</summary>
+public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGroupData>
+{
+    public Text m_TxtName;
+    public Text m_TxtCount;
+    public Image m_ImgBg;
+    public Image m_ImgShip;
+
+    /// <summary>What kind of cards they are.</summary>
+    public Image m_ImgIcon;
+    public Node m_ObjBubble;
+    public Node m_ObjComplete;
+
+    public Action<UICollectionGroupData>? m_OnClick;
+
+    public override void ResetData()
+    {
+        var card = m_Data.m_GroupBoostCardData;
+        m_TxtName.Value = m_Data.Name;
+        m_TxtCount.Value = $"{m_Data.m_GetCount}<size=24>/{m_Data.Count}</size>";
+        m_TxtCount.Color = m_Data.IsGetReward ? Color.Accent : Color.Named("paper");
+        m_ImgBg.SpriteName = card is null ? "blank" : "collection/sky";
+        m_ImgShip.SpriteName = m_Data.Image;
+        m_ImgIcon.SetActive(card is not null);
+        if (card is not null)
+            m_ImgIcon.Sprite = UIModelThumbs.Current?.GetSpriteBoostCardIcon(card.Icon, isSmall: false);
+        m_ObjBubble.SetActive(m_Data.IsAlarm);
+        m_ObjComplete.SetActive(m_Data.m_GetCount == m_Data.Count);
+    }
+
+    public void OnClick() => m_OnClick?.Invoke(m_Data);
+}

@@ -1,0 +1,205 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>A group of boost cards, and the one that is looked at. A press on the large card shows it alone.</summary>
+public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
+{
+    public UILobbyBoostCard bgLoader;
+
+    /// <summary>The light behind it, in the colour of its grade.</summary>
+    public Image imgGlow;
+    public Node big;
+
+    // What is told of it.
+    public Rect rectBoostInfo;
+    public Text txtName;
+    public Text txtKind;
+    public Image imgBoostIcon;
+    public Stars stars;
+
+    /// <summary>The pilot for whom it was made.</summary>
+    public SpriteImageLoader imgLoaderPilot;
+
+    /// <summary>The group and its cards: they give way to the large one.</summary>
+    public Group groupTop;
+    public CollectionSteps steps;
+    public UILobbyBoostCardList cardList;
+    public ButtonObject btnBoostDetailViewClose;
+    public UILobbyCollectionBoostCardDetailPopup uiBoostCardDetail;
+    public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
+
+    /// <summary>The group on show; none before the first one.</summary>
+    [Fresh]
+    public UICollectionGroupData? groupData;
+
+    /// <summary>The record of the chosen card.</summary>
+    public int selectBoostIndex => cardList.selectBoostIndex;
+
+    public override void Init()
+    {
+        base.Init();
+        stars.Of = (int)PLAY_DATA.ins.dataSystem.GetValue("MaxBoostCardGrade", 5);
+        cardList.fncClick = _ => SetShipInfo();
+        cardList.fncClickShop = ClickShop;
+        LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION_BOOST] = new()
+        {
+            Ships = static _ => [],
+            Title = static () => Text.Strings("SM_BoostCard_All"),
+            Collections = static _ => PLAY_DATA.ins.alram.boostGroupList,
+            CollectionClick = (group, card) => Show(group, card),
+        };
+        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshData);
+    }
+
+    public override void Show() => Show(groupData ?? PLAY_DATA.ins.alram.boostGroupList.First(), selectBoostIndex);
+
+    /// <param name="idx">The record of the card to look at; 0 for the first one.</param>
+    public void Show(UICollectionGroupData data, int idx)
+    {
+        groupData = data.Now;
+        base.Show();
+        ResetDerailView();
+        steps.SetData(groupData);
+        cardList.SetData(groupData, idx);
+        SetShipInfo();
+    }
+
+    public override void Hide()
+    {
+        if (IsOpen && groupData is { } seen)
+        {
+            // What was new here has been seen.
+            var cards = seen.BoostCards.Select(static it => $"{it}").ToHashSet();
+            if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
+                PLAY_DATA.ins.alram.SetAlarm();
+        }
+        base.Hide();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [UICollectionGroupData group, int card, ..])
+            Show(group, card);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, groupData!, selectBoostIndex));
+
+    public void ClickReward() => uiCollectionShipGroupRewardPopup.Show(groupData!);
+
+    public void ClickDetail()
+    {
+        if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(selectBoostIndex, out var card))
+            uiBoostCardDetail.Show(card.GroupId);
+    }
+
+    public void OpenView() => ClickBoostDetailView(true);
+
+    public void CloseView() => ClickBoostDetailView(false);
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+
+    const float ViewSeconds = 0.2f;
+
+    // How the card stands alone.
+    const float Larger = 1.25f;
+    const float Lower = -80;
+    const float InfoBelow = -760;
+
+    void ClickBoostDetailView(bool isAlone)
+    {
+        if (isAlone)
+            LobbyManager.ins.uiTop.AddBack(CloseView);
+        else
+            LobbyManager.ins.uiTop.FncBackList_LastestRemove(CloseView);
+        btnBoostDetailViewClose.SetActive(isAlone);
+        SetView(isAlone, ViewSeconds);
+    }
+
+    void ResetDerailView()
+    {
+        btnBoostDetailViewClose.SetActive(false);
+        SetView(isAlone: false, 0);
+    }
+
+    void SetView(bool isAlone, float seconds)
+    {
+        foreach (var moved in (Node[])[groupTop.Node, cardList.groupList.Node, big, rectBoostInfo.Node])
+            Tween.Cancel(moved);
+        groupTop.TakesPresses = cardList.groupList.TakesPresses = !isAlone;
+        Tween.Alpha(groupTop, isAlone ? 0 : 1, seconds, Ease.OutQuart);
+        Tween.Alpha(cardList.groupList, isAlone ? 0 : 1, seconds, Ease.OutQuart);
+        Tween.Scale(big, isAlone ? new Vector3(Larger, Larger, 1) : Vector3.One, seconds, Ease.OutQuart);
+        Tween.Anchored(big, isAlone ? new Vector2(0, Lower) : Vector2.Zero, seconds, Ease.OutQuart);
+        Tween.Anchored(rectBoostInfo.Node, new Vector2(0, isAlone ? InfoBelow : 0), seconds, Ease.OutQuart);
+    }
+
+    void SetShipInfo()
+    {
+        var data = PLAY_DATA.ins;
+        if (!data.dataBoostCard.m_Dic.TryGetValue(selectBoostIndex, out var card))
+            return;
+        bgLoader.IS_GRAY = true;
+        bgLoader.SetDataRecordID(card.Id);
+        imgGlow.Color = Color.Named($"g{card.Grade}").WithAlpha(imgGlow.Alpha);
+        txtName.Value = Utility.GetString(card.StringId, data.strBoostCard, isName: true);
+        imgBoostIcon.Sprite = UIModelThumbs.Current?.GetSpriteBoostCardIcon(card.Card_Type, isSmall: false);
+        stars.Count = card.Grade;
+        var ship = card.ShipGroupId > 0 ? data.dataShip.GetShipDataToGroupID(card.ShipGroupId) : null;
+        txtKind.Value = Text.Strings($"SM_BoostType_{card.Card_Type}");
+        imgLoaderPilot.SetActive(ship is not null);
+        if (ship is null)
+            return;
+        txtKind.Value += $" · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
+        imgLoaderPilot.ShowPilot(ship);
+    }
+
+    /// <summary>To the case that may hold a card which the player has never had.</summary>
+    void ClickShop() =>
+        PLAY_DATA.ins.RaderMove(
+            new(
+                RADER_DATA_LIST.RaderCode.ShopMove,
+                "1",
+                "",
+                CURRENT_POPUP,
+                Select: (int)PLAY_DATA.ins.dataSystem.GetValue("Default_LuckyBox_Boost", 0)
+            )
+        );
+
+    void RefreshData()
+    {
+        if (!IsOpen || groupData is null)
+            return;
+        groupData = groupData.Now;
+        steps.SetData(groupData);
+        cardList.grid.VisibleCellAllUpdate();
+    }
+}
+
+/// <summary>What a boost card does at each of its grades.</summary>
+public sealed class UILobbyCollectionBoostCardDetailPopup : UIPopupBase
+{
+    public Text txtTitle;
+    public UIBoostCardInfo[] list = [];
+
+    /// <param name="groupId">The card, whatever its grade.</param>
+    public void Show(int groupId)
+    {
+        var grades = PLAY_DATA.ins.dataBoostCard.m_Dic.Values.Where(it => it.GroupId == groupId).ToArray();
+        if (grades.Length == 0)
+            return;
+        Show();
+        txtTitle.Value = Utility.GetString(grades[0].StringId, PLAY_DATA.ins.strBoostCard, isName: true);
+        for (int i = 0; i < list.Length; i++)
+        {
+            list[i].SetActive(i < grades.Length);
+            if (i < grades.Length)
+                list[i].SetData(grades[i]);
+        }
+    }
+}

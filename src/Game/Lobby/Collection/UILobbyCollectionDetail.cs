@@ -1,0 +1,128 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>One ship of the collection and what to do next for it: its missions, or what it still takes to build it.</summary>
+public sealed class UILobbyCollectionDetail : CollectionScreen
+{
+    public UILobbyCollectionDetailGetShipInfo GetShipInfo;
+    public UILobbyCollectionDetailNoGetShipInfo NoGetShipInfo;
+    public ButtonObject btnGetAll;
+
+    public override void Init()
+    {
+        base.Init();
+        GetShipInfo.missions.Init(this);
+        NoGetShipInfo.Init();
+        NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshMissions);
+    }
+
+    public override void Show()
+    {
+        if (ShipData is { } ship)
+            Show(ship);
+        else
+            HideNext();
+    }
+
+    public void Show(SHIP_DATA ship)
+    {
+        base.Show();
+        SetShip(ship);
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+            Show(row);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
+
+    public void ClickGetAll() => GetShipInfo.missions.ClickGetAll();
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+
+    protected override void SetShip(SHIP_DATA ship)
+    {
+        base.SetShip(ship);
+        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        GetShipInfo.SetActive(own is not null);
+        NoGetShipInfo.SetActive(own is null);
+        btnGetAll.SetActive(own is not null);
+        if (own is null)
+            NoGetShipInfo.SetInfo(ship);
+        else
+            GetShipInfo.SetInfo(own);
+        RefreshMissions();
+    }
+
+    void RefreshMissions()
+    {
+        if (!IsOpen || ShipData is not { } ship || !IsOwned(ship))
+            return;
+        GetShipInfo.SetMissions(ship);
+        btnGetAll.Get<ButtonLook>()!.IsClosed = GetShipInfo.missions.Ready.Count == 0;
+    }
+}
+
+/// <summary>What is told of a ship that the player has.</summary>
+public sealed class UILobbyCollectionDetailGetShipInfo : Component
+{
+    public Text txtLvNum;
+    public ShipMissionList missions;
+    public Text txtMissionCount;
+    public Text txtMissionMaxCount;
+
+    /// <summary>To the hangar, with this ship in it; back leads here again.</summary>
+    public void ClickMoveHanger()
+    {
+        var hangar = LobbyManager.ins.uiLobbyShipsInfo;
+        int ship = Utility.ToId(own.RecordID);
+        LobbyManager.ins.uiTop.GoOn(() =>
+        {
+            hangar.SetShipSelect(ship);
+            hangar.Show();
+        });
+    }
+
+    public void SetInfo(P_ShipData value)
+    {
+        own = value;
+        txtLvNum.Value = Utility.Fill(Text.Strings("SM_Level"), own.Level);
+    }
+
+    public void SetMissions(SHIP_DATA ship)
+    {
+        missions.SetData(ship);
+        txtMissionCount.Value = $"{missions.Paid}";
+        txtMissionMaxCount.Value = $"/{missions.Count}";
+    }
+
+    P_ShipData own;
+}
+
+/// <summary>What is told of a ship that nobody has built yet.</summary>
+public sealed class UILobbyCollectionDetailNoGetShipInfo : Component
+{
+    public CollectionTapes tapes;
+    public Text txtShipExplain;
+    public UIShipSkills skills;
+    public UIStat[] stats = [];
+
+    public void Init() =>
+        skills.Pressed = static (skill, _, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, 1, ship);
+
+    public void SetInfo(SHIP_DATA ship)
+    {
+        tapes.SetData(ship);
+        txtShipExplain.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip);
+        skills.SetShip(ship, null);
+        var value = PLAY_DATA.ins.dataTotalAPValue.UpdateValue(ship, null, "");
+        foreach (var stat in stats)
+            stat.SetValue(ship, value);
+    }
+}

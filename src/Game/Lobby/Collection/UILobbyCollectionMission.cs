@@ -1,0 +1,221 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What day and night do together: missions that ask for certain ships and boost cards.</summary>
+public sealed class UILobbyCollectionMission : UILobbyPopupBase
+{
+    public UIReuseGrid m_Grid;
+    public ButtonObject btnGetAll;
+
+    public override void Init()
+    {
+        base.Init();
+        m_Grid.Made = it =>
+        {
+            var cell = (CollectionMissionItem)it;
+            (cell.m_OnClickReward, cell.Wanted) = (ClickItem, GoTo);
+        };
+        NetworkManager.Screens.Join(ScreenCall.Alarms, this, Refresh);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMissionMove] = new() { Open = _ => Show() };
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        m_Grid.ChangeItem([]);
+        Refresh();
+        m_Grid.PlayIntro();
+    }
+
+    /// <summary>Takes everything at once. What is inside a box with an unknown content is taken by hand.</summary>
+    public void ClickGetAll()
+    {
+        var ready = Missions()
+            .Where(static it => it.m_IsReward && !it.IsRandomBox)
+            .Select(static it => it.m_tData)
+            .ToList();
+        if (
+            ready.Count > 0
+            && ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType))
+            && HasRoom(ready)
+        )
+            NetworkManager.ins.SendCollectionMissionAll([.. ready.Select(static it => $"{it.Id}")]);
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+
+    /// <summary>
+    /// Of each chain those that are done, and the one that comes next. A chain ends for now where the player's level isn't high enough.
+    /// What can be taken stands first, what has been taken last.
+    /// </summary>
+    public static List<CollectionMissionItemData> Missions()
+    {
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var found = new List<CollectionMissionItemData>();
+        foreach (var (chain, ids) in data.dataCollectionMission.dicGroup)
+        {
+            int[] taken = account.CollectionMissionList.GetValueOrDefault($"{chain}") ?? [];
+            foreach (var mission in ids.Select(it => data.dataCollectionMission.dic[it]))
+            {
+                if (mission.AccountLevel > account.Level)
+                    break;
+                bool isTaken = taken.Contains(mission.GroupDepth),
+                    isReady = !isTaken && data.alram.CheckColMission(mission);
+                found.Add(new(mission, isTaken, isReady));
+                if (!isTaken && !isReady)
+                    break;
+            }
+        }
+        return [.. found.OrderBy(static it => it.m_AlignDepth).ThenBy(static it => it.m_tData.Id)];
+    }
+
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        var missions = Missions();
+        m_Grid.ChangeItem(missions, keepsPlace: true);
+        btnGetAll.Get<ButtonLook>()!.IsClosed = !missions.Exists(static it => it.m_IsReward && !it.IsRandomBox);
+    }
+
+    void ClickItem(CollectionMissionItemData it)
+    {
+        if (it.m_IsReward && UILobbyMaxValue.CheckMaxReward(it.m_tData.RewardType) && HasRoom([it.m_tData]))
+            NetworkManager.ins.SendCollectionMission($"{it.m_tData.Id}");
+    }
+
+    bool HasRoom(List<COL_MISSION_DATA> missions) =>
+        !missions.Exists(static it => it.RewardType == RewardType.Item)
+        || UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(CURRENT_POPUP));
+
+    /// <summary>To the ship or card that is still missing.</summary>
+    void GoTo(CollectionMissionItemData it)
+    {
+        var (alarms, lobby) = (PLAY_DATA.ins.alram, LobbyManager.ins);
+        int slot = Array.FindIndex(it.Wants, static want => !want.IsMet);
+        if (slot < 0)
+            return;
+        var want = it.Wants[slot];
+        if (
+            want.IsCard
+            && alarms.boostGroupList.FirstOrDefault(group => group.HasCard(want.Group)) is { } cards
+            && PLAY_DATA.ins.dataBoostCard.GetBoostCardDataToGroupID(want.Group) is { } card
+        )
+            lobby.uiTop.GoOn(() =>
+                lobby
+                    .Find<UILobbyCollectionBoostCardList>()!
+                    .Show(cards, Utility.GetBoostCardRecordId(want.Group) is > 0 and var best ? best : card.Id)
+            );
+        else if (!want.IsCard && ShipOf(want.Group) is { } ship)
+            lobby.uiTop.GoOn(() => lobby.Find<UILobbyCollectionDetail>()!.Show(ship));
+    }
+
+    /// <summary>The player's ship of a group, else as it can first be had.</summary>
+    static SHIP_DATA? ShipOf(int group) =>
+        PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))
+        ?? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(group);
+}
+
+/// <summary>A mission of the collection, as it stands.</summary>
+/// <param name="m_IsComplete">Its reward has been taken.</param>
+/// <param name="m_IsReward">Its reward can be taken.</param>
+public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_IsComplete, bool m_IsReward)
+{
+    /// <summary>What can be taken comes first, what has been taken last.</summary>
+    public int m_AlignDepth =>
+        m_IsReward ? 1
+        : m_IsComplete ? 3
+        : 2;
+
+    public bool IsRandomBox =>
+        m_tData.RewardType == RewardType.Item
+        && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(m_tData.RecordId), out var item)
+        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
+
+    /// <summary>What it asks for, one after the other.</summary>
+    public Want[] Wants =>
+        [
+            .. m_tData
+                .Code.Select((code, i) => new Want(code, m_tData.Value[i], m_tData.Count[i]))
+                .Where(static it =>
+                    it.Code is COL_MISSION_DATA.CODE.ShipGradeUp or COL_MISSION_DATA.CODE.BoostCardGrade
+                ),
+        ];
+
+    /// <summary>A ship or card at a grade.</summary>
+    public sealed record Want(COL_MISSION_DATA.CODE Code, int Group, int Grade)
+    {
+        public bool IsCard => Code == COL_MISSION_DATA.CODE.BoostCardGrade;
+
+        public bool IsMet => PLAY_DATA.ins.alram.IsMet(Code, Group, Grade);
+    }
+}
+
+/// <summary>It in the list: what must be owned, and what it brings.</summary>
+public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMissionItemData>
+{
+    /// <summary>A frame around what can be taken.</summary>
+    public Node objReady;
+    public Text m_TxtTitle;
+    public Text txtDesc;
+    public CollectionWant[] m_RectObjects = [];
+    public UILobbyItemIcon m_IconReward;
+    public Node m_ObjComplete;
+    public ButtonObject m_BtnReward;
+    public ButtonObject btnMove;
+
+    public Action<CollectionMissionItemData>? m_OnClickReward;
+
+    /// <summary>Leads to what is still missing.</summary>
+    public Action<CollectionMissionItemData>? Wanted;
+
+    public override void ResetData()
+    {
+        var (mission, texts) = (m_Data.m_tData, PLAY_DATA.ins.strCollectionMission);
+        objReady.SetActive(m_Data.m_IsReward);
+        m_TxtTitle.Value = Utility.GetString(mission.StringId, texts, isName: true);
+        txtDesc.Value = Utility.GetString(mission.StringId, texts);
+        m_TxtTitle.Color = Color.Named(m_Data.m_IsComplete ? "soft" : "paper");
+        var wants = m_Data.Wants;
+        for (int i = 0; i < m_RectObjects.Length; i++)
+            m_RectObjects[i].SetData(wants.ElementAtOrDefault(i), isOver: m_Data.m_IsComplete);
+        m_IconReward.SetData(mission.RewardType, mission.RecordId, mission.Stack);
+        m_ObjComplete.SetActive(m_Data.m_IsComplete);
+        m_BtnReward.SetActive(m_Data.m_IsReward);
+        btnMove.SetActive(!m_Data.m_IsReward && !m_Data.m_IsComplete);
+    }
+
+    public void OnClickReward() => m_OnClickReward?.Invoke(m_Data);
+
+    public void OnClickMove() => Wanted?.Invoke(m_Data);
+}
+
+/// <summary>A ship or card that a mission asks for, with a tick once it is there.</summary>
+public sealed class CollectionWant : Component
+{
+    public UILobbyShipCardMini ship;
+    public UILobbyBoostCardMini card;
+    public Node check;
+
+    /// <param name="isOver">The mission has been paid: nobody counts any more.</param>
+    public void SetData(CollectionMissionItemData.Want? want, bool isOver)
+    {
+        Node.SetActive(want is not null);
+        if (want is null)
+            return;
+        bool isMet = isOver || want.IsMet;
+        ship.SetActive(!want.IsCard);
+        card.SetActive(want.IsCard);
+        if (want.IsCard)
+            card.SetData(want.Group, want.Grade);
+        else
+        {
+            ship.isViewLevel = false;
+            ship.SetDataForGroup(want.Group, want.Grade);
+            ship.SetGrayMaterial(!isMet);
+        }
+        Node.Get<Group>()!.Alpha = isMet ? 1 : 0.5f;
+        check.SetActive(isMet);
+    }
+}

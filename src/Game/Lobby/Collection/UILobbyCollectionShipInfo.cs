@@ -1,0 +1,61 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All about one ship of the collection, whether the player has it or not. It scrolls over the lower half of the ship.</summary>
+public sealed class UILobbyCollectionShipInfo : CollectionScreen
+{
+    public CollectionTapes objTapes;
+    public UIShipSkills skills;
+    public LeaderBuffLine leaderBuff;
+    public UIDiagram m_ShipDetailGraph;
+    public UIShipDetailSubStats[] subStats = [];
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var block in subStats)
+            block.Init();
+        skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
+    }
+
+    public override void Show()
+    {
+        if (ShipData is { } ship)
+            Show(ship);
+        else
+            HideNext();
+    }
+
+    public void Show(SHIP_DATA ship)
+    {
+        base.Show();
+        SetShip(ship);
+        scroll!.Offset = default;
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+            Show(row);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.Show();
+
+    protected override void SetShip(SHIP_DATA ship)
+    {
+        base.SetShip(ship);
+        var own = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship.id}");
+        objTapes.SetData(ship);
+        skills.SetShip(ship, own);
+        leaderBuff.SetData(ship);
+        m_ShipDetailGraph.SetShipGraph(ship, isClass: false, delay: 0.5f);
+        foreach (var block in subStats)
+            block.SetData(ship, own, own?.Level ?? 1, isFriend: false);
+    }
+}

@@ -1,0 +1,134 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>A group of ships of the collection, and the one that is looked at.</summary>
+public sealed class UILobbyCollectionShipList : CollectionScreen
+{
+    // What is told of a ship that the player has, and of one that he hasn't.
+    public Node objSeen;
+    public CollectionTapes objUnseen;
+    public UIDiagram m_ShipGraph;
+    public UIStat[] values = [];
+    public CollectionSteps steps;
+    public Rect m_TranShipListParent;
+    public ButtonObject btnMission;
+    public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
+
+    /// <summary>The group on show.</summary>
+    public UICollectionGroupData? m_Data { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION] = new()
+        {
+            Ships = _ => m_Data?.Ships ?? [],
+            Mark = static it => it.IsOriginal = true,
+            First = _ => ShipData?.id ?? 0,
+            Order = UILobbyShipCardListAlign.SortMode.IDSort,
+            HasSides = true,
+            HasNews = true,
+            Title = static () => Text.Strings("SM_Menu_Collection"),
+            Click = it =>
+            {
+                SetShip(it.tData);
+                return true;
+            },
+            Collections = static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
+            CollectionClick = (group, ship) => Show(group, ship),
+        };
+        NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshUI);
+    }
+
+    public override void Show() =>
+        Show(m_Data ?? PLAY_DATA.ins.alram.m_ShipGroupDataList.First().First(), ShipData?.id ?? 0);
+
+    /// <param name="ship">The id of the ship to look at; 0 for the first one. It may have another grade by now.</param>
+    public void Show(UICollectionGroupData data, int ship)
+    {
+        m_Data = data.Now;
+        var ships = m_Data.Ships.ToArray();
+        int group = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship)?.ShipGroupId ?? 0;
+        ShipData = Array.Find(ships, it => it.ShipGroupId == group) ?? ships.FirstOrDefault();
+        base.Show();
+        steps.SetData(m_Data);
+        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.COLLECTION, m_TranShipListParent, m_Data.SideType);
+        if (ShipData is { } first)
+            SetShip(first);
+    }
+
+    public override void Hide()
+    {
+        if (IsOpen)
+            ResetAlram();
+        base.Hide();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [UICollectionGroupData group, int ship, ..])
+            Show(group, ship);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_Data!, ShipData?.id ?? 0));
+
+    public void OnClickShipDetail() => Open<UILobbyCollectionShipInfo>(static (screen, ship) => screen.Show(ship));
+
+    public void OnClickMission() => Open<UILobbyCollectionShipMission>(static (screen, ship) => screen.Show(ship));
+
+    public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+
+    protected override void SetShip(SHIP_DATA ship)
+    {
+        base.SetShip(ship);
+        bool isOwned = IsOwned(ship);
+        objSeen.SetActive(isOwned);
+        objUnseen.SetActive(!isOwned);
+        objUnseen.SetData(ship);
+        m_ShipGraph.SetShipGraph(ship);
+        var account = NetworkManager.ins.userData;
+        var value = PLAY_DATA.ins.dataTotalAPValue.UpdateValue(
+            ship,
+            account.ShipList.GetValueOrDefault($"{ship.id}"),
+            account.Thumbnail
+        );
+        foreach (var stat in values)
+            stat.SetValue(ship, value);
+        btnMission.SetActive(isOwned);
+        btnMission.objHit!.SetActive(PLAY_DATA.ins.alram.IsShipMission($"{ship.id}"));
+    }
+
+    /// <summary>Back leads from there to this ship again.</summary>
+    void Open<T>(Action<T, SHIP_DATA> show)
+        where T : UILobbyPopupBase
+    {
+        if (ShipData is { } ship)
+            LobbyManager.ins.uiTop.Arrive(() => show(LobbyManager.ins.Find<T>()!, ship));
+    }
+
+    void RefreshUI()
+    {
+        if (!IsOpen || m_Data is null)
+            return;
+        m_Data = m_Data.Now;
+        steps.SetData(m_Data);
+        btnMission.objHit!.SetActive(ShipData is { } ship && PLAY_DATA.ins.alram.IsShipMission($"{ship.id}"));
+    }
+
+    /// <summary>The player has seen what was new here.</summary>
+    void ResetAlram()
+    {
+        bool hadNews = false;
+        foreach (var ship in m_Data?.Ships ?? [])
+            hadNews |= NetworkManager.ins.newShip.GetValueOrDefault(ship.type_side)?.Remove(ship.id) == true;
+        if (hadNews)
+            PLAY_DATA.ins.alram.SetAlarm();
+    }
+}

@@ -1,0 +1,147 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The missions of one ship: how far they have come, and what they bring.</summary>
+public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
+{
+    public SpriteImageLoader m_ImgLoaderPilot;
+    public Text m_ShipName;
+    public Image m_ShipClassIcon;
+    public Text m_ShipClass;
+    public Text m_PilotName;
+
+    /// <summary>How many have been paid.</summary>
+    public Text m_MissionCount;
+    public ShipMissionList missions;
+    public ButtonObject btnGetAll;
+
+    /// <summary>The ship on show; none before the first one.</summary>
+    [Fresh]
+    public SHIP_DATA? ShipData;
+
+    public override void Init()
+    {
+        base.Init();
+        missions.Init(this);
+        NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshUI);
+    }
+
+    public override void Show()
+    {
+        if (ShipData is { } ship)
+            Show(ship);
+        else
+            HideNext();
+    }
+
+    public void Show(SHIP_DATA ship)
+    {
+        ShipData = ship;
+        LobbyManager.ins.uiSideChange.SetSide(ship.type_side);
+        base.Show();
+        var texts = PLAY_DATA.ins.strShip;
+        m_ImgLoaderPilot.ShowPilot(ship);
+        m_ShipName.Value = Utility.GetString(ship.StringId, texts, isName: true);
+        m_PilotName.Value = Utility.GetString(ship.StringId, texts, isCode: true);
+        m_ShipClass.Value = Utility.GetShipClassName(ship.Class);
+        m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        missions.grid.ChangeItem([]);
+        RefreshUI();
+        missions.grid.PlayIntro();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
+            Show(row);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
+
+    public void ClickGetAll() => missions.ClickGetAll();
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.Show();
+
+    void RefreshUI()
+    {
+        if (!IsOpen || ShipData is not { } ship)
+            return;
+        missions.SetData(ship);
+        m_MissionCount.Value = $"{missions.Paid}<size=20>/{missions.Count}</size>";
+        btnGetAll.Get<ButtonLook>()!.IsClosed = missions.Ready.Count == 0;
+    }
+}
+
+/// <summary>The missions of a ship in a list: what can be taken first, then what is under way, and last what has been paid.</summary>
+public sealed class ShipMissionList : Component
+{
+    public UIReuseGrid grid;
+
+    /// <summary>Missions that have been paid, and all.</summary>
+    public int Paid { get; private set; }
+
+    public int Count { get; private set; }
+
+    /// <summary>Those that can be taken together. A box with an unknown content is taken by hand.</summary>
+    public IReadOnlyList<SHIP_MISSION_DATA> Ready { get; private set; } = [];
+
+    /// <param name="screen">To which a full inventory and the way to a mission lead back.</param>
+    public void Init(UILobbyPopupBase screen)
+    {
+        this.screen = screen;
+        grid.Made = it =>
+        {
+            var cell = (UIShiplMisssionItem)it;
+            (cell.m_GetOnClick, cell.m_GoRaderOnClick) = (it => Take([it.Mission]), OnClickRader);
+        };
+    }
+
+    public void SetData(SHIP_DATA value)
+    {
+        ship = value;
+        var rows = (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
+            .Select(it => new UIShiplMisssionItemData(it, ship))
+            .ToList();
+        Count = rows.Count;
+        Paid = rows.Count(static it => it.Progress is { Rewarded: true });
+        Ready = [.. rows.Where(static it => Tier(it) == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
+        grid.ChangeItem(rows.OrderBy(Tier), keepsPlace: true);
+    }
+
+    public void ClickGetAll() => Take(Ready);
+
+    UILobbyPopupBase screen;
+    SHIP_DATA ship;
+
+    static int Tier(UIShiplMisssionItemData it) =>
+        it.Progress is not { } progress ? 2
+        : progress.Rewarded ? 3
+        : progress.Count >= it.Mission.missionCount && it.WhyNot().Length == 0 ? 0
+        : 1;
+
+    static bool IsRandomBox(SHIP_MISSION_DATA it) =>
+        IsBox(it.rewardType1, it.recordId1) || IsBox(it.rewardType2, it.recordId2);
+
+    static bool IsBox(RewardType type, int id) =>
+        type == RewardType.Item
+        && PLAY_DATA.ins.dataItem.dic.TryGetValue(id, out var item)
+        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
+
+    void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
+    {
+        if (
+            ready.Count > 0
+            && ready.All(static it =>
+                UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
+            )
+            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(screen.CURRENT_POPUP, ship.id))
+        )
+            NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
+    }
+
+    void OnClickRader(UIShiplMisssionItemData it) => UILobbyShipMissionInfo.GoTo(it, screen.CURRENT_POPUP);
+}

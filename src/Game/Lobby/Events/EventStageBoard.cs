@@ -1,0 +1,36 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The gifts for the points of an event: ten a round, in four lines. The last round begins anew each time.</summary>
+public static class EventStageBoard
+{
+    /// <summary>The running event; nothing when there is none, or the tables don't know it.</summary>
+    public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Now() =>
+        PLAY_DATA.ins.GetEventStageGroupData() is { } state
+        && PLAY_DATA.ins.dataEventStageGroup.dic.TryGetValue(Utility.ToId(state.EventStageGroupID), out var group)
+            ? (state, group)
+            : null;
+
+    public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>
+        [.. PLAY_DATA.ins.dataEventStageReward.dic.Values.Where(it => it.GroupID == round)];
+
+    /// <summary>What a round is called.</summary>
+    public static string NameOf(EVENT_STAGE_GROUP_DATA group, int round)
+    {
+        int place = Array.IndexOf(group.RewardGroupIds, round);
+        return place == group.RewardGroupIds.Length - 1 && place > 0
+            ? Text.Strings("SM_EventStage_BonusCountnB")
+            : Utility.Fill(Text.Strings("SM_EventStage_GroupReward"), place + 1);
+    }
+
+    public static UILobbyEventRewardItem.RewardState StateOf(P_EventStageGroupData state, EVENT_STAGE_REWARD_DATA gift)
+    {
+        int[] rounds = Now()?.Group.RewardGroupIds ?? [];
+        int ahead = Array.IndexOf(rounds, gift.GroupID) - Array.IndexOf(rounds, state.RewardGroup);
+        return ahead < 0 || ahead == 0 && state.RewardedList.Contains($"{gift.Id}")
+                ? UILobbyEventRewardItem.RewardState.completed
+            : ahead == 0 && gift.Con_EventPoint <= state.EventPoint ? UILobbyEventRewardItem.RewardState.possible
+            : UILobbyEventRewardItem.RewardState.none;
+    }
+}

@@ -1,0 +1,105 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who earns more points in an event.</summary>
+[One]
+public sealed class UIEventStageBonusPopup : UIPopupBase
+{
+    public UIEventStageBonusItem[] items;
+
+    /// <param name="shipBonusId">The event's group of ships.</param>
+    public void Show(int shipBonusId)
+    {
+        Show();
+        var ships = PLAY_DATA.ins.dataEventStageShipBonus.dicShipGroup.GetValueOrDefault(shipBonusId) ?? [];
+        for (int i = 0; i < items.Length; i++)
+        {
+            items[i].SetActive(i < ships.Count);
+            if (i < ships.Count)
+                items[i].SetData(ships.GetAt(i).Value, ships.GetAt(i).Key);
+        }
+    }
+}
+
+/// <summary>A ship that earns more points, at each of its grades. One that the player doesn't have stands in the dark.</summary>
+public sealed class UIEventStageBonusItem : Component
+{
+    public Group rectCard;
+    public Image card;
+    public Text txtShip;
+    public Text txtPilot;
+    public Node objNone;
+    public UIEventStageBonusInfo[] infos;
+
+    public void SetData(List<EVENT_STAGE_SHIP_BONUS_DATA> data, int shipGroupId)
+    {
+        var ships = PLAY_DATA.ins.dataShip;
+        int own = Utility.GetShipRecordId(shipGroupId);
+        var row = ships.dic.GetValueOrDefault(own) ?? ships.GetShipDataToGroupID(shipGroupId)!;
+        card.SpriteName = ships.GetShipIcon(row, NetworkManager.ins.userData);
+        rectCard.Alpha = own > 0 ? 1 : 0.34f;
+        objNone.SetActive(own == 0);
+        txtShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        for (int i = 0; i < infos.Length; i++)
+        {
+            infos[i].SetActive(i < data.Count);
+            if (i < data.Count)
+                infos[i].SetData(data[i]);
+        }
+    }
+}
+
+/// <summary>What a ship earns at one grade; bright for the grade that the player has.</summary>
+public sealed class UIEventStageBonusInfo : Component
+{
+    public Image imgBg;
+    public Image imgStar;
+    public Text txtLv;
+    public Text txtInfo;
+
+    public void SetData(EVENT_STAGE_SHIP_BONUS_DATA data)
+    {
+        bool isOwn = NetworkManager.ins.userData.ShipList.ContainsKey($"{data.ShipId}");
+        txtLv.Value = $"{PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data.ShipId)?.Grade}";
+        txtInfo.Value = Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), data.Bonus);
+        imgBg.SpriteName = isOwn ? "button" : "cell";
+        imgBg.Color = isOwn ? Color.Accent : Color.White;
+        imgStar.Color = isOwn ? Color.Named("night") : Color.Named("g5");
+        txtLv.Color = txtInfo.Color = Color.Named(isOwn ? "night" : "soft");
+    }
+}
+
+/// <summary>A ship that earns more points, by the head of its pilot.</summary>
+public sealed class UIEventStageBonusAW : Component
+{
+    public Image img;
+    public Text txtPer;
+
+    /// <summary>The player gets nothing from it.</summary>
+    public Node objNoneGetShip;
+
+    /// <summary>Shows the first ships of an event.</summary>
+    public static void Fill(UIEventStageBonusAW[] places, int shipBonusId)
+    {
+        var table = PLAY_DATA.ins.dataEventStageShipBonus;
+        var ships = table.GetShipBonusGroupIds(shipBonusId);
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].SetActive(i < ships.Count);
+            if (i < ships.Count)
+                places[i].SetData(ships[i], table.GetShipBonusGroupId(shipBonusId, ships[i]));
+        }
+    }
+
+    void SetData(int shipGroup, int bonus)
+    {
+        var data = PLAY_DATA.ins;
+        var row = data.dataShip.GetShipDataToGroupID(shipGroup);
+        img.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(row?.UserIcon ?? 0));
+        txtPer.Value = bonus > 0 ? Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), bonus) : "--";
+        txtPer.Color = Color.Named(bonus > 0 ? "good" : "dim");
+        objNoneGetShip.SetActive(bonus == 0);
+    }
+}

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How long the event with stages goes on, and how often one can still fly. Tickets come back with time.</summary>
+public sealed class UIEventStageDateTime : Component
+{
+    public Node objTimeDesc;
+    public Text txtLeftDate;
+
+    /// <summary>The flights are over, and gifts can still be collected.</summary>
+    public Node objDelay;
+    public Text txtTicket;
+    public Text txtNextTicket;
+
+    /// <summary>Runs when the time to fly is over.</summary>
+    public Action? Ended;
+
+    public void SetData(P_EventStageGroupData data)
+    {
+        pData = data;
+        isOver = IsOver;
+        Refresh();
+    }
+
+    /// <summary>Offers more tickets.</summary>
+    public void ClickTicket() =>
+        LobbyManager.ins.uiCharge.Show(
+            RewardType.EventTicket,
+            static () => LobbyManager.ins.Find(LobbyManager.ins.uiTop.CURRENT_POPUP)?.BackAddBeforeWindow()
+        );
+
+    protected override void OnUpdate()
+    {
+        if (pData is null)
+            return;
+        Refresh();
+        if (IsOver == isOver)
+            return;
+        isOver = IsOver;
+        if (isOver)
+            Ended?.Invoke();
+    }
+
+    P_EventStageGroupData? pData;
+    bool isOver;
+
+    /// <summary>The last moment still counts.</summary>
+    bool IsOver => NetworkManager.ins.GetCurrentTime() > pData!.EndDate;
+
+    void Refresh()
+    {
+        objTimeDesc.SetActive(!IsOver);
+        objDelay.SetActive(IsOver);
+        if (!IsOver)
+            txtLeftDate.Value =
+                $"{Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+        int left = UpdateTickets();
+        txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
+        txtNextTicket.SetActive(left >= 0);
+        if (left >= 0)
+            txtNextTicket.Value = $"{left / 60 % 60:D2}:{left % 60:D2}";
+    }
+
+    static int Most => (int)PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryMax", 0);
+
+    /// <returns>Seconds to the next ticket; -1 when none is to come.</returns>
+    int UpdateTickets()
+    {
+        var hub = NetworkManager.ins;
+        var (count, left) = FuelClock.At(
+            pData!.EventTicket,
+            Most,
+            pData.NextEventTicketTime - hub.GetCurrentTime(),
+            PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryTime", 0) / 1000
+        );
+        if (count != hub.CurrentEventTicket)
+        {
+            hub.CurrentEventTicket = count;
+            NetworkManager.Screens.Tell(ScreenCall.Goods);
+        }
+        return left;
+    }
+}

@@ -1,0 +1,168 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Gifts for the time in the game: a way of lanterns, lit as far as one has stayed today.</summary>
+public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtTitle;
+    public Text txtResetTime;
+    public RoadLine way;
+    public UIAccumulatedTimeRewardItem[] items;
+    public Node objCompleteFX;
+    public Text txtTime;
+    public ButtonObject btnRewardAll;
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var it in items)
+            it.fncClick = ClickReward;
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, Refresh);
+        LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType] = new()
+        {
+            Open = to => Show(to.Event!),
+        };
+    }
+
+    /// <summary>The event that runs.</summary>
+    public override void Show()
+    {
+        var first =
+            eventData
+            ?? PLAY_DATA.ins.eventShortcutList.GetEventDatas(EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType).FirstOrDefault()
+            ?? PLAY_DATA.ins.dataEvent.dic.Values.First(static it =>
+                it.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType
+            );
+        Show(first);
+    }
+
+    public void Show(EVENT_DATA data)
+    {
+        if (!PLAY_DATA.ins.dataTimeReward.dicGroup.TryGetValue(data.TypeValue, out var group))
+        {
+            Log.Error($"There are no gifts for time in the group {data.TypeValue}.");
+            return;
+        }
+        PLAY_DATA.ins.CheckPlayTimeDay();
+        (eventData, gifts) = (data, group);
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height, null);
+        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        Refresh();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0));
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [int id, ..] && PLAY_DATA.ins.dataEvent.dic.TryGetValue(id, out var data))
+            Show(data);
+        else
+            Show();
+    }
+
+    public void ClickRewardAll() => Claim([.. gifts.Where(IsReady).Select(static it => it.Id)]);
+
+    protected override void OnUpdate()
+    {
+        if (IsOpen && (int)Time.Now != second)
+            Refresh();
+    }
+
+    EVENT_DATA? eventData;
+    List<TIME_REWARD_DATA> gifts = [];
+    int second;
+
+    static HashSet<int> Taken => NetworkManager.ins.userData.DailyData.PlayTimeReward;
+
+    static bool IsReached(TIME_REWARD_DATA gift) => gift.RewardTime <= PLAY_DATA.ins.GetAccumulatedTime();
+
+    static bool IsReady(TIME_REWARD_DATA gift) => IsReached(gift) && !Taken.Contains(gift.Id);
+
+    void ClickReward(TIME_REWARD_DATA gift)
+    {
+        if (IsReady(gift))
+            Claim([gift.Id]);
+    }
+
+    void Claim(List<int> ids)
+    {
+        if (
+            ids.Count > 0
+            && UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0))
+        )
+            NetworkManager.ins.SendPlayTimeReward(ids, Refresh);
+    }
+
+    static void MoveInventory() =>
+        LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyItem>()!.Show());
+
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        second = (int)Time.Now;
+        var data = PLAY_DATA.ins;
+        var left = data.NextDay(NetworkManager.ins.GetCurrentTime()) - NetworkManager.ins.GetCurrentTime();
+        txtResetTime.Value = Utility.RemainTimeString(left);
+        if (left <= TimeSpan.FromSeconds(1))
+            data.CheckPlayTimeDay();
+        txtTime.Value = TimeText(TimeSpan.FromSeconds(data.GetAccumulatedTime()));
+        for (int i = 0; i < items.Length; i++)
+        {
+            items[i].SetActive(i < gifts.Count);
+            if (i < gifts.Count)
+                items[i].SetData(gifts[i], IsReached(gifts[i]), Taken.Contains(gifts[i].Id));
+        }
+        // The way begins before the first gift.
+        way.Reached = gifts.Count(IsReached);
+        objCompleteFX.SetActive(gifts.TrueForAll(static it => Taken.Contains(it.Id)));
+        btnRewardAll.btn.IsInteractable = gifts.Exists(IsReady);
+    }
+
+    static string TimeText(TimeSpan time) =>
+        time.Hours < 1 ? Utility.Fill(Text.Strings("SM_Time_Min"), Math.Max(1, time.Minutes))
+        : time.Minutes > 0 ? Utility.Fill(Text.Strings("SM_Time_HourMin_S"), time.Hours, time.Minutes)
+        : Utility.Fill(Text.Strings("SM_Time_Hour"), time.Hours);
+}
+
+/// <summary>What so many minutes give.</summary>
+public sealed class UIAccumulatedTimeRewardItem : Component
+{
+    public UILobbyItemIcon icon;
+    public PolygonGraphic rim;
+    public Node objRewardFX;
+    public Node objComplete;
+
+    // The minutes, and the same on a bright ground once they are reached.
+    public Text txtTime;
+    public Node objReady;
+    public Text txtTag;
+
+    /// <summary>Collects; until then the gift explains itself.</summary>
+    public ButtonObject btnReward;
+    public Action<TIME_REWARD_DATA>? fncClick;
+
+    public void SetData(TIME_REWARD_DATA gift, bool isReached, bool isTaken)
+    {
+        if (data != gift)
+            icon.SetData(P_RewardData.Of(gift.rewardType, gift.RecordId, gift.Stack));
+        data = gift;
+        bool isReady = isReached && !isTaken;
+        txtTime.Value = txtTag.Value = Utility.Fill(Text.Strings("SM_Time_Min"), gift.RewardTime / 60);
+        txtTime.SetActive(!isReady);
+        objReady.SetActive(isReady);
+        objRewardFX.SetActive(isReady);
+        objComplete.SetActive(isTaken);
+        rim.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.34f);
+        btnReward.SetActive(isReady);
+    }
+
+    public void ClickReward() => fncClick?.Invoke(data!);
+
+    TIME_REWARD_DATA? data;
+}

@@ -1,0 +1,117 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+// What a flight costs, and what can be done when it can't be paid.
+public sealed partial class UILobbyEventStage
+{
+    public Text txtPlayCount;
+    public ButtonObject btnBattle;
+    public PriceTag price;
+    public ButtonObject btnQuickBattle;
+    public QuickBattle quick;
+    public UIBattleSkipUsePopup uiBattleSkipUsePopup;
+    public UIBattleSkipRewardPopup uiBattleSkipRewardPopup;
+
+    public void ClickBattle()
+    {
+        if (CanFly("") && UILobbyMaxValue.CheckMaxPlay(BattleStart))
+            BattleStart();
+    }
+
+    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    public void ClickQuickBattle()
+    {
+        if (CanFly(HasAllStars ? "" : "SM_StageMissionALLClear") && UILobbyMaxValue.CheckMaxPlay(ShowQuickBattle))
+            ShowQuickBattle();
+    }
+
+    StageEntryFacts? entry;
+
+    bool HasAllStars => curStageData?.pData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+
+    /// <summary>Asks for what is missing, or tells why not.</summary>
+    bool CanFly(string whyNot)
+    {
+        if (entry is null || EventStageBoard.Now() is not var (state, group))
+            return false;
+        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+        {
+            EndStages();
+            return false;
+        }
+        if (Utility.IsShowShipEmpty(group.SideType))
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_ShipHaveNot"), null);
+            return false;
+        }
+        return LobbyManager.ins.uiCharge.CheckEntry(entry, Here, BuyEntries, whyNot);
+    }
+
+    /// <summary>On to the choice of ships.</summary>
+    void BattleStart()
+    {
+        if (
+            curStageData is not { } row
+            || LobbyManager.ins.Find(WindowsName.Lobby_StageShipSelect) is not UILobbyShipSelect next
+        )
+            return;
+        bool isFurthest = row == rows.FindLast(static it => it.IsUnlock);
+        PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE = isFurthest ? row.stageData.Id : 0;
+        LobbyManager.ins.uiTop.GoOn(() => next.Show(new EventSortie(row.stageData)));
+    }
+
+    void BuyEntries()
+    {
+        if (EventStageBoard.Now() is var (state, _))
+            NetworkManager.ins.SendChargeEventStage(state.EventID, $"{curStageData!.stageData.Id}", SetBottomBtn);
+    }
+
+    void ShowQuickBattle()
+    {
+        string stage = $"{curStageData!.stageData.Id}";
+        uiBattleSkipUsePopup.Show(
+            entry!.Price,
+            entry.EntriesLeft,
+            entry.Coin,
+            count => StartQuickBattle(count, stage),
+            BackAddBeforeWindow
+        );
+    }
+
+    void StartQuickBattle(int count, string stage)
+    {
+        if (EventStageBoard.Now() is not var (state, group))
+            return;
+        NetworkManager.ins.SendEventStageSkip(
+            state.EventID,
+            stage,
+            count,
+            PLAY_DATA.ins.dataEventStageShipBonus.GetShipBonusGroupIds(group.ShipBonusGroupId),
+            (reply, next) =>
+            {
+                uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+                uiBattleSkipRewardPopup.SetBonusShipInfo(group.ShipBonusGroupId);
+            }
+        );
+    }
+
+    void SetActiveBattleBtn(bool isOn) => btnBattle.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = isOn;
+
+    void SetBottomBtn()
+    {
+        if (!IsOpen || curStageData is not { } row)
+            return;
+        entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE, row.stageData.Id)!;
+        bool isClosed = entry.State >= StageEntry.Closed;
+        txtPlayCount.Value =
+            !row.IsUnlock ? ""
+            : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
+            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+        quick.SetData(HasAllStars, isClosed);
+        price.SetData(entry.Coin, entry.Price);
+        btnBattle.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        SetActiveBattleBtn(true);
+    }
+}

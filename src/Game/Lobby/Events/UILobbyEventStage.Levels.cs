@@ -1,0 +1,82 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The stages come at up to three levels, which open one after the other.
+public sealed partial class UILobbyEventStage
+{
+    public UILobbyButton btnLevel;
+
+    /// <summary>The list of levels, with the ground that closes it.</summary>
+    public ButtonObject btnLevelList;
+    public ButtonObject[] btnLevelLists;
+    public Node[] m_LODListBtnsSelect;
+
+    public void ClickLevelBtn()
+    {
+        for (int i = 0; i < btnLevelLists.Length; i++)
+        {
+            btnLevelLists[i].SetActive(i < PLAY_DATA.ins.dataEventStage.levelType);
+            btnLevelLists[i].txt!.Color = Color.Named(i < maxLevel ? "paper" : "dim");
+            btnLevelLists[i].objAni!.SetActive(i < maxLevel && i >= openLevel);
+            m_LODListBtnsSelect[i].SetActive(i + 1 == selectLevel);
+        }
+        btnLevelList.SetActive(true);
+        LobbyManager.ins.uiTop.AddBack(ClickLevelList);
+    }
+
+    public void ClickLevelList()
+    {
+        btnLevelList.SetActive(false);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickLevelList);
+    }
+
+    public void ClickLevelListInsideBtn(ButtonObject button)
+    {
+        int level = Array.IndexOf(btnLevelLists, button) + 1;
+        ClickLevelList();
+        if (level > maxLevel || level == selectLevel || EventStageBoard.Now() is not var (state, group))
+            return;
+        openLevel = Math.Max(openLevel, level);
+        PLAY_DATA.ins.SetEventStageLevelUnLock(state.EventID, group.SideType, level);
+        Open(level, 0);
+    }
+
+    int selectLevel = 1;
+
+    /// <summary>The highest level that the player has looked at.</summary>
+    int openLevel = 1;
+
+    /// <summary>The highest one that is open.</summary>
+    int maxLevel = 1;
+
+    void SetLevels(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    {
+        maxLevel = openLevel = 1;
+        foreach (var (level, stages) in PLAY_DATA.ins.dataEventStage.dicGroup.GetValueOrDefault(group.GroupId) ?? [])
+        {
+            if (!Utility.IsUnLockEventStage(stages[0].Id))
+                break;
+            maxLevel = level;
+            if (PLAY_DATA.ins.IsEventStageLevelUnlock(state.EventID, group.SideType, level))
+                openLevel = level;
+        }
+    }
+
+    /// <returns>False when the event has no stages of that level.</returns>
+    bool SetStageData(int level)
+    {
+        if (
+            EventStageBoard.Now() is not var (_, group)
+            || !PLAY_DATA.ins.dataEventStage.dicGroup.TryGetValue(group.GroupId, out var levels)
+            || !(levels.TryGetValue(level, out var stages) || levels.TryGetValue(1, out stages))
+        )
+            return false;
+        selectLevel = stages[0].LevelType;
+        rows = [.. stages.Select(static (it, i) => new UIEventStageListData(it, i))];
+        btnLevel.txt!.Value = Utility.GetLodName(selectLevel);
+        btnLevel.objBubble.OrNull()?.SetActive(openLevel < maxLevel);
+        btnLevel.SetActive(maxLevel > 1);
+        return true;
+    }
+}

@@ -1,0 +1,264 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>The stages of an event, side by side in its own sky, and what one needs to know before flying.</summary>
+public sealed partial class UILobbyEventStage : UILobbyPopupBase
+{
+    public Text txtEventTitle;
+    public UIEventStageDateTime uiEventTime;
+    public UIReuseGrid gridStage;
+    public UIEventStageTitleBtn btnStageTitle;
+    public ButtonObject btnLeft;
+    public ButtonObject btnRight;
+    public Image objStageUnlockEffect;
+
+    /// <summary>Keeps presses off while something new is shown.</summary>
+    public Node objBlank;
+
+    // What there is to know of the chosen stage.
+    public Group objDetailHide;
+    public Text txtStageTitle;
+    public Text txtStageApValue;
+    public StagePower txtStageApBgs;
+    public StageMission[] StageMissions;
+    public UIItemRow gridRewadItem;
+    public Text txtPoints;
+    public Text txtExp;
+    public UIEventStageBonusAW[] bonusAWs;
+    public UIEventStageBonusPopup uiEventStageBonusPopup;
+    public Text txtEventPoint;
+    public ButtonObject btnReward;
+
+    public UIEventStageListData? curStageData { get; private set; }
+
+    public override void Init()
+    {
+        base.Init();
+        gridStage.Made = it => ((UIEventStageListItem)it).fncClick = ClickStage;
+        gridStage.m_CenterAutoSelect = it => Select(((UIEventStageListItem)it).m_Data);
+        gridStage.m_CenterMoveStart = () => SetActiveBattleBtn(false);
+        btnStageTitle.Step = it => MoveTo(gridStage.GetCenterSelect() + it, StepSeconds);
+        uiEventTime.Ended = EndStages;
+        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, SetBottomBtn);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
+    }
+
+    public override void Show() => Show(0);
+
+    /// <param name="stage">The one to begin with; 0 for the furthest that is open.</param>
+    public void Show(int stage)
+    {
+        base.Show();
+        (curStageData, wanted) = (null, stage);
+        Refresh();
+    }
+
+    public override void Restore(BeforWindow from) => Show(from.args is [int stage, ..] ? stage : 0);
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
+
+    public override bool ReturnFromBattle()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.EVENT_STAGE || EventStageBoard.Now() is null)
+            return false;
+        Show(data.STAGE_ID);
+        return true;
+    }
+
+    public override void Hide()
+    {
+        StopRoutines();
+        ClickLevelList();
+        objBlank.SetActive(false);
+        uiEventStageBonusPopup.Hide();
+        NetworkManager.ins.newEventStageMission.Clear();
+        LobbyManager.ins.space.Hide(CURRENT_POPUP);
+        base.Hide();
+    }
+
+    public void ClickStageLeft() => MoveTo(gridStage.GetCenterSelect() - 1, StepSeconds);
+
+    public void ClickStageRight() => MoveTo(gridStage.GetCenterSelect() + 1, StepSeconds);
+
+    public void ClickBonusAW()
+    {
+        if (EventStageBoard.Now() is var (_, group))
+            uiEventStageBonusPopup.Show(group.ShipBonusGroupId);
+    }
+
+    public void ClickReward() =>
+        LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyEventStageReward>()!.Show());
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
+
+    const float StepSeconds = 0.4f;
+    const int PressSound = 90002;
+
+    List<UIEventStageListData> rows = [];
+
+    /// <summary>It has just opened, and waits to be shown.</summary>
+    UIEventStageListData? newStage;
+
+    BeforWindow Here => new(CURRENT_POPUP, curStageData?.stageData.Id ?? 0);
+
+    /// <summary>Nobody can fly any more: back to the first page, where gifts can still be collected.</summary>
+    void EndStages()
+    {
+        UIPopupBase.HideAll();
+        LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_EventEnd"), () => LobbyManager.ins.uiTop.ClickBack());
+    }
+
+    /// <summary>An event that has been withdrawn takes its stages along.</summary>
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        if (EventStageBoard.Now() is var (state, group))
+        {
+            uiEventTime.SetData(state);
+            if (curStageData is null)
+                Begin(state, group);
+            gridStage.VisibleCellAllUpdate();
+            SetEventPointReward(state);
+            SetBottomBtn();
+        }
+        else if (curStageData is not null)
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+    }
+
+    /// <summary>The stage to begin with, until the event's state has come.</summary>
+    int wanted;
+
+    void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    {
+        LobbyManager.ins.uiSideChange.SetSide(group.SideType);
+        txtEventTitle.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strEventStageGroup, isName: true);
+        UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
+        SetLevels(state, group);
+        Open(PLAY_DATA.ins.dataEventStage.dic.GetValueOrDefault(wanted)?.LevelType ?? openLevel, wanted);
+    }
+
+    void Open(int level, int stage)
+    {
+        if (!SetStageData(level))
+            return;
+        int started = PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE;
+        PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE = 0;
+        newStage = null;
+        int furthest = Math.Max(0, rows.FindLastIndex(static it => it.IsUnlock));
+        var first = rows.Find(it => it.stageData.Id == stage) ?? rows[furthest];
+        // The one that was flown last has opened the next one.
+        if (started > 0 && furthest > 0 && rows[furthest - 1].stageData.Id == started)
+        {
+            first = rows[furthest - 1];
+            newStage = rows[furthest];
+            newStage.IsNewStage = true;
+        }
+        curStageData = null;
+        gridStage.ChangeItem(rows);
+        gridStage.SetPosition(rows.IndexOf(first), isMiddle: true);
+        Select(first);
+    }
+
+    /// <summary>A press brings the stage into the middle; that chooses it.</summary>
+    void ClickStage(UIEventStageListItem cell)
+    {
+        if (cell.m_Data == curStageData)
+            return;
+        MoveTo(cell.Index, StepSeconds);
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+    }
+
+    void MoveTo(int index, float seconds)
+    {
+        SetActiveBattleBtn(false);
+        gridStage.SetPosition(index, seconds, isMiddle: true);
+    }
+
+    void Select(UIEventStageListData row)
+    {
+        if (row == curStageData)
+        {
+            SetActiveBattleBtn(true);
+            return;
+        }
+        curStageData?.IsSelect = false;
+        curStageData = row;
+        row.IsSelect = true;
+        gridStage.VisibleCellAllUpdate();
+        LobbyManager.ins.space.ShowSpace(CURRENT_POPUP, row.stageData.BGImage);
+        SetDetail();
+    }
+
+    void SetDetail()
+    {
+        var row = curStageData!;
+        var stage = row.stageData;
+        objDetailHide.Alpha = 0;
+        Tween.Cancel(objDetailHide.Node);
+        Tween.Alpha(objDetailHide, 1, 0.3f, Ease.OutQuart);
+        btnLeft.SetActive(row.stageCount > 0);
+        btnRight.SetActive(row.stageCount < rows.Count - 1);
+        txtStageTitle.Value = row.Name;
+        btnStageTitle.SetData(
+            rows.ElementAtOrDefault(row.stageCount - 1)?.Name ?? "",
+            rows.ElementAtOrDefault(row.stageCount + 1)?.Name ?? ""
+        );
+        txtStageApValue.Value = $"{stage.RecommentAP:#,0}";
+        txtStageApBgs.SetData(stage.RecommentAP, EventStageBoard.Now()?.Group.SideType ?? SideType.LightSide);
+        gridRewadItem.SetItems(PLAY_DATA.ins.dataReward.Preview(stage.RewardGroupId));
+        txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);
+        txtExp.Value = Utility.Fill(Text.Strings("SM_Quest_PlusExp"), stage.Reward_Account_Exp);
+        if (EventStageBoard.Now() is var (state, _))
+            SetEventPointReward(state);
+        SetBottomBtn();
+        var stars = StageMission.Fill(
+            StageMissions,
+            stage,
+            row.pData,
+            NetworkManager.ins.newEventStageMission.GetValueOrDefault(stage.Id)
+        );
+        if (stars.Count > 0 || newStage is not null)
+            StartRoutine(Co_NewMissionStar(stars));
+    }
+
+    void SetEventPointReward(P_EventStageGroupData state)
+    {
+        txtEventPoint.Value = Utility.Fill(Text.Strings("SM_Event_PointsHeld"), $"{state.EventPoint:#,0}");
+        btnReward.objAni.OrNull()?.SetActive(PLAY_DATA.ins.IsHaveEventStageReward());
+    }
+
+    // A new stage comes sooner behind stars, which have drawn the eye already.
+    const float BeforeNewStage = 1;
+    const float FromStarsToNewStage = 0.5f;
+
+    /// <param name="stars">The places of those that have just been earned.</param>
+    IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
+    {
+        objBlank.SetActive(true);
+        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
+        NetworkManager.ins.newEventStageMission.Clear();
+        if (newStage is { } next)
+        {
+            newStage = null;
+            yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
+            MoveTo(rows.IndexOf(next), StepSeconds);
+            yield return Wait.Seconds(StepSeconds);
+            next.IsNewStage = false;
+            if (gridStage.GetScrollViewCell(next) is UIEventStageListItem cell)
+            {
+                objStageUnlockEffect.Node.Position = cell.rectSelect.Node.Position;
+                objStageUnlockEffect.SetActive(true);
+                objStageUnlockEffect.Alpha = 1;
+                Tween.Alpha(objStageUnlockEffect, 0, 1, Ease.OutQuart);
+                cell.UnLockTween();
+            }
+            SetBottomBtn();
+        }
+        objBlank.SetActive(false);
+    }
+}

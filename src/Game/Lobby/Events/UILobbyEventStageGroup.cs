@@ -1,0 +1,88 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The first page of an event with stages of its own: how far the player is, and what waits at the end.</summary>
+public sealed class UILobbyEventStageGroup : UILobbyPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtEventTitle;
+    public Text txtDesc;
+    public UIEventStageDateTime uiEventTime;
+    public Text txtEventPoint;
+    public Text txtRewardStep;
+    public UILobbyItemIcon rewardItem;
+    public ButtonObject btnReward;
+    public ButtonObject btnStart;
+
+    public override void Init()
+    {
+        base.Init();
+        uiEventTime.Ended = Refresh;
+        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
+        LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType] = new()
+        {
+            WhyNot = static _ =>
+                PLAY_DATA.ins.GetEventStageGroupData() is null ? Text.Strings("SM_EventStage_EventEnd")
+                : PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.EventStage) ? ""
+                : Text.Strings(PLAY_DATA.SM_RaderMoveNot),
+            Open = _ => Show(),
+        };
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        PLAY_DATA.ins.m_LocalData.m_EventListData?.Save(EVENT_DATA_LIST.EVENT_TYPE.EventStageGroupType);
+        isKnown = false;
+        Refresh();
+    }
+
+    public void ClickReward() =>
+        LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyEventStageReward>()!.Show());
+
+    public void ClickStart()
+    {
+        if (IsOver)
+            LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_EventStage_EventEnd");
+        else
+            LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyEventStage>()!.Show());
+    }
+
+    /// <summary>The event's state may still be on its way when the page opens.</summary>
+    bool isKnown;
+
+    static bool IsOver => !(NetworkManager.ins.GetCurrentTime() <= PLAY_DATA.ins.GetEventStageGroupData()?.EndDate);
+
+    /// <summary>An event that has been withdrawn takes its pages along.</summary>
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        var data = PLAY_DATA.ins;
+        if (EventStageBoard.Now() is not var (state, group))
+        {
+            if (isKnown)
+                LobbyManager.ins.popup.Show(
+                    Text.Strings("SM_EventStage_EventEnd"),
+                    static () => LobbyManager.ins.uiTop.MoveLobbyMain()
+                );
+            return;
+        }
+        isKnown = true;
+        txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
+        txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);
+        uiEventTime.SetData(state);
+        txtEventPoint.Value = $"{state.EventPoint:#,0}";
+        txtRewardStep.Value = EventStageBoard.NameOf(group, state.RewardGroup);
+        var last = data.GetEventStageGroupFinalRewardData(state.RewardGroup);
+        rewardItem.SetActive(last is not null);
+        if (last is not null)
+            rewardItem.SetData(P_RewardData.Of(last.RewardType, last.Value, last.Stack));
+        btnReward.objAni.OrNull()?.SetActive(data.IsHaveEventStageReward());
+        btnReward.txt!.Color = data.IsHaveEventStageReward() ? Color.Accent : Color.Named("paper");
+        btnStart.Get<ButtonLook>()!.IsClosed = IsOver;
+    }
+}

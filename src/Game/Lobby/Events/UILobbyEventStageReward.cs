@@ -1,0 +1,183 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the points of an event open: four horizons, one above the other, and the last gift stands in the sun.</summary>
+public sealed class UILobbyEventStageReward : UILobbyPopupBase
+{
+    public SpriteImageLoader imgBgLoader;
+    public Text txtEventPoint;
+    public Tabs tabs;
+    public Text txtNotice;
+
+    /// <summary>Lit as far as their gifts have been taken; the last gift has none.</summary>
+    public BentLine[] lines;
+    public UILobbyEventRewardItem[] itemList;
+    public Node objRewardGroup;
+    public Text txtStep;
+    public Image[] imgStep;
+    public Node objLock;
+    public ButtonObject btnReceiveAll;
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var it in itemList)
+            it.clickCallback = id => Send([id]);
+        tabs.Change.Add(_ => Refresh());
+        NetworkManager.Screens.Join(ScreenCall.EventStages, this, Refresh);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        LobbyManager.ins.uiTop.HideTop();
+        shownRound = -1;
+        Refresh();
+    }
+
+    public void OnClickReceiveAll()
+    {
+        var ready = itemList.Where(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.possible);
+        List<string> ids = [.. ready.Select(static it => it.GetID())];
+        if (ids.Count > 0)
+            Send(ids);
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
+
+    // How many gifts stand on each line, from below.
+    static readonly int[] perLine = [4, 3, 2, 1];
+
+    /// <summary>The round of the player when the board was last drawn; -1 before that.</summary>
+    int shownRound;
+    int taken;
+
+    static void Send(List<string> ids)
+    {
+        if (EventStageBoard.Now() is var (state, _))
+            NetworkManager.ins.SendEventStageGroupReward(state.EventID, ids);
+    }
+
+    void Begin(EVENT_STAGE_GROUP_DATA group)
+    {
+        imgBgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            group.SideType == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        tabs.SetTabs([.. group.RewardGroupIds.Select(it => EventStageBoard.NameOf(group, it))]);
+    }
+
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        if (EventStageBoard.Now() is not var (state, group))
+        {
+            if (shownRound >= 0)
+                LobbyManager.ins.uiTop.MoveLobbyMain();
+            return;
+        }
+        if (shownRound < 0)
+            Begin(group);
+        // The last gift of a round has been taken: on to the next one, or to the same anew.
+        else if (state.RewardGroup == shownRound && state.RewardedList.Count == 0 && taken > 0)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
+        if (state.RewardGroup != shownRound)
+            tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
+        shownRound = state.RewardGroup;
+        taken = state.RewardedList.Count;
+        int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
+        var gifts = EventStageBoard.GiftsOf(round);
+        for (int i = 0; i < itemList.Length; i++)
+        {
+            itemList[i].SetActive(i < gifts.Count);
+            if (i < gifts.Count)
+                itemList[i].SetData(gifts[i], EventStageBoard.StateOf(state, gifts[i]));
+        }
+        SetLines(gifts.Count);
+        int own = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
+        bool isLast = tabs.Open == group.RewardGroupIds.Length - 1;
+        txtEventPoint.Value = $"{state.EventPoint:#,0}";
+        txtNotice.Value =
+            tabs.Open > own
+                ? ""
+                : Text.Strings(isLast ? "SM_EventStage_RewardDescBonus" : "SM_EventStage_RewardDesc10");
+        objLock.SetActive(tabs.Open > own);
+        objRewardGroup.SetActive(tabs.Open == own);
+        txtStep.Value = $"{taken}/{gifts.Count}";
+        for (int i = 0; i < imgStep.Length; i++)
+        {
+            imgStep[i].SetActive(i < gifts.Count);
+            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
+        }
+        btnReceiveAll.SetActive(tabs.Open <= own);
+        btnReceiveAll.btn.IsInteractable = Array.Exists(
+            itemList,
+            static it => it.Node.IsActive && it.curRewardState == UILobbyEventRewardItem.RewardState.possible
+        );
+    }
+
+    void SetLines(int count)
+    {
+        int first = 0;
+        for (int line = 0; line < lines.Length; first += perLine[line++])
+        {
+            var here = itemList.Skip(first).Take(perLine[line]).ToList();
+            int done = here.TakeWhile(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed)
+                .Count();
+            // The light ends at the last gift that has been taken.
+            lines[line].Lit =
+                first >= count || done == 0 ? 0
+                : done == here.Count ? 1
+                : (here[done - 1].Rect.Anchored.X - lines[line].Rect.Anchored.X) / lines[line].Rect.Width;
+        }
+    }
+}
+
+/// <summary>A gift for so many points.</summary>
+public sealed class UILobbyEventRewardItem : Component
+{
+    public enum RewardState
+    {
+        /// <summary>It takes more points, or another round.</summary>
+        none,
+        possible,
+        completed,
+    }
+
+    public UILobbyItemIcon rewardItem;
+    public Text txtNeed;
+    public Node objsPossibleReceive;
+    public Node objsConfirm;
+
+    /// <summary>Gets the gift's id.</summary>
+    public Action<string>? clickCallback;
+    public RewardState curRewardState { get; private set; }
+
+    public void SetData(EVENT_STAGE_REWARD_DATA data, RewardState state)
+    {
+        (rewardData, curRewardState) = (data, state);
+        rewardItem.SetData(P_RewardData.Of(data.RewardType, data.Value, data.Stack));
+        txtNeed.SetActive(state != RewardState.completed);
+        txtNeed.Value = $"{data.Con_EventPoint:#,0}";
+        txtNeed.Color = state == RewardState.possible ? Color.Accent : Color.Named("paper");
+        objsPossibleReceive.SetActive(state == RewardState.possible);
+        objsConfirm.SetActive(state == RewardState.completed);
+    }
+
+    public string GetID() => $"{rewardData!.Id}";
+
+    /// <summary>Collects it, or tells what it is.</summary>
+    public void OnClickReward()
+    {
+        if (curRewardState == RewardState.possible)
+            clickCallback?.Invoke(GetID());
+        else if (curRewardState == RewardState.none)
+            rewardItem.OnClickItem();
+    }
+
+    EVENT_STAGE_REWARD_DATA? rewardData;
+}

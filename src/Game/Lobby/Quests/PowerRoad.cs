@@ -1,0 +1,45 @@
+namespace Vimra.Game;
+
+/// <summary>The gifts for power: each side has a road of its own, and its steps are taken one after the other.</summary>
+public static class PowerRoad
+{
+    /// <summary>The steps of a side, without the start.</summary>
+    public static IEnumerable<AP_REWARDS_DATA> StepsOf(SideType side) =>
+        PLAY_DATA.ins.dataAPRewards.dic.GetValueOrDefault(side, []).Where(static it => it.Id != 0);
+
+    /// <summary>The power that a side has now.</summary>
+    public static int Power(SideType side) => NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
+
+    /// <summary>The highest power that a side has had: it counts for the gifts.</summary>
+    public static int Reach(SideType side) =>
+        NetworkManager.ins.userData.BoardData.GetScore(BoardType.MaxAP, side) is > 0 and var most ? most : Power(side);
+
+    public static UILobbyAPRewardItem.RewardState StateOf(AP_REWARDS_DATA step)
+    {
+        int last = Utility.ToId(NetworkManager.ins.userData.APRewardData.GetLastReward(step.SideType));
+        return step.Id <= last ? UILobbyAPRewardItem.RewardState.receive
+            : step.AP <= Reach(step.SideType) ? UILobbyAPRewardItem.RewardState.cur
+            : UILobbyAPRewardItem.RewardState.none;
+    }
+
+    /// <summary>The step that can be taken now; none when the next one takes more power.</summary>
+    public static AP_REWARDS_DATA? Next(SideType side)
+    {
+        foreach (var step in StepsOf(side))
+            if (StateOf(step) is var state and not UILobbyAPRewardItem.RewardState.receive)
+                return state == UILobbyAPRewardItem.RewardState.cur ? step : null;
+        return null;
+    }
+
+    /// <summary>The side to look at first: the only one with a gift, else the flagship's.</summary>
+    public static SideType FirstSide()
+    {
+        bool isLight = Next(SideType.LightSide) is not null,
+            isDark = Next(SideType.DarkSide) is not null;
+        return isLight != isDark
+            ? isLight
+                ? SideType.LightSide
+                : SideType.DarkSide
+            : Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+    }
+}

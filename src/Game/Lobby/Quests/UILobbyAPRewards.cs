@@ -1,0 +1,241 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>The road of power: it begins at the edge of the world and leads up, from gift to gift.</summary>
+public sealed class UILobbyAPRewards : UILobbyPopupBase
+{
+    public SpriteImageLoader imgBgLoader;
+    public Image imgSide;
+    public UIReuseGrid grid;
+
+    // How far the side has come: now, and at its best.
+    public Rect rectImgFill_CurAP;
+    public Rect rectImgFill_MaxAP;
+    public Rect rectUserAP;
+    public Text txtUserAP;
+
+    /// <summary>Leads back to where one is.</summary>
+    public ButtonObject btnMoveMyPos;
+    public UILobbyShipCardListAlign Align;
+
+    public override MenuSign Sign =>
+        new()
+        {
+            HasNews = PowerRoad.Next(SideType.LightSide) is not null || PowerRoad.Next(SideType.DarkSide) is not null,
+        };
+
+    public override void Init()
+    {
+        base.Init();
+        Align.Init(Show);
+        grid.Made = it => ((UILobbyAPRewardItem)it).fncClick = OnClick;
+        NetworkManager.Screens.Join(ScreenCall.Account, this, () => RefreshData());
+        NetworkManager.Screens.Join(ScreenCall.Boards, this, () => RefreshData());
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.APRewardMove] = new()
+        {
+            Open = to => Show(to.Number == 0 ? PowerRoad.FirstSide() : to.Side),
+        };
+    }
+
+    public override void Show() => Show(PowerRoad.FirstSide());
+
+    public void Show(SideType side)
+    {
+        sideType = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        if (!IsOpen)
+            base.Show();
+        imgBgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            side == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        grid.ChangeItem(PowerRoad.StepsOf(side));
+        RefreshData();
+        grid.SetPosition(CurIndex, isMiddle: true);
+        grid.PlayIntro();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, sideType));
+
+    public override void Restore(BeforWindow from) =>
+        Show(from.args is [SideType side, ..] ? side : PowerRoad.FirstSide());
+
+    public void OnClickMoveLocaion() => grid.SetPosition(CurIndex, MoveSeconds, isMiddle: true);
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen)
+            return;
+        bool isSeen = false;
+        int at = CurIndex;
+        foreach (var cell in grid.CellListData)
+            isSeen |= cell.Index == at;
+        btnMoveMyPos.SetActive(!isSeen);
+    }
+
+    const float MoveSeconds = 0.25f;
+
+    // Where the stop of the first step lies, and from each to the next.
+    const float FirstStop = 300;
+    const float H = 240;
+
+    SideType sideType = SideType.LightSide;
+
+    /// <summary>The step that can be taken, else the next one to come.</summary>
+    int CurIndex =>
+        PowerRoad
+            .StepsOf(sideType)
+            .TakeWhile(static it => PowerRoad.StateOf(it) == UILobbyAPRewardItem.RewardState.receive)
+            .Count();
+
+    void RefreshData()
+    {
+        if (!IsOpen)
+            return;
+        grid.VisibleCellAllUpdate();
+        float now = HeightOf(PowerRoad.Power(sideType));
+        rectImgFill_CurAP.Height = now;
+        rectImgFill_MaxAP.Height = HeightOf(PowerRoad.Reach(sideType));
+        rectUserAP.Anchored = rectUserAP.Anchored with { Y = now - rectUserAP.Height / 2 };
+        txtUserAP.Value = $"{PowerRoad.Power(sideType):#,0}";
+        Align.Show(LIST_MODE.ARCHIVE, sideType);
+        Align.objUpScab[0].SetActive(PowerRoad.Next(SideType.LightSide) is not null);
+        Align.objUpScab[1].SetActive(PowerRoad.Next(SideType.DarkSide) is not null);
+    }
+
+    /// <summary>How high on the road so much power leads: from stop to stop by its share of the way.</summary>
+    float HeightOf(int power)
+    {
+        float height = 0,
+            next = FirstStop;
+        int from = 0;
+        foreach (var step in PowerRoad.StepsOf(sideType))
+        {
+            if (power < step.AP)
+                return height + (next - height) * (power - from) / Math.Max(1, step.AP - from);
+            (height, next, from) = (next, next + H, step.AP);
+        }
+        return height;
+    }
+
+    void OnClick(AP_REWARDS_DATA step)
+    {
+        if (PowerRoad.StateOf(step) != UILobbyAPRewardItem.RewardState.cur)
+            return;
+        if (PowerRoad.Next(sideType) != step)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_APRewardBeforeGet), null);
+            return;
+        }
+        NetworkManager.ins.beforWindowInvenMove = new BeforWindow(CURRENT_POPUP, sideType);
+        NetworkManager.ins.SendAPReward(
+            step.Id,
+            () =>
+            {
+                RefreshData();
+                if (IsOpen)
+                    OnClickMoveLocaion();
+            }
+        );
+    }
+}
+
+/// <summary>A step of the road of power and its gift.</summary>
+public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
+{
+    public enum RewardState
+    {
+        /// <summary>It takes more power.</summary>
+        none,
+
+        /// <summary>It has been taken.</summary>
+        receive,
+        cur,
+    }
+
+    /// <summary>The light behind what can be taken now.</summary>
+    public Node objCur;
+    public PolygonGraphic stop;
+    public Node objConfirmLabel;
+    public Node objConfirmBg;
+    public UILobbyItemIcon item;
+    public UILobbyShipCardM ship;
+    public UILobbyBoostCard boost;
+
+    /// <summary>Lies on cards and ships.</summary>
+    public ButtonObject btnDetail;
+    public Text txtAP;
+    public Text txtItemName;
+    public Text txtItemExplain;
+    public ButtonObject btnTake;
+    public Action<AP_REWARDS_DATA>? fncClick;
+
+    public override void ResetData()
+    {
+        var state = PowerRoad.StateOf(m_Data);
+        bool isNext = state == RewardState.cur && PowerRoad.Next(m_Data.SideType) == m_Data;
+        txtAP.Value = $"{m_Data.AP:#,0}";
+        stop.Color = isNext ? Color.Accent : Color.Parse("#12141F");
+        objCur.SetActive(isNext);
+        objConfirmLabel.SetActive(state == RewardState.receive);
+        objConfirmBg.SetActive(state == RewardState.receive);
+        btnTake.SetActive(state == RewardState.cur);
+        btnTake.Get<ButtonLook>()!.IsClosed = !isNext;
+        item.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
+        btnDetail.SetActive(m_Data.APRewardType != AP_REWARDS_DATA_LIST.APREWARD_TYPE.Item);
+        boost.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard);
+        ship.SetActive(m_Data.APRewardType == AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship);
+        var type = m_Data.APRewardType switch
+        {
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard => RewardType.BoostCard,
+            _ => RewardType.Item,
+        };
+        txtItemName.Value = UILobbyItemIcon.NameOf(type, $"{m_Data.RecordId}");
+        txtItemExplain.Value = Explain();
+    }
+
+    public void OnClick() => fncClick?.Invoke(m_Data);
+
+    /// <summary>Tells all about a card or a ship. Items explain themselves.</summary>
+    public void ClickDetail()
+    {
+        var (data, lobby) = (PLAY_DATA.ins, LobbyManager.ins);
+        if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
+            lobby.uiPopupShipDetail.Show(row, isUserShip: false, null, null);
+        else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
+            lobby.uiBoostCardSkillDetailPopup.Show(card);
+    }
+
+    /// <summary>Draws the gift, and tells what it is good for.</summary>
+    string Explain()
+    {
+        var data = PLAY_DATA.ins;
+        switch (m_Data.APRewardType)
+        {
+            case AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship:
+                ship.SetData(m_Data.RecordId, isUserShip: false, isOriginal: true);
+                return Utility.GetString(
+                    data.dataShip.dic.GetValueOrDefault(m_Data.RecordId)?.StringId ?? 0,
+                    data.strShip,
+                    isCode: true
+                );
+            case AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard:
+                boost.SetDataRecordID(m_Data.RecordId);
+                return Text.Strings("SM_BoostCard_Title");
+            default:
+                item.SetData(RewardType.Item, $"{m_Data.RecordId}", m_Data.Stack);
+                return Utility.GetString(
+                    data.dataItem.dic.GetValueOrDefault(m_Data.RecordId)?.StringId ?? 0,
+                    data.strItem
+                );
+        }
+    }
+}

@@ -1,0 +1,206 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Errands for ships that stay at home: those that are back, under way, and on offer.</summary>
+public sealed class UILobbyScout : UILobbyPopupBase
+{
+    public enum SCOUT_STATE
+    {
+        Ready,
+        InProgress,
+        Complete,
+    }
+
+    public Text txtScoutCount;
+    public ButtonObject btnHotTimeEvent;
+    public UILobbyShipCardListAlign Align;
+    public UIDropDown sortDropDown;
+    public UIReuseGrid grid;
+    public UIScoutShipPopup uiScoutShipPopup;
+    public UIScoutFastClearConfirmPopup uiScoutFastClearConfirmPopup;
+    public UIScoutClearPopup uiScoutClearPopup;
+
+    /// <summary>The side on show.</summary>
+    public SideType Side_Type { get; private set; } = SideType.LightSide;
+
+    public override void Init()
+    {
+        base.Init();
+        sortDropDown.AddBtn(["SM_Scout_HighGrade", "SM_Scout_RowGrade", "SM_Scout_Progress"]);
+        sortDropDown.Change.Add(_ => SortDropdown());
+        Align.Init(SideChange);
+        Align.WhyNot = static side => Utility.IsShowShipEmpty(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
+        grid.Made = it => ((UILobbyScoutItem)it).Screen = this;
+        uiScoutFastClearConfirmPopup.Confirmed = Receive;
+        NetworkManager.Screens.Join(ScreenCall.Scouts, this, RefreshData);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, grid.VisibleCellAllUpdate);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new() { Open = to => Show(to.Side) };
+    }
+
+    public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
+
+    /// <param name="isReset">From the top; else where the player has left it.</param>
+    public void Show(SideType side, bool isReset = true)
+    {
+        Side_Type = HasLesson ? LessonSide : side;
+        LobbyManager.ins.uiSideChange.SetSide(Side_Type);
+        base.Show();
+        Align.Show(UILobbyShipList.LIST_MODE.SCOUT_LIST, Side_Type);
+        sortDropDown.Select(KeptSort - 1);
+        ActiveHotTimeEvent();
+        SetData(keepsPlace: !isReset);
+        if (isReset)
+            grid.PlayIntro();
+        CancelCall(Tick);
+        Every(1, Tick);
+    }
+
+    public override void Hide()
+    {
+        HideNew();
+        CancelCall(Tick);
+        base.Hide();
+    }
+
+    public override void Restore(BeforWindow from) =>
+        Show(from.args is [SideType side, ..] ? side : Side_Type, isReset: false);
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
+
+    public override MenuSign Sign => base.Sign with { HasNews = Array.Exists(sides, HasBubble) };
+
+    /// <summary>The way back to this screen, from a full inventory or the shop.</summary>
+    public BeforWindow Here => new(CURRENT_POPUP, Side_Type);
+
+    /// <summary>One more errand can begin.</summary>
+    public bool CanSend => Away < MostAway;
+
+    /// <summary>Has scouts back, and shows what they have brought.</summary>
+    /// <param name="cost">0 for those that have come home.</param>
+    public void Receive(SCOUT_DATA scout, int cost) =>
+        NetworkManager.ins.SendScoutClear(scout, cost, reply => uiScoutClearPopup.Show(scout, reply));
+
+    /// <summary>Draws the errands as the account has them now, where the player has scrolled to.</summary>
+    public void RefreshData()
+    {
+        if (IsOpen)
+            SetData(keepsPlace: true);
+    }
+
+    /// <summary>Scouts of a side are back and wait to be received.</summary>
+    public static bool IsOnBubble(SideType side)
+    {
+        var now = NetworkManager.ins.GetCurrentTime();
+        return NetworkManager.ins.userData.ScoutGroupData.ScoutList.Any(it =>
+            PLAY_DATA.ins.dataScout.dic.TryGetValue(Utility.ToId(it.Key), out var scout)
+            && scout.Side_Type == side
+            && it.Value.EndDate <= now
+        );
+    }
+
+    public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.ScoutEvent);
+
+    // From 1; under way and back first, unless the player has chosen.
+    const int ByProgress = 3;
+
+    static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
+
+    // What the list was made of: with something else it has another order.
+    (int Id, SCOUT_STATE State)[] drawn = [];
+
+    static bool HasLesson => Partner<ILobbyTutorials>.Found is { IsTutorial: true };
+
+    static SideType LessonSide =>
+        PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.LessonId)?.Side_Type ?? SideType.LightSide;
+
+    static string SortKey => $"{UILobbyShipList.LIST_MODE.SCOUT_LIST}_{NetworkManager.ins.userData._id}";
+
+    static int KeptSort => Math.Clamp(Preferences.GetInt(SortKey, ByProgress), 1, ByProgress);
+
+    /// <summary>Errands of the side that are under way, or wait to be received.</summary>
+    int Away => PLAY_DATA.ins.dataScout.CountAway(Side_Type, NetworkManager.ins.userData);
+
+    static int MostAway =>
+        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.ScoutCount ?? 1;
+
+    void SideChange(SideType side)
+    {
+        HideNew();
+        Show(side);
+    }
+
+    void SortDropdown()
+    {
+        Preferences.Set(SortKey, sortDropDown.curSel + 1);
+        SetData(keepsPlace: false);
+        grid.PlayIntro();
+    }
+
+    void SetData(bool keepsPlace)
+    {
+        var list = ScoutErrand.Of(Side_Type, HasLesson);
+        drawn = StatesOf(list);
+        list.Sort(Order(KeptSort));
+        grid.ChangeItem(list, keepsPlace);
+        txtScoutCount.Value = $"{Away}<size=20>/{MostAway}</size>";
+        SetAlarmBubble();
+    }
+
+    static Comparison<ScoutErrand> Order(int sort) =>
+        (a, b) =>
+        {
+            int found =
+                sort == ByProgress
+                    ? b.Progress.CompareTo(a.Progress)
+                    : (b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
+                        (a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
+                    );
+            return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
+        };
+
+    static (int, SCOUT_STATE)[] StatesOf(List<ScoutErrand> list) =>
+        [.. list.Select(static it => (it.Scout.Id, it.State))];
+
+    /// <summary>Each second: clocks run on, and the list begins anew when scouts are back or an offer has ended.</summary>
+    void Tick()
+    {
+        if (!StatesOf(ScoutErrand.Of(Side_Type, HasLesson)).SequenceEqual(drawn))
+        {
+            RefreshData();
+            return;
+        }
+        foreach (var cell in grid.CellListData)
+            if (cell.Index >= 0)
+                ((UILobbyScoutItem)cell).Tick();
+    }
+
+    void SetAlarmBubble()
+    {
+        for (int i = 0; i < Align.objUpScab.Length; i++)
+            Align.objUpScab[i].SetActive(HasBubble(sides[i]));
+    }
+
+    /// <summary>Something of a side waits for a player who has ships for it.</summary>
+    static bool HasBubble(SideType side) =>
+        !Utility.IsShowShipEmpty(side)
+        && (IsOnBubble(side) || NetworkManager.ins.newScout.GetValueOrDefault(side) is { Count: > 0 });
+
+    void ActiveHotTimeEvent()
+    {
+        if (!IsOpen)
+            return;
+        btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ScoutEvent, Side_Type));
+        grid.VisibleCellAllUpdate();
+    }
+
+    /// <summary>The player has seen what was new.</summary>
+    void HideNew()
+    {
+        if (NetworkManager.ins.newScout.GetValueOrDefault(Side_Type) is not { Count: > 0 } seen)
+            return;
+        seen.Clear();
+        SetAlarmBubble();
+    }
+}

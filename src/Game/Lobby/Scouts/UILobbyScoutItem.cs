@@ -1,0 +1,200 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyScout;
+
+namespace Vimra.Game;
+
+/// <summary>An errand: what it asks for and how long it takes, how far its ships have come, or that they are back.</summary>
+public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
+{
+    public Image bg;
+    public Text txtScoutTitle;
+    public Node objNew;
+    public Image imgLevel;
+
+    // Until when a special one is on offer.
+    public Node objSpecial;
+    public Text txtRemoveTime;
+
+    /// <summary>The conditions; those that the ships at home can meet are lit.</summary>
+    public Node objCondition;
+    public Image[] conditions = [];
+    public Node objScoutTime;
+    public Text txtScoutTime;
+    public Node objComplete;
+
+    // There and back.
+    public Node objInProgress;
+    public Slider sliderScoutTime;
+    public Image imgShip;
+    public Text txtTimeLeft;
+    public ButtonObject btnScoutingShip;
+    public UILobbyItemIcon[] rewardItems = [];
+    public UIRewardGoods RewardCredit;
+    public UIRewardGoods RewardExp;
+    public Node objRewardEvent;
+    public ButtonObject btnAction;
+
+    /// <summary>What it costs to have them back at once.</summary>
+    public UILabelDesc UIToken;
+
+    [Fresh]
+    public UILobbyScout? Screen;
+
+    public override void ResetData()
+    {
+        var (data, scout, state) = (PLAY_DATA.ins, m_Data.Scout, m_Data.State);
+        bg.SpriteName = scout.SlotImage;
+        bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
+        txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
+        objNew.SetActive(m_Data.IsNew && state == SCOUT_STATE.Ready);
+        imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}";
+        imgLevel.SetNativeSize();
+        ShowRewards(scout);
+        objSpecial.SetActive(m_Data.IsSpecial && state == SCOUT_STATE.Ready);
+        objCondition.SetActive(state == SCOUT_STATE.Ready);
+        objScoutTime.SetActive(state == SCOUT_STATE.Ready);
+        objInProgress.SetActive(state == SCOUT_STATE.InProgress);
+        objComplete.SetActive(state == SCOUT_STATE.Complete);
+        btnScoutingShip.SetActive(state == SCOUT_STATE.InProgress);
+        UIToken.SetActive(state == SCOUT_STATE.InProgress);
+        btnAction.objAni!.SetActive(state == SCOUT_STATE.Complete);
+        btnAction.txt!.Value = Text.Strings(
+            state switch
+            {
+                SCOUT_STATE.Ready => PLAY_DATA.SM_ScoutBTN_Start,
+                SCOUT_STATE.InProgress => "SM_ScoutFinish",
+                _ => PLAY_DATA.SM_Btn_Receive,
+            }
+        );
+        btnAction.txt.Color = state == SCOUT_STATE.Complete ? Color.Accent : Color.Named("paper");
+        btnAction.Get<ButtonLook>()!.IsClosed = state == SCOUT_STATE.Ready && Screen?.CanSend == false;
+        if (state == SCOUT_STATE.Ready)
+            ShowConditions(scout);
+        if (state == SCOUT_STATE.InProgress)
+            ShowLeader();
+        Tick();
+    }
+
+    /// <summary>Its clocks run on.</summary>
+    public void Tick()
+    {
+        var (scout, now) = (m_Data.Scout, NetworkManager.ins.GetCurrentTime());
+        if (m_Data.Flight is { } flight)
+        {
+            var left = flight.EndDate - now;
+            Utility.WriteRemainTime(txtTimeLeft, left);
+            sliderScoutTime.Value = 1 - (float)Math.Clamp(left.TotalMinutes / Math.Max(1, scout.ScoutTime), 0, 1);
+            int cost = ScoutCrew.CostOf(scout, left);
+            UIToken.img!.SetActive(cost > 0);
+            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings("SM_Tutorial_ScoutFree");
+            UIToken.txt.Color = Color.Named(NetworkManager.ins.userData.Cash < cost ? "danger" : "paper");
+        }
+        else if (m_Data.IsSpecial)
+            txtRemoveTime.Value = Utility.Fill(
+                Text.Strings("SM_ScoutOfferEnds"),
+                Utility.RemainTimeString(m_Data.OfferEnds - now)
+            );
+    }
+
+    public void Click_ScoutingShip() => Screen!.uiScoutShipPopup.Show(m_Data);
+
+    public void ClickAction()
+    {
+        switch (m_Data.State)
+        {
+            case SCOUT_STATE.Ready:
+                Click_ScoutStart();
+                break;
+            case SCOUT_STATE.InProgress:
+                Screen!.uiScoutFastClearConfirmPopup.Show(m_Data);
+                break;
+            default:
+                Click_ScoutComplete();
+                break;
+        }
+    }
+
+    // How faint the picture of a place is while ships are on their way there.
+    const float FarAway = 0.55f;
+
+    static readonly Dictionary<SCOUT_DATA_LIST.SHIP_CONDITION, string> signs = new()
+    {
+        [SCOUT_DATA_LIST.SHIP_CONDITION.Ship] = "Scout_Ship",
+        [SCOUT_DATA_LIST.SHIP_CONDITION.Area] = "Scout_Area",
+        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipGrade] = "Scout_ShipGrade",
+        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipLevel] = "Scout_ShipLevel",
+        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipCount] = "Scout_ShipCount",
+    };
+
+    /// <summary>The sprite of a condition; none for an empty place.</summary>
+    public static string? SignOf(SCOUT_DATA_LIST.SHIP_CONDITION condition) => signs.GetValueOrDefault(condition);
+
+    void Click_ScoutStart()
+    {
+        if (!Screen!.CanSend)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_ScoutBTN_CountMax));
+            return;
+        }
+        if (
+            UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen.Here) && UILobbyMaxValue.CheckMaxPlay(ScoutStart)
+        )
+            ScoutStart();
+    }
+
+    void ScoutStart()
+    {
+        NetworkManager.ins.newScout.GetValueOrDefault(m_Data.Scout.Side_Type)?.Remove(m_Data.Scout.Id);
+        LobbyManager.ins.Find<UILobbyScoutShipSelect>()!.Open(m_Data.Scout);
+    }
+
+    void Click_ScoutComplete()
+    {
+        if (UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
+            Screen.Receive(m_Data.Scout, 0);
+    }
+
+    void ShowRewards(SCOUT_DATA scout)
+    {
+        int shown = 0;
+        foreach (var it in scout.Rewards.Take(rewardItems.Length))
+        {
+            rewardItems[shown].SetActive(true);
+            rewardItems[shown++].SetData(it);
+        }
+        foreach (var it in rewardItems.Skip(shown))
+            it.SetActive(false);
+        RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
+        RewardExp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
+        RewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
+
+        bool HasBonus(HotTimeEventCodeType code) =>
+            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
+    }
+
+    void ShowConditions(SCOUT_DATA scout)
+    {
+        txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
+        bool[] met = m_Data.Conditions;
+        for (int i = 0; i < conditions.Length; i++)
+        {
+            string? sign = SignOf(scout.ShipCondition[i]);
+            conditions[i].SetActive(sign is not null);
+            if (sign is null)
+                continue;
+            conditions[i].SpriteName = sign;
+            conditions[i].Color = met[i] ? Color.Accent : Color.Named("dim");
+        }
+    }
+
+    /// <summary>The first of those that are out stands for all.</summary>
+    void ShowLeader()
+    {
+        var first = UIScoutShipPopup.ShipsOn(m_Data).FirstOrDefault();
+        imgShip.SetActive(first is not null);
+        if (first is not null)
+            imgShip.SpriteName = PLAY_DATA.ins.dataShip.GetShipIcon(first, NetworkManager.ins.userData);
+    }
+}

@@ -1,0 +1,390 @@
+using System.Numerics;
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>Who goes on an errand: up to five ships that meet its conditions together, and perhaps a companion.</summary>
+public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
+{
+    public Group group;
+
+    /// <summary>The place that waits, until the ships fly there.</summary>
+    public CameraView view;
+    public Text txtTitle;
+    public Image imgLevel;
+    public ScrollEpicDetailEx scrollDetailEx;
+    public Text txtExplain;
+    public Text txtScoutTime;
+
+    /// <summary>What the ships' skills take off.</summary>
+    public Text txtScoutTimeBefore;
+    public UIScoutCondition[] scoutConditions = [];
+    public UILobbyItemIcon[] rewardItems = [];
+    public UIRewardGoods credit;
+    public UIRewardGoods exp;
+    public Node objRewardEvent;
+    public UIScoutPlace[] places = [];
+
+    /// <summary>Tells that all places are taken.</summary>
+    public Animator aniSelectedAll;
+    public Rect tranShipListParent;
+    public ButtonObject btnScoutStart;
+
+    /// <summary>The errand.</summary>
+    [Fresh]
+    public SCOUT_DATA? scoutData;
+
+    /// <summary>The ids of the chosen ships, in the order of the choice.</summary>
+    public IReadOnlyList<int> SelectedPlayerShips => selectedPlayerShips;
+
+    public override void Init()
+    {
+        base.Init();
+        for (int i = 0; i < places.Length; i++)
+        {
+            int place = i;
+            places[i].btnSelectCancels.btn.Click.Add(() => ClickSelectCancel(place));
+        }
+        LobbyManager.ins.ShipLists[LIST_MODE.SCOUT_SELECT] = new()
+        {
+            Cell = "ships/cell-scout",
+            IsMany = true,
+            Mark = ship => ship.IsCheck = selectedPlayerShips.Contains(ship.tData.id),
+            Click = ship =>
+            {
+                ClickItem_ShipID(ship.tData.id);
+                return false;
+            },
+        };
+        InitParty();
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
+    }
+
+    /// <summary>Opens for an errand, with nobody chosen.</summary>
+    public void Open(SCOUT_DATA scout)
+    {
+        scoutData = scout;
+        LobbyManager.ins.uiTop.Arrive(Show);
+    }
+
+    public override void Show()
+    {
+        if (scoutData is not { } scout)
+            return;
+        var lobby = LobbyManager.ins;
+        Crossfade.Begin();
+        base.Show();
+        lobby.uiTop.HideTop();
+        lobby.uiSideChange.SetSide(scout.Side_Type);
+        lobby.space.ShowSpace(CURRENT_POPUP, scout.BGImage, actAniIntro: _ => LookAtPlace());
+        selectedPlayerShips.Clear();
+        ForgetParty();
+        ShowErrand(scout);
+        lobby.uiShipList.SetDataList(LIST_MODE.SCOUT_SELECT, tranShipListParent, scout.Side_Type);
+        printTime = scout.ScoutTime;
+        RefreshSelectedCard();
+        CancelCall(CheckOffer);
+        Every(1, CheckOffer);
+    }
+
+    public override void Hide()
+    {
+        CancelCall(CheckOffer);
+        co_sendAction.Stop();
+        Tween.Cancel(group.Node);
+        group.Alpha = 1;
+        objLock.SetActive(false);
+        view.Source = null;
+        scrollDetailEx.Stop();
+        friendSelect.Hide();
+        LobbyManager.ins.space.Hide(CURRENT_POPUP);
+        base.Hide();
+    }
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [SCOUT_DATA scout, ..])
+            scoutData = scout;
+        if (scoutData is null)
+            HideNext();
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, scoutData!));
+
+    /// <summary>A press on a ship takes it along, or leaves it at home.</summary>
+    public void ClickItem_ShipID(int shipID)
+    {
+        if (selectedPlayerShips.Remove(shipID))
+            Sound(LeaveSound);
+        else if (NetworkManager.ins.IsShipDoingScout($"{shipID}"))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_Away"));
+            return;
+        }
+        else if (selectedPlayerShips.Count >= ScoutCrew.MostShips)
+        {
+            aniSelectedAll.Play("StatusFull_Once");
+            return;
+        }
+        else
+        {
+            selectedPlayerShips.Add(shipID);
+            Sound(TakeSound);
+        }
+        RefreshSelectedCard();
+    }
+
+    public void ClickSelectCancel(int idx)
+    {
+        if (idx >= selectedPlayerShips.Count)
+            return;
+        selectedPlayerShips.RemoveAt(idx);
+        Sound(LeaveSound);
+        RefreshSelectedCard();
+    }
+
+    /// <summary>Finds ships that meet the conditions, or come as near as they can.</summary>
+    public void ClickAutoSelect()
+    {
+        var crew = ScoutCrew.Choose(scoutData!, ScoutCrew.AtHome(scoutData!, NetworkManager.ins.userData));
+        if (crew.Count == 0)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_ScoutAutoSettingNot"));
+            return;
+        }
+        selectedPlayerShips.Clear();
+        selectedPlayerShips.AddRange(crew.Select(static it => it.Row.id));
+        Sound(TakeSound);
+        RefreshSelectedCard();
+    }
+
+    /// <summary>All ships of the side, over this screen.</summary>
+    public void ClickAllShips() => LobbyManager.ins.uiShipList.ClickShipGridList();
+
+    public void ClickScoutStart()
+    {
+        Sound(StartSound);
+        string why =
+            selectedPlayerShips.Count == 0 ? "SM_Scout1ShipInclude"
+            : IsReady ? ""
+            : "SM_ScoutEnterNot";
+        if (why.Length > 0)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings(why), null);
+            return;
+        }
+        var friend = selectedParty?.m_UserSimpleData;
+        NetworkManager.ins.SendScoutStart(
+            scoutData!,
+            friend?._id ?? "",
+            friend?.FlagShip?.RecordID ?? "",
+            selectedPlayerShips,
+            selectedParty?.m_PartyType ?? EPartyType.None,
+            ShowSendAction
+        );
+    }
+
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbyScout>()?.Show(scoutData?.Side_Type ?? SideType.LightSide, isReset: false);
+
+    // Sounds.
+    const int TakeSound = 90003;
+    const int LeaveSound = 90004;
+    const int StartSound = 90057;
+
+    const float CountSeconds = 0.4f;
+    const float PulseSeconds = 0.2f;
+
+    readonly List<int> selectedPlayerShips = [];
+
+    /// <summary>Minutes that are shown, and those that are taken off.</summary>
+    float printTime;
+    int oldScoutTimeMinus;
+
+    /// <summary>Together they are what the errand asks for.</summary>
+    bool IsReady => ScoutCrew.IsMet(scoutData!, Crew);
+
+    /// <summary>The chosen ships, and the companion's.</summary>
+    ScoutShip[] Crew =>
+        [
+            .. selectedPlayerShips
+                .Select(static it => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{it}"))
+                .Append(selectedParty?.m_UserSimpleData.FlagShip)
+                .Select(ScoutShip.Of)
+                .OfType<ScoutShip>(),
+        ];
+
+    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+
+    /// <summary>The eye of the place only serves this screen, until it is looked through itself.</summary>
+    void LookAtPlace()
+    {
+        view.Source = LobbyManager.ins.space.Eye;
+        view.Source.OrNull()?.Enabled = false;
+    }
+
+    void ShowErrand(SCOUT_DATA scout)
+    {
+        var words = PLAY_DATA.ins.strScout.dic.GetValueOrDefault(scout.stringID);
+        txtTitle.Value = words?.name ?? "";
+        txtExplain.Value = words?.Value ?? "";
+        scrollDetailEx.Content.Rect.Height = txtExplain.PreferredHeight;
+        scrollDetailEx.Play();
+        imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}_b";
+        imgLevel.SetNativeSize();
+        for (int i = 0; i < scoutConditions.Length; i++)
+            scoutConditions[i].SetData(scout.ShipCondition[i], words?.arr.ElementAtOrDefault(i) ?? "");
+        var rewards = scout.Rewards.ToArray();
+        for (int i = 0; i < rewardItems.Length; i++)
+        {
+            rewardItems[i].SetActive(i < rewards.Length);
+            if (i < rewards.Length)
+                rewardItems[i].SetData(rewards[i]);
+        }
+        credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
+        exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
+        ActiveHotTimeEvent();
+    }
+
+    void ActiveHotTimeEvent()
+    {
+        if (!IsOpen)
+            return;
+        credit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
+        exp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
+        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
+
+        bool HasBonus(HotTimeEventCodeType code) =>
+            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scoutData!.Side_Type);
+    }
+
+    void RefreshSelectedCard()
+    {
+        for (int i = 0; i < places.Length; i++)
+            places[i].SetShip(i < selectedPlayerShips.Count ? selectedPlayerShips[i] : 0);
+        LobbyManager.ins.uiShipList.RefreshList();
+        ConditionCheck();
+        RefreshPassive();
+    }
+
+    void ConditionCheck()
+    {
+        var crew = Crew;
+        for (int i = 0; i < scoutConditions.Length; i++)
+            scoutConditions[i].IsMet = crew.Length > 0 && ScoutCrew.IsMet(scoutData!, i, crew);
+        bool isReady = selectedPlayerShips.Count > 0 && IsReady,
+            wasReady = btnScoutStart.objAni!.IsActive;
+        btnScoutStart.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnScoutStart.objAni.SetActive(isReady);
+        if (isReady && !wasReady)
+            Pulse(btnScoutStart.txt!.Node, 1.1f);
+    }
+
+    /// <summary>Tells how long they will be away, and how much sooner they are home by their skills.</summary>
+    void RefreshPassive()
+    {
+        var account = NetworkManager.ins.userData;
+        int saved = ScoutCrew.MinutesSaved(
+            scoutData!,
+            selectedPlayerShips.Select(it => account.ShipList.GetValueOrDefault($"{it}")).OfType<P_ShipData>()
+        );
+        txtScoutTimeBefore.Value = saved > 0 ? $"- {Utility.RemainTimeString(TimeSpan.FromMinutes(saved))}" : "";
+        if (saved > 0 && saved != oldScoutTimeMinus)
+            Pulse(txtScoutTimeBefore.Node, 1.2f);
+        oldScoutTimeMinus = saved;
+        Tween.Cancel(txtScoutTime.Node);
+        Tween.Value(txtScoutTime.Node, printTime, scoutData!.ScoutTime - saved, CountSeconds, UpdateTimePrint);
+    }
+
+    void UpdateTimePrint(float minutes)
+    {
+        printTime = Math.Max(0, minutes);
+        Utility.WriteRemainTime(txtScoutTime, TimeSpan.FromMinutes(Math.Round(printTime, 2)));
+    }
+
+    static void Pulse(Node what, float scale)
+    {
+        Tween.Cancel(what);
+        Tween.Scale(
+            what,
+            new Vector3(scale, scale, 1),
+            PulseSeconds,
+            Ease.OutQuart,
+            done: () => Tween.Scale(what, Vector3.One, PulseSeconds, Ease.OutQuart)
+        );
+    }
+
+    /// <summary>A special errand may go while its ships are being chosen.</summary>
+    void CheckOffer()
+    {
+        if (
+            co_sendAction.IsRunning
+            || scoutData is not { Scout_Type: 2 } scout
+            || new ScoutErrand(scout) is { Flight: not null }
+            || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
+        )
+            return;
+        LobbyManager.ins.uiTop.ClickBack();
+        LobbyManager.ins.popup.Show(Text.Strings("SM_ScoutOfferOver"), null);
+    }
+}
+
+/// <summary>What the ships of an errand must be, together.</summary>
+public sealed class UIScoutCondition : Component
+{
+    public Image imgCondition;
+    public Text txtCondition;
+
+    /// <summary>Shown once it is met.</summary>
+    public Node objParticle;
+
+    public bool IsMet
+    {
+        set
+        {
+            objParticle.SetActive(value);
+            txtCondition.Color = Color.Named(value ? "paper" : "soft");
+        }
+    }
+
+    public void SetData(SCOUT_DATA_LIST.SHIP_CONDITION condition, string words)
+    {
+        string? sign = UILobbyScoutItem.SignOf(condition);
+        Node.SetActive(sign is not null);
+        imgCondition.SpriteName = sign ?? "";
+        txtCondition.Value = words;
+    }
+}
+
+/// <summary>One of the places for ships of an errand. A press on its ship takes that out.</summary>
+public sealed class UIScoutPlace : Component
+{
+    public UILobbyShipCardMini selectedShipCards;
+    public Group groupCard;
+    public ButtonObject btnSelectCancels;
+
+    /// <param name="id">0 for none.</param>
+    public void SetShip(int id) => Show(id > 0, id > 0 ? () => selectedShipCards.SetData(id) : null);
+
+    /// <param name="user">A companion with their flagship; none for nobody.</param>
+    public void SetFriend(P_UserSimpleData? user) =>
+        Show(user is not null, user is not null ? () => selectedShipCards.SetData(user) : null);
+
+    const float SlideSeconds = 0.3f;
+    const float FadeSeconds = 0.15f;
+    const float Below = -20;
+
+    void Show(bool isTaken, Action? draw)
+    {
+        draw?.Invoke();
+        btnSelectCancels.SetActive(isTaken);
+        var card = groupCard.Node;
+        Tween.Cancel(card);
+        Tween.Move(card, new Vector3(0, isTaken ? 0 : Below, 0), SlideSeconds, Ease.OutQuart);
+        Tween.Alpha(groupCard, isTaken ? 1 : 0, FadeSeconds);
+    }
+}

@@ -1,0 +1,141 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Scouts are back, and this is what they have found.</summary>
+public sealed class UIScoutClearPopup : UIPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public Text txtTitle;
+    public Text txtDesc;
+
+    // What there is always, each with what a bonus has added.
+    public Node objCredit;
+    public Node objExp;
+    public UIRewardGoods rewardCredit;
+    public UIRewardGoods rewardExp;
+    public Text txtRewardCreditPlus;
+    public Text txtRewardExpPlus;
+
+    // For the player's guild.
+    public Node objGuildExp;
+    public Node objGuildContrib;
+    public UIRewardGoods rewardGuildExp;
+    public UIRewardGoods rewardGuildContirb;
+    public UIReuseGrid gridScoutRewardItem;
+    public Node objRewardEvent;
+    public Text txtParty;
+    public UIFriendAccompanyResult uiFriendAccompanyResult;
+
+    public void Show(SCOUT_DATA scout, S2C_ScoutReward packet)
+    {
+        s2c_scout_packet = packet;
+        Show();
+        imgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            scout.Side_Type == SideType.DarkSide ? "img_scout_home_dark.png" : "img_scout_home_light.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
+        txtDesc.Value = Utility.GetString(scout.stringID, PLAY_DATA.ins.strScout, isName: true);
+        SetGoods(packet.RewardedList, RewardType.Money, objCredit, rewardCredit, txtRewardCreditPlus);
+        SetGoods(packet.RewardedList, RewardType.Exp, objExp, rewardExp, txtRewardExpPlus);
+        objGuildExp.SetActive(packet.GuildExp > 0);
+        objGuildContrib.SetActive(packet.GuildContrib > 0);
+        rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
+        rewardGuildContirb.txt!.Value = $"{packet.GuildContrib:#,0}";
+        objRewardEvent.SetActive(packet.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
+        string? companion = packet.PartyUserData?.UserData?.Name;
+        txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
+        ScoutFind[] found =
+        [
+            .. packet.PartyRewardedList.Select(static it => new ScoutFind(it, true)),
+            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
+        ];
+        // Few things stand in the middle.
+        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
+        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with { X = Math.Max(Edge, (Canvas.Sheet.X - width) / 2) };
+        gridScoutRewardItem.ChangeItem(found);
+        gridScoutRewardItem.PlayIntro();
+        foreach (var cell in gridScoutRewardItem.CellListData)
+            ((UIScoutClearItem)cell).ActiveFX();
+        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+    }
+
+    public void ClickSCPConfirm()
+    {
+        if (s2c_scout_packet is not { } packet)
+            return;
+        s2c_scout_packet = null;
+        Hide();
+        if (packet.PartyUserData is { UserData: { } user, PartyType: var type } && MayMeet(user, type))
+            uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
+    }
+
+    protected override void ClickBack() => ClickSCPConfirm();
+
+    const int RewardSound = 90071;
+    const float CellWidth = 132;
+    const float Edge = 32;
+
+    S2C_ScoutReward? s2c_scout_packet;
+
+    /// <summary>Friends have earned something; a stranger could become one, while there is room for more.</summary>
+    static bool MayMeet(P_UserSimpleData user, EPartyType type) =>
+        type is EPartyType.Friend or EPartyType.Guild
+        || !PLAY_DATA.ins.dataFriend.IsFull && user._id.Length > 0 && !user.IsNpc();
+
+    static void SetGoods(List<P_RewardedData> rewards, RewardType type, Node place, UIRewardGoods goods, Text plus)
+    {
+        var won = rewards.Find(it => it.Type == type);
+        int before = won?.Orig?.Stack ?? won?.Stack ?? 0,
+            more = (won?.Stack ?? 0) - before;
+        place.SetActive(won is { Stack: > 0 });
+        goods.txt!.Value = $"{before:#,0}";
+        plus.Value = more > 0 ? $"+{more:#,0}" : "";
+    }
+}
+
+/// <summary>A thing that scouts have brought.</summary>
+/// <param name="IsFriends">It came through the companion.</param>
+public sealed record ScoutFind(P_RewardedData Reward, bool IsFriends);
+
+/// <summary>It and its name. A ship comes in a brighter light.</summary>
+public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
+{
+    public UILobbyItemIcon item;
+    public Text txtName;
+    public Image objItemFX;
+    public Image objShipFX;
+
+    public override void ResetData()
+    {
+        item.SetData(m_Data.Reward);
+        item.SetOrigin(0, m_Data.IsFriends);
+        txtName.Value = UILobbyItemIcon.NameOf(m_Data.Reward);
+        objItemFX.SetActive(false);
+        objShipFX.SetActive(false);
+    }
+
+    /// <summary>It has just come to light.</summary>
+    public void ActiveFX()
+    {
+        if (Index < 0)
+            return;
+        var light = m_Data.Reward.Type == RewardType.Ship ? objShipFX : objItemFX;
+        Tween.Cancel(light.Node);
+        light.SetActive(true);
+        light.Alpha = 0;
+        Tween.Alpha(
+            light,
+            0.7f,
+            0.2f,
+            Ease.OutQuad,
+            Index * Step,
+            () => Tween.Alpha(light, 0, 0.8f, Ease.OutQuad, done: () => light.SetActive(false))
+        );
+    }
+
+    const float Step = 0.04f;
+}

@@ -1,0 +1,63 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Scouts can be called back before their time, for crystals. The price falls while the player thinks about it.</summary>
+public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
+{
+    public Text txtScoutName;
+    public PriceTag price;
+
+    /// <summary>The errand to end; none while it is closed.</summary>
+    [Fresh]
+    public ScoutErrand? fastClearScoutData;
+
+    /// <summary>Sends for them.</summary>
+    [Fresh]
+    public Action<SCOUT_DATA, int>? Confirmed;
+
+    public void Show(ScoutErrand errand)
+    {
+        fastClearScoutData = errand;
+        txtScoutName.Value = Utility.GetString(errand.Scout.stringID, PLAY_DATA.ins.strScout, isName: true);
+        ShowCost();
+        Show();
+        CancelCall(ShowCost);
+        Every(1, ShowCost);
+    }
+
+    public void ClickAWCCPConfirm()
+    {
+        if (fastClearScoutData is not { } errand)
+            return;
+        if (!price.IsEnough)
+        {
+            Purchase.OfferMore(RewardType.Cash);
+            return;
+        }
+        int cost = Cost;
+        Hide();
+        Confirmed?.Invoke(errand.Scout, cost);
+    }
+
+    public override void Hide()
+    {
+        CancelCall(ShowCost);
+        fastClearScoutData = null;
+        base.Hide();
+    }
+
+    int Cost =>
+        fastClearScoutData is { Flight: { } flight } errand
+            ? ScoutCrew.CostOf(errand.Scout, flight.EndDate - NetworkManager.ins.GetCurrentTime())
+            : 0;
+
+    /// <summary>They may come home while the question stands.</summary>
+    void ShowCost()
+    {
+        if (fastClearScoutData is { State: not UILobbyScout.SCOUT_STATE.InProgress })
+            Hide();
+        else
+            price.SetData(RewardType.Cash, Cost);
+    }
+}

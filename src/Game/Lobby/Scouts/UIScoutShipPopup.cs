@@ -1,0 +1,80 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who is away on an errand, and who flies along.</summary>
+public sealed class UIScoutShipPopup : UIPopupBase
+{
+    public UIReuseGrid grid;
+
+    // Without a companion there is a sentence instead.
+    public Node friendSlot;
+    public Node friendSlotEmpty;
+    public UILobbyShipCardMini friendShipInScout;
+    public ProfileImage profileThumbnail;
+    public Text txtFriendName;
+    public Text txtFriendLVCount;
+    public Text txtFriendGuildName;
+    public Text txtFriendShipName;
+    public Text txtFriendPilotName;
+    public Text txtFriendAPCount;
+
+    /// <summary>They are no friend of the player's.</summary>
+    public Node objGuestMark;
+
+    public void Show(ScoutErrand errand)
+    {
+        Show();
+        grid.ChangeItem(ShipsOn(errand));
+        var companion = errand.Flight?.PartyUserData;
+        friendSlot.SetActive(companion?.UserData is not null);
+        friendSlotEmpty.SetActive(companion?.UserData is null);
+        if (companion?.UserData is { } user)
+            ShowFriend(new(companion.PartyType, user));
+    }
+
+    /// <summary>The player's ships that are out on an errand, in the order of the account.</summary>
+    public static IEnumerable<SHIP_DATA> ShipsOn(ScoutErrand errand)
+    {
+        var account = NetworkManager.ins.userData;
+        return account
+            .ShipList.Where(it => it.Value.ScoutRecordID == $"{errand.Scout.Id}" && account.IsShipDoingScout(it.Key))
+            .Select(static it => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it.Key)))
+            .OfType<SHIP_DATA>()
+            .Take(ScoutCrew.MostShips);
+    }
+
+    void ShowFriend(FriendSelectListData friend)
+    {
+        var (data, user) = (PLAY_DATA.ins, friend.m_UserSimpleData);
+        friendShipInScout.SetData(user);
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
+            profileThumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtFriendName.Value = friend.GetUserName();
+        txtFriendLVCount.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
+        txtFriendGuildName.Value = Utility.GetGuildName(user.GuildName);
+        int words = friend.Ship?.StringId ?? 0;
+        txtFriendShipName.Value = Utility.GetString(words, data.strShip, isName: true);
+        txtFriendPilotName.Value = Utility.GetString(words, data.strShip, isCode: true);
+        txtFriendAPCount.Value = $"{friend.AP:#,0}";
+        objGuestMark.SetActive(!NetworkManager.ins.dicFriendID.ContainsKey(user._id));
+    }
+}
+
+/// <summary>A ship that is away.</summary>
+public sealed class UIScoutShipPopupSlot : UIReuseScrollViewCell<SHIP_DATA>
+{
+    public UILobbyShipCardMini shipMini;
+    public Text txtsShipName;
+    public Text txtsPilotName;
+    public Text txtsAPCount;
+
+    public override void ResetData()
+    {
+        var data = PLAY_DATA.ins;
+        shipMini.SetData(m_Data.id);
+        txtsShipName.Value = Utility.GetString(m_Data.StringId, data.strShip, isName: true);
+        txtsPilotName.Value = Utility.GetString(m_Data.StringId, data.strShip, isCode: true);
+        txtsAPCount.Value = $"{NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{m_Data.id}")?.AP ?? 0:#,0}";
+    }
+}

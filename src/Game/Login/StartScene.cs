@@ -1,0 +1,231 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.FirstText;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What the first scenes have in common: they ask the platform whether the game is open, find out which packages are new or have
+/// changed, and fetch them. Texts, bar and message box are theirs.
+/// </summary>
+public abstract class StartScene : Component
+{
+    /// <summary>What is being done, and how far it is.</summary>
+    public Text m_Text;
+    public Text m_TextLodingValue;
+    public Image m_LoadingFillTran;
+    public Text m_Copyrigth;
+    public UIPopup popup;
+
+    protected override void OnStarted()
+    {
+        popup.Init();
+        m_Copyrigth.Value = First(Copyright);
+        m_Text.Value = First(Searching);
+        RefreshFillScale(0);
+        CheckFolder();
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public void RefreshFillScale(float x)
+    {
+        m_LoadingFillTran.Fill = x;
+        m_TextLodingValue.Value = Utility.Fill(First(Percent), (int)(x * 100));
+    }
+
+    /// <summary>Megabytes, while packages are on their way.</summary>
+    public void RefreshFillScale(float cur, float max)
+    {
+        m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
+        m_TextLodingValue.Value = Utility.Fill(First(MegabytesDone), (int)cur, (int)max);
+    }
+
+    protected const float Megabyte = 1_000_000;
+
+    // Seconds that a list of packages may take.
+    const float LongestQuestion = 10;
+    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
+
+    protected static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
+
+    void CheckFolder()
+    {
+        if (!Files.MayWrite(App.DataFolder))
+            Tell(Utility.Fill(First(NotWritable), App.DataFolder), CheckFolder);
+        else if (Preferences.WereLost)
+            Tell(First(SettingsLost), CheckInternet, GoOn);
+        else
+            CheckInternet();
+    }
+
+    protected void CheckInternet()
+    {
+        if (!Http.IsReachable(GameServices.Home))
+        {
+            Tell(First(NoConnection), CheckInternet);
+            return;
+        }
+        var platform = GamePlatformControlManager.Instance;
+        platform.m_InitCallback = InitNext;
+        platform.GameplatformInit();
+    }
+
+    void InitNext(bool isError, int errorcode, string message, GamePlatformControlManager.INIT_STEP step)
+    {
+        var platform = GamePlatformControlManager.Instance;
+        platform.m_InitCallback = null;
+        if (platform.GetStateCode() == 300)
+            OfferUpdate();
+        else if (!isError)
+            BringPackages();
+        else
+            Tell(WhyClosed(platform, message), CheckInternet);
+    }
+
+    static string WhyClosed(GamePlatformControlManager platform, string message) =>
+        platform.GetStateCode() switch
+        {
+            301 => First(AccountLocked),
+            302 => First(ServiceEnded),
+            303 or 304 or 500 => First(Maintenance),
+            _ when platform.maintenanceInfo is { } pause =>
+                $"{First(Maintenance)}\n{pause.message}\n{(pause.endDate.Length > 0 ? Utility.Fill(First(OpensOn), LocalTime(pause.endDate)) : "")}",
+            _ when message.Length > 0 => $"{First(NotLoaded)}\n{message}",
+            _ => First(NotLoaded),
+        };
+
+    /// <summary>A time from the platform on the player's own clock.</summary>
+    static string LocalTime(string date) =>
+        DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, out var time)
+            ? time.LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
+            : date;
+
+    // The old version can't go on: the question stays until there is a new one.
+    void OfferUpdate(string more = "") => Ask(First(NewVersion) + more, Update, GetVersion);
+
+    void Update()
+    {
+        bool isOpened = Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
+        OfferUpdate(isOpened ? "" : "\n" + First(NotReached));
+    }
+
+    /// <summary>The game is open: what the scene brings comes now.</summary>
+    protected abstract void BringPackages();
+
+    /// <summary>Asks for a list of packages, and marks those that are not on this device. None when it can't be had, which is told.</summary>
+    protected IEnumerator<Wait> BundleJsonDownLoad(string name, Action<BundleData[]> done)
+    {
+        var platform = GamePlatformControlManager.Instance;
+        var list = Http.Get(
+            $"{platform.BundleUrl}{platform.BundleDir}{name}",
+            new Dictionary<string, string> { ["Cache-Control"] = "no-cache" }
+        );
+        double since = Time.RealNow;
+        yield return Wait.Until(() => list.IsDone || Time.RealNow - since > LongestQuestion);
+        if (!list.IsDone)
+            list.Abort();
+        if (
+            !list.IsGood
+            || !Json.TryRead(list.Text, out BundleData?[] told)
+            || told.Length == 0
+            || !told.All(static it => it?.IsSound() == true)
+        )
+        {
+            Fail($"The list of packages: {list.Error}");
+            yield break;
+        }
+        long step = Stopwatch.GetTimestamp();
+        foreach (var package in told)
+        {
+            package!.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
+            if (Stopwatch.GetElapsedTime(step) < LongestStep)
+                continue;
+            yield return Wait.Frame;
+            step = Stopwatch.GetTimestamp();
+        }
+        done(told!);
+    }
+
+    protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>
+        packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
+
+    /// <summary>Fetches what is missing, one package after the other. What has come stays, also when the next one fails.</summary>
+    protected IEnumerator<Wait> DownLoadStart(BundleData[] packages, Action done)
+    {
+        var resources = ResourceManager.Instance;
+        (resources.m_NowFileSize, resources.m_TotalFileSize) = (0, GetTotalFileSize(packages));
+        foreach (var package in packages.Where(static it => it.m_IsDown))
+        {
+            string error = "";
+            var download = StartRoutine(resources.DownloadAssetBundle(AddressOf(package), package, it => error = it));
+            while (download.IsRunning)
+            {
+                RefreshFillScale(resources.m_NowFileSize / Megabyte, resources.m_TotalFileSize / Megabyte);
+                yield return Wait.Frame;
+            }
+            if (error.Length > 0)
+            {
+                Fail($"{package.m_BundleName}: {error}", GetTotalFileSize(packages));
+                yield break;
+            }
+            package.m_IsDown = false;
+        }
+        done();
+    }
+
+    /// <summary>Makes packages known to the game. False when one has been damaged meanwhile, which is told.</summary>
+    protected bool Register(IEnumerable<BundleData> packages)
+    {
+        foreach (var package in packages)
+            if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
+            {
+                // It was whole a moment ago: it is compared and fetched again.
+                Fail($"{package.m_BundleName} can't be opened.");
+                return false;
+            }
+        return true;
+    }
+
+    /// <summary>Something has gone wrong, and mostly the player can only try again.</summary>
+    protected void Tell(string text, Action next, FirstText verb = TryAgain)
+    {
+        popup.Show(text, next);
+        // The texts of the game aren't there yet.
+        popup.btnOK.txt!.Value = First(verb);
+    }
+
+    /// <summary>Nothing is fetched that the player hasn't asked for: the other answer leaves the game.</summary>
+    protected void Ask(string text, Action next, FirstText verb) =>
+        popup.ShowSelect(text, next, App.Quit, First(verb), First(Leave));
+
+    /// <summary>Trying again begins with the platform's first answer: the packages may have moved. What has come stays.</summary>
+    /// <param name="size">Bytes that are still to come.</param>
+    protected virtual void Fail(string reason, long size = 0)
+    {
+        Log.Warning(reason);
+        Tell(WhyNot(size), StartAgain);
+    }
+
+    protected static string WhyNot(long size)
+    {
+        long missing = size - Files.FreeSpace(App.DataFolder);
+        return missing > 0 ? Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1) : First(NotLoaded);
+    }
+
+    protected void StartAgain()
+    {
+        GamePlatformControlManager.Instance.Forget();
+        CheckInternet();
+    }
+
+    /// <summary>All is there.</summary>
+    protected static void OpenLogin()
+    {
+        PLAY_DATA.ins.launching_btns = [.. GamePlatformControlManager.Instance.loginbtns ?? []];
+        PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.LOGIN);
+    }
+
+    static string AddressOf(BundleData package) =>
+        $"{GamePlatformControlManager.Instance.BundleUrl}{package.m_Folder}/{Utility.GetPlatformName()}/{package.m_BundleName}";
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Something that a guide lays over a thing on the screen. It closes in on the thing, and follows it from then on.</summary>
+public abstract class TutorialFrame : Component
+{
+    public Node m_Obj;
+    public Rect m_Rect;
+
+    /// <summary>What shrinks under the finger.</summary>
+    public Node? m_ObjAni;
+
+    /// <summary>How much wider and higher than the thing it begins.</summary>
+    public float m_EffectSize;
+    public float m_EffectTime;
+
+    /// <summary>By which a later step finds it again.</summary>
+    [Fresh]
+    public string ID = "";
+
+    public bool IsFree => !m_Obj.IsActive;
+
+    /// <summary>Lies over a thing, as large as that or as a step says.</summary>
+    public void Show(Rect rect, string id, Vector2 size = default)
+    {
+        (target, ID, own) = (rect, id, size);
+        m_Obj.SetActive(true);
+        Follow();
+    }
+
+    public void Hide()
+    {
+        target = null;
+        m_Obj.SetActive(false);
+    }
+
+    public void DownAni() => Shrink(ButtonObject.pressVec, 0.3f);
+
+    public void UpAni() => Shrink(Vector3.One, 0.45f);
+
+    // The menu may still be moving in when a guide begins.
+    protected override void OnLateUpdate() => Follow();
+
+    protected void CloseIn(Rect edge)
+    {
+        Tween.Cancel(edge.Node);
+        Tween.Value(
+            edge.Node,
+            m_EffectSize,
+            0,
+            m_EffectTime,
+            edge,
+            static (edge, more) => edge.SizeDelta = new(more),
+            Ease.OutQuart
+        );
+    }
+
+    Rect? target;
+    Vector2 own;
+
+    void Follow()
+    {
+        if (target is null || !m_Obj.IsActive)
+            return;
+        if (target == null)
+        {
+            Hide();
+            return;
+        }
+        var area = Canvas.AreaOf(target);
+        m_Rect.Pivot = new(0.5f);
+        m_Rect.Size = own == default ? new(area.Width, area.Height) : own;
+        m_Rect.Node.Position = new(area.Middle, m_Rect.Node.Position.Z);
+    }
+
+    void Shrink(Vector3 to, float seconds)
+    {
+        if (m_ObjAni is not { IsShown: true } part)
+            return;
+        Tween.Cancel(part);
+        Tween.Scale(part, to, seconds, Ease.OutQuart);
+    }
+}
+
+/// <summary>The edge around what a guide is about. What lies in it is in the light.</summary>
+public sealed class UITutorialRect : TutorialFrame
+{
+    public Rect m_Mask;
+
+    /// <param name="isEffect">It closes in on the thing.</param>
+    public void SetTargetRect(Rect rect, TutorialProgressData data, bool isEffect, TUTORIAL_UI_DATA? look = null)
+    {
+        Show(rect, data.m_Value, look is null ? default : new(look.uiPositionX, look.uiPositionY));
+        if (isEffect)
+            CloseIn(m_Mask);
+        else
+            m_Mask.SizeDelta = Vector2.Zero;
+    }
+}
+
+/// <summary>Calls the eye to a thing. There can be several kinds; 0 is none.</summary>
+public sealed class UITutorialEffect : TutorialFrame
+{
+    public Node[] m_ObjEffect = [];
+    public Rect[] m_RectEffect = [];
+
+    public void SetTargetEffect(Rect rect, string id, int effectType)
+    {
+        if (effectType < 1 || effectType > m_ObjEffect.Length)
+            return;
+        Show(rect, id);
+        for (int i = 0; i < m_ObjEffect.Length; i++)
+            m_ObjEffect[i].SetActive(i == effectType - 1);
+        CloseIn(m_RectEffect[effectType - 1]);
+    }
+}
+
+/// <summary>What a thing is called, on one side of its frame.</summary>
+public sealed class UITutorialDesc : TutorialFrame
+{
+    public Rect m_RectDesc;
+    public Text m_TxtDesc;
+
+    /// <summary>The lines that lead there, in the order of <see cref="TutorialDescDir"/>.</summary>
+    public Node[] m_ObjArrows = [];
+
+    /// <summary>From the edge of the thing to the middle of the words.</summary>
+    public Vector2 m_Pixel;
+
+    public void SetDece(Rect rect, string id, TUTORIAL_UI_DATA look)
+    {
+        if (look.descDir == TutorialDescDir.None)
+            return;
+        Show(rect, id, new(look.uiPositionX, look.uiPositionY));
+        m_TxtDesc.Value = Utility.GetString(look.stringId, PLAY_DATA.ins.strTutorialUI, isName: false);
+        for (int i = 0; i < m_ObjArrows.Length; i++)
+            m_ObjArrows[i].SetActive(i == (int)look.descDir - 1);
+        var away = m_Rect.Size / 2 + m_Pixel;
+        (m_RectDesc.Anchored, m_TxtDesc.AlignX, m_TxtDesc.AlignY) = look.descDir switch
+        {
+            TutorialDescDir.Right => (new Vector2(away.X + look.uiTextX, look.uiTextY), AlignX.Left, AlignY.Middle),
+            TutorialDescDir.Left => (new(-away.X - look.uiTextX, look.uiTextY), AlignX.Right, AlignY.Middle),
+            TutorialDescDir.Down => (new(look.uiTextX, -away.Y - look.uiTextY), AlignX.Middle, AlignY.Top),
+            _ => (new(look.uiTextX, away.Y + look.uiTextY), AlignX.Middle, AlignY.Bottom),
+        };
+        KeepInPicture();
+    }
+
+    // Words at the edge of the screen move in; their line still leads to the thing.
+    void KeepInPicture()
+    {
+        var area = Canvas.AreaOf(m_RectDesc);
+        float side = Canvas.Sheet.X / 2 - Margin;
+        float over = MathF.Max(0, area.Right - side) + MathF.Min(0, area.X + side);
+        m_RectDesc.Anchored -= new Vector2(over, 0);
+        foreach (var line in m_ObjArrows)
+            line.Rect.Anchored += new Vector2(over - moved, 0);
+        moved = over;
+    }
+
+    const float Margin = 16;
+
+    // How far the lines stand from their place.
+    float moved;
+}
+
+/// <summary>A picture on what a guide is about.</summary>
+public sealed class UITutorialImage : TutorialFrame
+{
+    public SpriteImageLoader m_Img;
+
+    public void SetImage(Rect rect, string id, TUTORIAL_UI_DATA look)
+    {
+        Show(rect, id, new(look.uiPositionX, look.uiPositionY));
+        m_Img.rect.Anchored = new(look.uiImageX, look.uiImageY);
+        m_Img.Load(ResourceManager.TEXTURE_LOBBY_PATH, $"{look.image}.png", SpriteImageLoader.NativeSize, null);
+    }
+}
+
+/// <summary>Keeps presses from all that lies behind a guide, but for what the player may try out himself.</summary>
+public sealed class UITutorialBack : PressArea
+{
+    [Fresh]
+    public Rect? open;
+
+    protected override bool Contains(Vector2 local) =>
+        base.Contains(local) && !(open is { Node.IsShown: true } && Canvas.AreaOf(open).Contains(ToCanvas(local)));
+
+    Vector2 ToCanvas(Vector2 local)
+    {
+        var point = Node.ToWorld(new(local, 0));
+        return new(point.X, point.Y);
+    }
+}

@@ -1,0 +1,34 @@
+using Vimra.Engine;
+using static Vimra.Game.FirstText;
+
+namespace Vimra.Game;
+
+/// <summary>Tells a new player how much is still to come, before any of it does.</summary>
+public sealed class UIDownAndLoadCheckPopup : UIPopupBase
+{
+    public Text m_Title;
+    public Text m_Content;
+    public Text m_DownloadValume;
+    public ButtonObject m_BtnOk;
+
+    /// <param name="bytes">Of everything that is missing.</param>
+    public void ShowSize(long bytes, Action next)
+    {
+        m_Title.Value = PLAY_DATA.ins.FirstString(MoreToDownload);
+        m_Content.Value = PLAY_DATA.ins.FirstString(WhyDownload);
+        m_DownloadValume.Value = Utility.Fill(PLAY_DATA.ins.FirstString(SizeInMegabytes), (int)(bytes / Megabyte));
+        m_BtnOk.txt!.Value = PLAY_DATA.ins.FirstString(Download);
+        m_BtnOk.fncOnClick = _ =>
+        {
+            m_BtnOk.fncOnClick = null;
+            Hide();
+            next();
+        };
+        Show();
+    }
+
+    // There is nothing else to do here.
+    protected override void ClickBack() { }
+
+    const float Megabyte = 1_000_000;
+}

@@ -1,0 +1,180 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What the steps of a script do.</summary>
+public sealed partial class UITutorial
+{
+    /// <summary>The thing at a path of names that begins with a canvas, such as "CANVAS_FRONT/UILobby/obj/btnCampain".</summary>
+    public static Rect? GetRect(string rectName)
+    {
+        if (rectName.Split('/', 2) is not [var canvas, var path])
+            return null;
+        var root = canvas switch
+        {
+            "CANVAS_FRONT" => LobbyManager.ins?.rectFront.Node,
+            "CANVAS_OVER" => LobbyManager.ins?.rectOver.Node,
+            "CANVAS_POPUP" => PlayManager.ins?.mgrUI.canvasPopup.Node,
+            _ => null,
+        };
+        return root?.Find(path) is { HasRect: true } found ? found.Rect : null;
+    }
+
+    /// <summary>Up to and with the next step that waits.</summary>
+    void RunSteps()
+    {
+        m_IsBtnLock = false;
+        m_BtnSkip.obj.SetActive(IsSkip);
+        var steps = Steps;
+        while (m_Index < steps.Count)
+        {
+            var step = steps[m_Index++];
+            // One mistake in a script must not hold the player.
+            Safely.Step(this, step, static (it, step) => it.SetTutorial(step));
+            if (m_Tutorial is null || step.m_Triger is TutorialTriger.Touch or TutorialTriger.Delay)
+                return;
+        }
+    }
+
+    void SetTutorial(TutorialProgressData data)
+    {
+        switch (data.m_Triger)
+        {
+            case TutorialTriger.ShowSpeech:
+                if (!m_TutoSpeech.ShowSepeech(data.m_iValue))
+                    Log.Warning($"A guide asks for line {data.m_iValue}, which nobody speaks.");
+                KeepSpeechOff();
+                break;
+            case TutorialTriger.HideSpeech:
+                m_TutoSpeech.Hide();
+                break;
+            case TutorialTriger.ShowClickUI:
+                SetRect(data);
+                break;
+            case TutorialTriger.ShowMultipleClickUI:
+                SetRectMultipleClick(data);
+                break;
+            case TutorialTriger.ShowResouseUI:
+            case TutorialTriger.ShowUI:
+                ShowThing(data);
+                break;
+            case TutorialTriger.HideResouseUI:
+            case TutorialTriger.HIdeUI:
+                HideThing(GetName(data));
+                break;
+            case TutorialTriger.Delay:
+                m_IsBtnLock = true;
+                m_ImgBack.Color = data.m_iValue == 1 ? m_ColBack : m_ColAlphaBack;
+                m_TutoSpeech.SetAction(() => After(data.m_fValue, NextTutorial));
+                break;
+            case TutorialTriger.ShowNext:
+                m_TutoSpeech.SetAction(() => m_TutoSpeech.m_ObjNext.SetActive(true));
+                break;
+            case TutorialTriger.SceneChange:
+                Park();
+                break;
+            case TutorialTriger.SettingDarkSquad:
+                Utility.SetPreset(data.m_iValue, SideType.DarkSide, (int)data.m_fValue);
+                break;
+            case TutorialTriger.SettingLightSquad:
+                Utility.SetPreset(data.m_iValue, SideType.LightSide, (int)data.m_fValue);
+                break;
+        }
+    }
+
+    /// <summary>The guide goes on in the next scene, with its next section.</summary>
+    void Park()
+    {
+        var script = m_Tutorial!;
+        Hide();
+        UITutorialManager.Instance.Park(script);
+    }
+
+    static TUTORIAL_UI_DATA? LookOf(TutorialProgressData data) =>
+        PLAY_DATA.ins.dataTutorialUI.dic.GetValueOrDefault(data.m_iValue);
+
+    /// <summary>What a step speaks of: the way to a thing, or a picture.</summary>
+    static string GetName(TutorialProgressData data) =>
+        LookOf(data) is { uiPosition.Length: > 0 } row ? row.uiPosition
+        : data.m_Value.Length > 0 ? data.m_Value
+        : LookOf(data)?.image ?? "";
+
+    /// <summary>A thing that isn't there, or is hidden, can't be pressed: then a press anywhere leads on.</summary>
+    Rect? Find(string name)
+    {
+        if (GetRect(name) is { } found)
+            return found;
+        Log.Warning($"A guide looks for \"{name}\", which isn't there.");
+        return null;
+    }
+
+    void SetRect(TutorialProgressData data)
+    {
+        if (Find(data.m_Value) is not { } thing)
+            return;
+        m_TutoClickBtnObj = thing.Node.Get<ButtonObject>();
+        if (m_TutoClickBtnObj is null)
+        {
+            Log.Warning($"A guide asks to press \"{data.m_Value}\", which is no button.");
+            return;
+        }
+        m_IsBtnLock = true;
+        m_BtnSkip.obj.SetActive(false);
+        var framed = m_TutoClickBtnObj.tutoRect.OrNull() ?? thing;
+        m_TutoClickRect.SetTargetRect(framed, data, isEffect: true);
+        m_TutoClickEffect.SetTargetEffect(framed, data.m_Value, data.m_iValue);
+        m_TutoSpeech.MoveOff(framed);
+    }
+
+    void SetRectMultipleClick(TutorialProgressData data)
+    {
+        if (Find(data.m_Value) is not { } thing)
+            return;
+        m_IsBtnLock = true;
+        m_BtnSkip.obj.SetActive(false);
+        m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
+        m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);
+        m_AreaBack.open = thing;
+        m_TutoSpeech.MoveOff(thing);
+    }
+
+    /// <summary>Shows a thing in the light, with words beside it, or puts a picture on it.</summary>
+    void ShowThing(TutorialProgressData data)
+    {
+        string name = GetName(data);
+        if (Find(name) is not { } thing)
+            return;
+        var look = LookOf(data);
+        bool isFull = data.m_Triger == TutorialTriger.ShowResouseUI;
+        if (isFull && look is { image.Length: > 0 })
+            Free(m_TutoImage)?.SetImage(thing, name, look);
+        else if (Free(m_TutoRect) is { } frame)
+        {
+            frame.SetTargetRect(thing, data with { m_Value = name }, isEffect: isFull, look);
+            if (isFull)
+                Free(m_TutoEffect)?.SetTargetEffect(thing, name, 1);
+            if (isFull && look is not null)
+                Free(m_TutoDesc)?.SetDece(thing, name, look);
+        }
+        m_TutoSpeech.MoveOff(thing);
+    }
+
+    void HideThing(string name)
+    {
+        foreach (
+            var frame in (ReadOnlySpan<TutorialFrame>)[.. m_TutoRect, .. m_TutoEffect, .. m_TutoDesc, .. m_TutoImage]
+        )
+            if (!frame.IsFree && frame.ID == name)
+                frame.Hide();
+    }
+
+    void KeepSpeechOff()
+    {
+        foreach (var frame in m_TutoRect)
+            if (!frame.IsFree)
+                m_TutoSpeech.MoveOff(frame.m_Rect);
+    }
+
+    static T? Free<T>(T[] all)
+        where T : TutorialFrame => Array.Find(all, static it => it.IsFree);
+}

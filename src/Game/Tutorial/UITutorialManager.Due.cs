@@ -1,0 +1,86 @@
+using static Vimra.Game.TUTORIAL_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>Which guides are due, and whether one may begin now.</summary>
+public sealed partial class UITutorialManager
+{
+    /// <summary>
+    /// A guide plays, or the main menu would begin one: the lobby keeps back what it would bring up by itself.
+    /// </summary>
+    public bool IsTutorial =>
+        m_IsUITutorial
+        || m_IsRestartTutorial
+        || m_IsTutorialSetting
+            && m_UITutorial is not null
+            && Rows.Values.Any(it =>
+                (it.isLobbyCheck || it.startPage == TutorialStartPage.Lobby) && HasScript(it) && IsDue(it)
+            );
+
+    static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
+
+    static bool HasScript(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id);
+
+    bool hasLookedSinceLogin;
+
+    /// <summary>No other guide plays, and nothing waits that goes first.</summary>
+    bool MayStart() =>
+        m_IsTutorialSetting
+        && m_UITutorial is not null
+        && !m_IsUITutorial
+        && !m_IsRestartTutorial
+        && (
+            PlayManager.ins != null
+            || NetworkManager.ins.userData.Name.Length > 0
+                && !IsAttendanceDue
+                && Partner<IAttendance>.Found is not { IsOpen: true }
+        );
+
+    /// <summary>A day's gift comes first.</summary>
+    static bool IsAttendanceDue =>
+        Partner<IAttendance>.Found is not null
+        && NetworkManager.ins.userData.AttendList.Values.Any(static it =>
+            it.NextReceiveDate < NetworkManager.ins.GetCurrentTime()
+            && it.Index
+                < (PLAY_DATA.ins.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(it.RewardRecordID))?.Count ?? 0)
+        );
+
+    /// <summary>It hasn't been seen, and one of its conditions holds.</summary>
+    bool IsDue(TUTORIAL_DATA row)
+    {
+        if (IsDone(row.id))
+            return false;
+        if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
+            return scout.EndDate > NetworkManager.ins.GetCurrentTime();
+        return row.condition.Exists(Holds);
+    }
+
+    static bool Holds(TUTORIAL_CONDITION_DATA it)
+    {
+        var (account, data) = (NetworkManager.ins.userData, PLAY_DATA.ins);
+        return it.code switch
+        {
+            TutorialConditionCode.Login => account.Tutorial.Count == 0,
+            TutorialConditionCode.CamStageClear => Utility.IsClearStage(it.value),
+            TutorialConditionCode.TutorialClear => IsDone(it.value),
+            TutorialConditionCode.AccountLevel => account.Level >= it.value,
+            TutorialConditionCode.UnlockContents => data.dataUnlockContents.dic.TryGetValue(it.value, out var door)
+                && door.UnLockCode.Any(code => data.IsContentOpen(code.code, code.value)),
+            TutorialConditionCode.PlayTokenLack or TutorialConditionCode.CreditLack => true,
+            TutorialConditionCode.LicenseStageClear => data.dataLicenseStageData.dic.TryGetValue(
+                it.value,
+                out var stage
+            )
+                && !account.LicenseList.Contains($"{stage.LicenseID}")
+                && account.LicenseStageList.GetValueOrDefault($"{stage.LicenseID}") == $"{it.value}",
+            TutorialConditionCode.LicenseOpen => account.LicenseList.Contains($"{it.value}"),
+            _ => false,
+        };
+    }
+
+    /// <summary>The guide has opened a calendar: its first day is taken before the next guide.</summary>
+    static bool IsPopupNext(int id) =>
+        PLAY_DATA.ins.dataAttend.m_Dic.Values.Any(it =>
+            it.UnlockCode == UNLOCK_CONTENS_CODE.Tutorial && it.UnlockValue == id
+        );
+}

@@ -1,0 +1,99 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.TUTORIAL_DATA_LIST;
+using static Vimra.Game.UILobbyShipsInfo;
+
+namespace Vimra.Game;
+
+/// <summary>Which guides belong to which screens, and the way to the screen on which one plays.</summary>
+public sealed partial class UITutorialManager
+{
+    static readonly Dictionary<WindowsName, TutorialStartPage> pages = new()
+    {
+        [WindowsName.Lobby_Main] = TutorialStartPage.Lobby,
+        [WindowsName.Lobby_Hanger_Detail] = TutorialStartPage.Hanger,
+        [WindowsName.Lobby_Quest] = TutorialStartPage.Quest,
+        [WindowsName.Lobby_Item] = TutorialStartPage.Inventory,
+        [WindowsName.Lobby_Collection] = TutorialStartPage.Collection,
+        [WindowsName.Lobby_APReward] = TutorialStartPage.APReward,
+        [WindowsName.Lobby_Post] = TutorialStartPage.Mail,
+        [WindowsName.Lobby_Chat] = TutorialStartPage.Chatting,
+        [WindowsName.Lobby_Ranking] = TutorialStartPage.RankingBoard,
+        [WindowsName.Lobby_Friend] = TutorialStartPage.Friend,
+        [WindowsName.Lobby_MyInfo] = TutorialStartPage.MyInfo,
+        [WindowsName.Lobby_SuppliesSelect] = TutorialStartPage.Supply,
+        [WindowsName.Lobby_BattleRecord_List] = TutorialStartPage.BattleRecord,
+        [WindowsName.Lobby_Challenge_League] = TutorialStartPage.Challenge_Ranking,
+    };
+
+    static TutorialStartPage[] PagesOf(WindowsName window)
+    {
+        var lobby = LobbyManager.ins;
+        return window switch
+        {
+            WindowsName.Lobby_Stage => lobby.Find<UILobbyStage>()?.m_Side == SideType.DarkSide
+                ? [TutorialStartPage.FreePlayStage_D]
+                : [TutorialStartPage.FreePlayStage_L],
+            WindowsName.Lobby_StageShipSelect => PagesOf(lobby.Find<UILobbyShipSelect>()),
+            WindowsName.Lobby_LicenseStage => [TutorialStartPage.LicenseStage_LC],
+            _ => pages.TryGetValue(window, out var page) ? [page] : [],
+        };
+    }
+
+    /// <summary>Only the campaign has guides for squads of one side.</summary>
+    static TutorialStartPage[] PagesOf(UILobbyShipSelect? squads) =>
+        squads?.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
+            ? [TutorialStartPage.ShipSelect]
+            : squads.Sortie.sideType switch
+            {
+                SideType.LightSide => [TutorialStartPage.ShipSelect, TutorialStartPage.CamLightShipSelect],
+                SideType.DarkSide => [TutorialStartPage.ShipSelect, TutorialStartPage.CamDarkShipSelect],
+                _ => [],
+            };
+
+    /// <summary>Brings the player to the screen of a guide that has not begun there. False when it can't play now.</summary>
+    /// <param name="isBack">The last visit has left the guide: it goes on where its row says.</param>
+    static bool Open(TUTORIAL_DATA row, bool isBack)
+    {
+        var page = isBack && !row.isStartEnd ? row.reStartPage : row.startPage;
+        if (LobbyManager.ins is not { } lobby)
+            return page == TutorialStartPage.IngameResult;
+        if (page == TutorialStartPage.IngameResult)
+            return false;
+        if (!isBack && !row.isLobbyCheck)
+            return true;
+        Action? open = page switch
+        {
+            TutorialStartPage.Hanger => () => ShowHangar(lobby, ShipsCenterViewMode.Info),
+            TutorialStartPage.Hanger_Parts => () => ShowHangar(lobby, ShipsCenterViewMode.Parts),
+            TutorialStartPage.Hanger_Skill => () => ShowHangar(lobby, ShipsCenterViewMode.Skill),
+            TutorialStartPage.Hanger_Wing => () => ShowHangar(lobby, ShipsCenterViewMode.Wingman),
+            TutorialStartPage.Stage_CamLC or TutorialStartPage.FreePlayStage_L => () =>
+                lobby.Find<UILobbyStage>()?.ShowStage(1, SideType.LightSide),
+            TutorialStartPage.FreePlayStage_D => () => lobby.Find<UILobbyStage>()?.ShowStage(1, SideType.DarkSide),
+            TutorialStartPage.LicenseStage_LC => () => ShowLicence(lobby, SideType.LightSide),
+            TutorialStartPage.LicenseStage_DC => () => ShowLicence(lobby, SideType.DarkSide),
+            TutorialStartPage.BattleRecord => () => lobby.Find<UILobbyBattleRecordMenu>()?.Show(SideType.LightSide),
+            TutorialStartPage.Scout_L => () => lobby.Find(WindowsName.Lobby_Scout)?.Show(),
+            TutorialStartPage.PlanetSupport_Total => () => lobby.Find(WindowsName.Lobby_PlanetSupport)?.Show(),
+            _ => null,
+        };
+        if (open is not null)
+            lobby.uiTop.GoOn(open);
+        return true;
+    }
+
+    static void ShowHangar(LobbyManager lobby, ShipsCenterViewMode mode)
+    {
+        if (lobby.Find<UILobbyShipsInfo>() is not { } hangar)
+            return;
+        hangar.SetStartMode(mode);
+        hangar.SetShipSelect(Utility.ToId(NetworkManager.ins.userData.FlagShip));
+        hangar.Show();
+    }
+
+    static void ShowLicence(LobbyManager lobby, SideType side)
+    {
+        if (PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == 1) is { } licence)
+            lobby.Find<UILobbyLicenseStageList>()?.Show(licence);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who explains, in a guide: a face, a name, and words that are typed. A press shows the rest of them at once.</summary>
+public sealed class UITutorialSpeech : Component
+{
+    /// <summary>Where on the screen, as <see cref="SPEECH_DATA.TutoType"/> tells.</summary>
+    public enum TutorialSpeechPosition
+    {
+        Top = 1,
+        Center,
+        Bottom,
+    }
+
+    public Node m_Obj;
+
+    /// <summary>What moves to its place, and how much of the screen it takes there.</summary>
+    public Rect m_RectSpeech;
+    public Rect m_RectBG;
+    public UITextTypingEffect m_TxtSpeech;
+    public Rect m_RectNpc;
+    public Rect m_RectImgNpc;
+    public Rect m_RectTxtName;
+    public Image m_ImgNpc;
+    public Text m_TxtName;
+
+    /// <summary>Says that a press goes on.</summary>
+    public Node m_ObjNext;
+    public ButtonObject m_Btn;
+    public PressArea m_BtnImg;
+
+    /// <summary>The places at the top, in the middle and at the foot.</summary>
+    public Rect[] m_Parents = [];
+
+    // By the side from which somebody speaks: left, right.
+    public Vector2[] m_PosImgNpc = [];
+    public Vector2[] m_PosTxtNmae = [];
+
+    public void Init() => m_Btn.fncOnClick = _ => OnClickSpeech();
+
+    /// <summary>False when nobody has such a line.</summary>
+    public bool ShowSepeech(int id)
+    {
+        if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
+            return false;
+        m_Data = speech;
+        (m_ActionNext, m_BtnImg.TakesPresses) = (null, true);
+        m_ObjNext.SetActive(false);
+        // Off and on, so that it comes in anew.
+        m_Obj.SetActive(false);
+        m_Obj.SetActive(true);
+        m_ImgNpc.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
+        m_TxtName.Value = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: true);
+        PlaceAt(speech.DirectionType - 1);
+        if (speech.TutoType - 1 is var place && place >= 0 && place < m_Parents.Length)
+        {
+            m_RectSpeech.Node.SetParent(m_Parents[place].Node, keepPlace: false);
+            m_RectSpeech.Anchored = Vector2.Zero;
+        }
+        if (speech.SoundID > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(speech.SoundID);
+        string words = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: false);
+        m_TxtSpeech.StartTypingAction(words, EndSkipType, speech.TypingSpeed * 0.001f);
+        return true;
+    }
+
+    /// <summary>What follows when the words are all there; at once if they are.</summary>
+    public void SetAction(Action action)
+    {
+        if (m_Obj.IsActive && m_TxtSpeech.IsAction)
+            m_ActionNext += action;
+        else
+            action();
+    }
+
+    public void Hide()
+    {
+        m_ActionNext = null;
+        m_Obj.SetActive(false);
+    }
+
+    public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Obj.IsActive && m_Data?.TutoType == (int)pos;
+
+    /// <summary>Gives way to what the guide is about: above it, or below where there is more room.</summary>
+    public void MoveOff(Rect thing)
+    {
+        var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
+        if (own.Right <= its.X || own.X >= its.Right || own.Top <= its.Y || own.Y >= its.Top)
+            return;
+        float top = Canvas.Sheet.Y / 2;
+        bool isAbove = its.Top + Gap + own.Height <= top - Gap;
+        float to = isAbove ? its.Top + Gap : MathF.Max(its.Y - Gap - own.Height, Gap - top);
+        m_RectSpeech.Anchored += new Vector2(0, to - own.Y);
+    }
+
+    /// <summary>Behind a question nobody goes on typing: all of it stands there when the player comes back.</summary>
+    protected override void OnEnabled()
+    {
+        if (!m_TxtSpeech.IsAction)
+            EndSkipType();
+    }
+
+    const float Gap = 20;
+
+    SPEECH_DATA? m_Data;
+    Action? m_ActionNext;
+
+    void PlaceAt(int side)
+    {
+        if (side < 0 || side >= m_PosImgNpc.Length)
+            return;
+        m_RectNpc.Anchored = m_PosImgNpc[side];
+        m_RectTxtName.Anchored = m_PosTxtNmae[side];
+        m_TxtSpeech.Rect.Anchored = new(m_PosTxtNmae[side].X, m_TxtSpeech.Rect.Anchored.Y);
+        // Whoever speaks from the right looks to the left.
+        m_RectImgNpc.Node.LocalScale = new(side == 1 ? -1 : 1, 1, 1);
+    }
+
+    void OnClickSpeech()
+    {
+        if (!m_TxtSpeech.IsAction)
+            return;
+        m_TxtSpeech.SkipTyping();
+        EndSkipType();
+    }
+
+    /// <summary>From now on a press turns the page.</summary>
+    void EndSkipType()
+    {
+        m_BtnImg.TakesPresses = false;
+        (var next, m_ActionNext) = (m_ActionNext, null);
+        next?.Invoke();
+    }
+}

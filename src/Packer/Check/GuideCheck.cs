@@ -1,0 +1,89 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>Goes through the scripts of all guides, and looks in the scenes themselves for each thing that they point at.</summary>
+static class GuideCheck
+{
+    public static IEnumerable<string> FindFaults()
+    {
+        World.Reset();
+        TableText.Package = TableCheck.Content.GetValueOrDefault;
+        Scenes.Source = new SceneFiles();
+        try
+        {
+            var data = new Node("data").Add<PLAY_DATA>();
+            Scenes.Keep(data.Node);
+            data.dataTutorial.Init();
+            data.dataTutorialUI.Init();
+            data.dataSpeech.Init();
+            return
+            [
+                .. data
+                    .dataTutorial.dic.Values.Where(it => !data.dataTutorial.m_DicTutorial.ContainsKey(it.id))
+                    .Select(static it => $"Guide {it.id} has no script \"{it.tutorialFile}\"."),
+                .. Steps(data)
+                    .GroupBy(static it => SceneOf(it.Step.m_Value))
+                    .SelectMany(static it => it.Key.Length == 0 ? it.SelectMany(FaultsOf) : LookIn(it.Key, it)),
+            ];
+        }
+        finally
+        {
+            Scenes.Source = null;
+            TableText.Package = null;
+            World.Reset();
+        }
+    }
+
+    /// <summary>Every step, with the way to what it points at, wherever that is written.</summary>
+    static IEnumerable<(string Script, TutorialProgressData Step)> Steps(PLAY_DATA data) =>
+        from guide in data.dataTutorial.m_DicTutorial
+        from section in guide.Value
+        from step in section.m_Progress
+        let row = data.dataTutorialUI.dic.GetValueOrDefault(step.m_iValue)
+        let way = PointsByRow(step) && row is { uiPosition.Length: > 0 } ? row.uiPosition : step.m_Value
+        select (
+            $"{data.dataTutorial.dic[guide.Key].tutorialFile}.txt, {section.m_SectionName}",
+            step with
+            {
+                m_Value = way,
+            }
+        );
+
+    static bool PointsByRow(TutorialProgressData step) =>
+        step.m_Triger is TutorialTriger.ShowUI or TutorialTriger.ShowResouseUI;
+
+    static string SceneOf(string way) =>
+        way.StartsWith("CANVAS_POPUP/") ? PLAY_DATA.SCENE_PLAY
+        : way.StartsWith("CANVAS_") ? PLAY_DATA.SCENE_LOBBY
+        : "";
+
+    /// <summary>The scene is built but sleeps, so nothing of it begins.</summary>
+    static IEnumerable<string> LookIn(string scene, IEnumerable<(string, TutorialProgressData)> steps)
+    {
+        Scenes.Prepare(scene);
+        for (int i = 0; i < 3 && !Scenes.IsReady(scene); i++)
+        {
+            Background.Wait(TimeSpan.FromMinutes(1));
+            World.Step(1 / 60f);
+        }
+        return [.. steps.SelectMany(FaultsOf)];
+    }
+
+    static IEnumerable<string> FaultsOf((string Script, TutorialProgressData Step) it)
+    {
+        var (script, step) = it;
+        if (step.m_Triger == TutorialTriger.Unknown)
+            yield return $"{script}: there is no such step.";
+        if (step.m_Triger == TutorialTriger.ShowSpeech && !PLAY_DATA.ins.dataSpeech.dic.ContainsKey(step.m_iValue))
+            yield return $"{script}: nobody speaks line {step.m_iValue}.";
+        bool isPressed = step.m_Triger is TutorialTriger.ShowClickUI or TutorialTriger.ShowMultipleClickUI;
+        if (!isPressed && !PointsByRow(step))
+            yield break;
+        if (UITutorial.GetRect(step.m_Value) is not { } thing)
+            yield return $"{script}: there is no \"{step.m_Value}\".";
+        else if (step.m_Triger == TutorialTriger.ShowClickUI && thing.Node.Get<ButtonObject>() is null)
+            yield return $"{script}: \"{step.m_Value}\" is no button.";
+    }
+}

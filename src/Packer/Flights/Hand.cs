@@ -1,0 +1,108 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>Kinds of players, by what they do with their finger. Balance means that each of them fares as it deserves.</summary>
+public enum Hands
+{
+    /// <summary>None: the game's own pilot stays below its target, uses the special skill and hands over in time.</summary>
+    Pilot,
+    Still,
+
+    /// <summary>To and fro, without looking.</summary>
+    Swinging,
+    Dodging,
+}
+
+/// <summary>Steers a battle as one of these players would.</summary>
+sealed class Hand(Hands kind)
+{
+    /// <param name="now">Seconds of the fight.</param>
+    public void Steer(float now)
+    {
+        var change = Battle.mgrUI.change;
+        if (kind == Hands.Pilot)
+        {
+            change.idx_auto = 2;
+            return;
+        }
+        (change.idx_auto, change.is_obj_visible) = (0, false);
+        if (kind == Hands.Still || Battle.player.OrNull() is not { } lead || Battle.is_Boss_CutScene)
+            return;
+        if (Battle.m_PlayerSpecialSkill.IsShotSkill() && Battle.mgrEnemy.target_enemy_count >= Crowd)
+            change.ClickVimra();
+        float most = Battle.mgrCon.MOVE_MAX,
+            x = kind == Hands.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most);
+        lead.dirPosition = lead.dirPosition with { X = x };
+    }
+
+    // Units a second, and frames from one look to the next.
+    const float Speed = 110;
+    const int Look = 12;
+
+    // Seconds that it looks ahead.
+    const float Sight = 1.4f;
+
+    // How fast it takes enemies to be that fly at it.
+    const float Ram = 180;
+
+    // Enemies for which the special skill is worth it.
+    const int Crowd = 3;
+
+    float aim;
+    int frames;
+
+    static PlayManager Battle => PlayManager.ins;
+
+    /// <summary>Goes where the shots of the next moments leave most room, and else below its target.</summary>
+    float Evade(Player lead, float most)
+    {
+        if (frames++ % Look == 0)
+        {
+            var target = Battle.mgrUI.aim.targetEnemy.OrNull() ?? Battle.mgrEnemy.GetTargetEnemy(0);
+            float below = Math.Clamp(target.OrNull()?.GetTargetPos().X ?? 0, -most, most),
+                from = lead.tran.Position.X,
+                least = float.MaxValue;
+            var threats = Threats(lead).ToArray();
+            for (float x = -most; x <= most; x += 4)
+            {
+                float cost = MathF.Abs(x - below) * 0.004f + MathF.Abs(x - from) * 0.002f;
+                foreach (var (time, at, width) in threats)
+                {
+                    float reach = Speed * MathF.Max(time, 0),
+                        room = MathF.Abs(at - from - Math.Clamp(x - from, -reach, reach)) - width;
+                    if (room < 4)
+                        cost += (room < 0 ? 1 : 0.3f) / (0.4f + time);
+                }
+                if (cost < least)
+                    (least, aim) = (cost, x);
+            }
+        }
+        float now = lead.dirPosition.X;
+        return now + Math.Clamp(aim - now, -Speed / 60, Speed / 60);
+    }
+
+    /// <summary>What will pass the ship in the next moments: when, where, and how much room it takes.</summary>
+    static IEnumerable<(float Time, float X, float Width)> Threats(Player lead)
+    {
+        float depth = lead.tran.Position.Z;
+        foreach (var it in Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+        {
+            if (it.is_player || !it.Node.IsActive)
+                continue;
+            var way = it.tran.Forward * Math.Max(it.speed, 1);
+            float time = (depth - it.tran.Position.Z) / Math.Min(way.Z, -1);
+            if (time is > -0.1f and < Sight)
+                yield return (time, it.tran.Position.X + way.X * time, lead.widthCol + 3);
+        }
+        foreach (var it in Battle.mgrEnemy.list)
+            if (
+                it.OrNull() is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
+                && it.tran.Position is var place
+                && place.Z > depth
+                && place.Z < depth + Ram * Sight
+            )
+                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>Which missions of the collection are shown, and in which order.</summary>
+public sealed class CollectionTests : NetTest
+{
+    // Three chains: the steps of the first ask for more and more of one ship, the second begins at level 10, the third at level 20.
+    public CollectionTests()
+    {
+        Tables["ShipData"] = "id,type_side,ShipGroupId,Grade\n11,1,1,1\n12,1,1,2\n13,1,1,3\n21,1,2,1";
+        Tables["CollectionMissionData"] =
+            "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,RewardType,RecordId,Stack\n"
+            + "1,1,1,1,ShipGradeUp,1,1,Cash,0,5\n2,1,2,1,ShipGradeUp,1,2,Cash,0,5\n3,1,3,1,ShipGradeUp,1,3,Cash,0,5\n4,1,4,1,ShipGradeUp,1,4,Cash,0,5\n"
+            + "5,2,1,10,ShipGradeUp,2,1,Cash,0,5\n6,2,2,30,ShipGradeUp,2,1,Cash,0,5\n7,3,1,20,ShipGradeUp,2,1,Cash,0,5";
+        PLAY_DATA.ins.LoadTables();
+    }
+
+    // "1!" can be taken, "1" is under way, "1-" has been taken.
+    [Theory]
+    [InlineData(1, "", "", "1")]
+    [InlineData(1, "12", "", "1! 2! 3")]
+    [InlineData(1, "12", "1", "2! 3 1-")]
+    [InlineData(1, "13", "1 2 3", "4 1- 2- 3-")]
+    [InlineData(10, "11 21", "", "1! 5! 2")] // the next one of the second chain is for level 30
+    [InlineData(20, "", "", "1 5 7")]
+    public void A_chain_shows_what_is_done_and_what_comes_next(int level, string ships, string taken, string expected)
+    {
+        Hub.userData.Level = level;
+        foreach (string id in ships.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Hub.userData.ShipList[id] = new P_ShipData { RecordID = id, GroupID = id[0] - '0' };
+        if (taken.Length > 0)
+            Hub.userData.CollectionMissionList["1"] = [.. taken.Split(' ').Select(int.Parse)];
+        var shown = UILobbyCollectionMission.Missions();
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                shown.Select(static it => $"{it.m_tData.Id}{(it.m_IsReward ? "!" : it.m_IsComplete ? "-" : "")}")
+            )
+        );
+    }
+}
