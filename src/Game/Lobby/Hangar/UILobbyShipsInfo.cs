@@ -309,8 +309,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     // It is greeted in the main menu.
-    static void WelcomeFlagShip()
+    void WelcomeFlagShip()
     {
+        // A flagship that was chosen elsewhere is welcomed there.
+        if (!IsOpen)
+            return;
         Crossfade.Begin();
         LobbyManager.ins.uiTop.MoveLobbyMain();
     }
