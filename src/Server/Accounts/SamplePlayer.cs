@@ -43,6 +43,8 @@ static class SamplePlayer
         if (isGuildMember)
             JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        // They were all celebrated in their time.
+        PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
     }
