@@ -41,8 +41,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
     protected override void OnCreated()
     {
         btnCloseDev.fncOnClick = _ => Hide();
-        btnPlane0.fncOnClick = static _ =>
-            Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
+        btnPlane0.fncOnClick = static _ => Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
         for (int i = 0; i < listBtns.Length; i++)
         {
             int set = i;
