@@ -30,6 +30,14 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
+    /// <summary>What the stage editor saves becomes part of the project, where the game runs from its sources.</summary>
+    public static void KeepTables()
+    {
+        string home = FindHome();
+        if (Directory.Exists(Path.Combine(home, folders[1])))
+            EditorFiles.Folder = Path.Combine(home, folders[0], "tables");
+    }
+
     /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
     public static void Start(string? screen, LocalServer? server = null)
     {
@@ -90,7 +98,11 @@ static class Content
         if (server is not null)
         {
             var login = new Login();
-            NetworkManager.ins.SendAuth(login, server.AddSamplePlayer(flagship), server.Address);
+            NetworkManager.ins.SendAuth(
+                login,
+                server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window)),
+                server.Address
+            );
             NetworkManager.ins.URL_IMAGES = server.Images;
             yield return Wait.Until(() => login.IsDone);
         }
@@ -100,6 +112,10 @@ static class Content
         yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
         LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
     }
+
+    /// <summary>Who is in a guild doesn't get to see the others.</summary>
+    static bool LooksForGuild(BeforWindow.WindowsName window) =>
+        window is BeforWindow.WindowsName.Lobby_GuildList or BeforWindow.WindowsName.Lobby_GuildCreate;
 
     sealed class Login : ILoginScene
     {

@@ -10,7 +10,7 @@ sealed record Options
           --drive FILE          does what the file says, a step a line, and ends
           --screen NAME         shows one screen, widget, ship or effect alone; screens of the lobby with a filled account
           --shot FILE           saves a picture and ends
-          --data DIR            where settings and the local account live
+          --data DIR            where settings, the local account and edited tables live
           --server URL          plays on another server than the built-in one
           --size WIDTHxHEIGHT   the window's size in pixels
 

@@ -101,6 +101,7 @@ static class People
         data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
         data.QuestGroupData.AcheivementLevel = 1 + row.Level / 2;
         data.LoginDate = LastVisit(row, visit.Now);
+        LeagueAnswers.Live(visit, dice);
         Answers.After(visit);
         data.FlagShip = data.ShipList.Values.MaxBy(static it => it.AP)?.RecordID ?? data.FlagShip;
         Tidy(visit.Account);

@@ -178,6 +178,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         while (listMission.Count < missions.Count)
         {
             var made = Node.Copy(mission, rectMission);
+            made.Name = $"mission{listMission.Count}";
             made.Pressed = screen.OpenMission;
             listMission.Add(made);
         }

@@ -79,6 +79,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
+        door = new(ShowPage, rewardLeague.Show, GiveUp);
         InitRing();
         psPlanetList.Init(this);
         psPlanetInfo.Init(this);
@@ -93,9 +94,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     public override void Show() => Enter(null);
-
-    /// <summary>Opens at a planet; at the ring when the player has no ships there any more.</summary>
-    public void ShowInfo(PLANET_SUPPORT_DATA? planet) => Enter(planet);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
@@ -122,7 +120,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override bool Back(bool isHome)
     {
-        if (isHome || currentStep == PlanetSupportStep.PlanetList || isSettling)
+        if (isHome || currentStep == PlanetSupportStep.PlanetList || door.IsShut)
         {
             Hide();
             return !LobbyManager.ins.IsAnyOpen;
@@ -136,7 +134,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override void Hide()
     {
-        isSettling = false;
+        door.Leave();
         HideSteps();
         CloseView();
         Space.Hide(CURRENT_POPUP);
@@ -246,11 +244,11 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || isSettling)
+        if (!IsOpen || door is not { IsShut: false })
             return;
         if (!ReliefSeason.IsCurrent)
         {
-            CheckSeason();
+            Wait();
             return;
         }
         int second = (int)Time.Now;
@@ -284,11 +282,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     // The planet to open at, once the season is known.
     PLANET_SUPPORT_DATA? wanted;
 
-    // Nothing is to be seen yet: the server is asked which season runs, or the last one is being closed.
-    bool isSettling = true;
-
-    /// <summary>The season that was closed last: one that doesn't go then is not closed again and again.</summary>
-    int settled;
+    SeasonDoor door = null!;
     Camera? eye;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
@@ -325,62 +319,27 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
-        (wanted, currentStep, settled, isSettling) = (planet, PlanetSupportStep.PlanetList, 0, true);
+        (wanted, currentStep) = (planet, PlanetSupportStep.PlanetList);
         IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
-        Load();
-        if (ReliefSeason.Calendar is null)
-            Ask();
-        else
-            CheckSeason();
+        Wait();
     }
 
-    void Load()
+    /// <summary>The season is over, or nobody knows which one runs.</summary>
+    void Wait()
     {
         groupLoading.SetActive(true);
         Tween.Cancel(groupLoading.Node);
         Tween.Alpha(groupLoading, 1, LoadingSeconds);
+        door.Knock();
     }
 
-    void Ask() => NetworkManager.ins.SendPlanetSupportSystem(CheckSeason)?.OnLost = GiveUp;
-
-    /// <summary>Opens when the account is in the season that runs, and closes its last one otherwise.</summary>
-    void CheckSeason()
+    void GiveUp(string why)
     {
-        if (!IsOpen)
-            return;
-        if (ReliefSeason.IsCurrent)
-        {
-            isSettling = false;
-            ShowPage();
-            return;
-        }
-        int season = ReliefSeason.Calendar?.SeasonNO ?? 0;
-        if (settled == season)
-        {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SeasonNot"), GiveUp);
-            isSettling = true;
-            return;
-        }
-        if (!isSettling)
-            Load();
-        (isSettling, settled) = (true, season);
-        PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
-        // The reply takes the planets away.
-        var planets = NetworkManager.ins.userData.PlanetSupportData.PlanetList;
-        NetworkManager
-            .ins.SendPlanetSupportCheck(rewards =>
-            {
-                if (IsOpen && planets.Count > 0)
-                    rewardLeague.Show(rewards, planets);
-                Ask();
-            })
-            ?.OnLost = GiveUp;
-    }
-
-    void GiveUp()
-    {
-        if (IsOpen)
-            LobbyManager.ins.uiTop.OnClickHome();
+        var home = LobbyManager.ins.uiTop.OnClickHome;
+        if (why.Length > 0)
+            LobbyManager.ins.popup.Show(why, home);
+        else
+            home();
     }
 
     void ShowPage()
@@ -471,7 +430,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Refresh()
     {
-        if (isSettling || !ReliefSeason.IsCurrent)
+        if (door.IsShut || !ReliefSeason.IsCurrent)
             return;
         if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
             psPlanetInfo.RefreshData();
