@@ -210,7 +210,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
         txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
         objContrib.SetActive(own is not null);
         objPoints.SetActive(own is not null);
-        txtQuestPoint.Value = $"{own?.m_pData.QPoint}";
+        txtQuestPoint.Write(own?.m_pData.QPoint ?? 0);
         btnManager.SetActive(isOther && isManager);
         btnInfo.SetActive(isOther && !isManager);
         objRequest.SetActive(own is null);
