@@ -30,6 +30,14 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
+    /// <summary>What the stage editor saves becomes part of the project, where the game runs from its sources.</summary>
+    public static void KeepTables()
+    {
+        string home = FindHome();
+        if (Directory.Exists(Path.Combine(home, folders[1])))
+            EditorFiles.Folder = Path.Combine(home, folders[0], "tables");
+    }
+
     /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
     public static void Start(string? screen, LocalServer? server = null)
     {
@@ -92,7 +100,7 @@ static class Content
     {
         if (server is not null)
         {
-            string player = server.AddSamplePlayer(flagship);
+            string player = server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window));
             comeBack = () => PLAY_DATA.ins.StartRoutine(LogIn(server, player));
             yield return Wait.For(PLAY_DATA.ins.StartRoutine(LogIn(server, player)));
         }
@@ -112,6 +120,10 @@ static class Content
         yield return Wait.Until(() => login.IsDone);
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
     }
+
+    /// <summary>Who is in a guild doesn't get to see the others.</summary>
+    static bool LooksForGuild(BeforWindow.WindowsName window) =>
+        window is BeforWindow.WindowsName.Lobby_GuildList or BeforWindow.WindowsName.Lobby_GuildCreate;
 
     sealed class Login : ILoginScene
     {

@@ -67,7 +67,7 @@ static class FlyCommand
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  quiet  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
         );
         int faults = 0;
         foreach (
@@ -82,7 +82,7 @@ static class FlyCommand
             var dodging = all[(int)Hands.Dodging];
             Console.WriteLine(
                 $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
-                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Max(it => it.Quiet), 5:0.0}  "
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Average(it => it.Combo), 5:0%}  {dodging.Max(it => it.Quiet), 5:0.0}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
                     + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
                     + HurtMost(all[(int)Hands.Swinging], 2)

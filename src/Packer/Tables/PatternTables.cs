@@ -202,16 +202,16 @@ static class PatternTables
             Blow,
             [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
         ),
-        new(River, "A way that leads to the right", "beam_moon", 150, Blow, [.. Gates(450, -40, -20, 0, 20, 40)]),
-        new(RiverBack, "A way that leads to the left", "beam_moon", 150, Blow, [.. Gates(450, 40, 20, 0, -20, -40)]),
-        new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Blow, [.. Gates(700, 30, 30, 30, -30)]),
-        new(BeatRight, "Three on the left and then right", "beam_toll", 150, Blow, [.. Gates(700, -30, -30, -30, 30)]),
+        new(River, "A way that leads to the right", "beam_moon", 150, Knock, [.. Gates(450, -40, -20, 0, 20, 40)]),
+        new(RiverBack, "A way that leads to the left", "beam_moon", 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
+        new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Knock, [.. Gates(700, 30, 30, 30, -30)]),
+        new(BeatRight, "Three on the left and then right", "beam_toll", 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
         new(
             Funnel,
             "A way that grows narrow",
             "beam_frost",
             150,
-            Blow,
+            Knock,
             [
                 .. Wall(x => Math.Abs(x) < 70),
                 .. After(450, Wall(x => Math.Abs(x) < 50)),
@@ -327,7 +327,10 @@ static class PatternTables
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
     /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
-    const int Blow = 13000;
+    const int Blow = 15000;
+
+    /// <summary>The same where several follow each other.</summary>
+    const int Knock = 7500;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 

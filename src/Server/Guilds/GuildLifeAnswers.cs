@@ -58,7 +58,10 @@ static class GuildLifeAnswers
         {
             var other = visit.Of(visit.FindAccount(id)!);
             if (things.Length > 0 && guild.Wishes.Count < 4)
+            {
                 GuildWishAnswers.Ask(other, guild, member, things[dice.Next(things.Length)]);
+                guild.Wishes[id].Since -= TimeSpan.FromMinutes(dice.Next(5, 300));
+            }
             Say(other, guild, member, Everyday, dice);
         }
     }

@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -40,6 +41,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Bright, BothHome, Weeding],
+            Walls = [170, 170, 155],
             Strength = [150, 110, 105],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
@@ -78,6 +81,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, Bright, BothHome],
+            Walls = [170, 90, 125],
             Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
@@ -116,6 +121,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, Relay, Weeding],
+            Walls = [75, 90, 60],
             Strength = [110, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -142,6 +149,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, Weeding, Bright],
+            Walls = [80, 65, 60],
             Strength = [100, 65, 60],
             Defends = 100,
         },
@@ -174,6 +183,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, NoScratches, Relay],
+            Walls = [100, 125, 145],
             Strength = [95, 80, 74],
             TimeLimit = 240,
         },
@@ -221,6 +232,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, BothHome, Relay],
+            Walls = [95, 170, 170],
             Strength = [85, 65, 55],
             Defends = 110,
         },
@@ -252,6 +265,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, LightFeet, Bright],
+            Walls = [170, 160, 145],
             Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -284,6 +299,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, BothHome, Bright],
+            Walls = [170, 90, 80],
             Strength = [120, 105, 90],
             TimeLimit = 210,
         },
@@ -320,6 +337,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [LightFeet, Relay, InTime],
+            Walls = [90, 125, 105],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -356,6 +375,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [BothHome, InTime, Bright],
+            Walls = [95, 125, 145],
             Strength = [80, 74, 72],
             TimeLimit = 240,
         },
