@@ -287,7 +287,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The squad that led had less power than the place asks for: then the hangar helps, and not another try.</summary>
     static bool IsTooWeak(out int own, out int asked)
     {
-        asked = (Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0;
+        asked = (int)((Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0);
         own = 0;
         foreach (int ship in (ReadOnlySpan<int>)[Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.PLAY_WING[1]])
             own += (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
