@@ -150,7 +150,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [105, 85, 80],
+            Walls = [80, 70, 80],
             Strength = [100, 65, 60],
             Defends = 100,
         },
@@ -233,7 +233,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, BothHome, Relay],
-            Walls = [80, 170, 130],
+            Walls = [80, 135, 120],
             Strength = [85, 65, 55],
             Defends = 110,
         },
@@ -338,7 +338,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, InTime],
-            Walls = [85, 125, 80],
+            Walls = [85, 125, 90],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

@@ -147,7 +147,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [120, 100, 105],
+            Walls = [120, 100, 120],
             Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -210,7 +210,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, LightFeet, Relay],
-            Walls = [130, 75, 120],
+            Walls = [120, 85, 100],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -298,7 +298,7 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, Weeding, Relay],
-            Walls = [100, 160, 175],
+            Walls = [100, 135, 150],
             Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -333,7 +333,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, InTime],
-            Walls = [130, 90, 65],
+            Walls = [130, 90, 90],
             Strength = [55, 54, 46],
             TimeLimit = 240,
         },

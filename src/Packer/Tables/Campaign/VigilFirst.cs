@@ -187,7 +187,7 @@ static class VigilFirst
         )
         {
             Stars = [InTime, LightFeet, Relay],
-            Walls = [200, 145, 225],
+            Walls = [185, 125, 225],
             Strength = [58, 47, 45],
             TimeLimit = 240,
         },
@@ -240,7 +240,7 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, BothHome, Weeding],
-            Walls = [155, 130, 100],
+            Walls = [145, 130, 100],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -305,7 +305,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, NoScratches, Relay],
-            Walls = [225, 225, 215],
+            Walls = [225, 205, 215],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },

@@ -166,7 +166,7 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [120, 190, 135],
+            Walls = [120, 190, 115],
             Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -240,7 +240,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, Relay, NoScratches],
-            Walls = [135, 125, 170],
+            Walls = [115, 105, 170],
             Strength = [50, 44, 39],
             TimeLimit = 240,
         },
@@ -278,7 +278,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, InTime],
-            Walls = [90, 135, 80],
+            Walls = [100, 125, 80],
             Strength = [85, 85, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
