@@ -30,6 +30,14 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
+    /// <summary>What the stage editor saves becomes part of the project, where the game runs from its sources.</summary>
+    public static void KeepTables()
+    {
+        string home = FindHome();
+        if (Directory.Exists(Path.Combine(home, folders[1])))
+            EditorFiles.Folder = Path.Combine(home, folders[0], "tables");
+    }
+
     /// <param name="server">Answers what is shown alone; none when the player has named another one.</param>
     public static void Start(string? screen, LocalServer? server = null)
     {

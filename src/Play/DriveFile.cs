@@ -308,23 +308,28 @@ sealed partial class DriveFile(string[] lines, string folder)
                 : throw new TimeoutException($"\"{name}\" has not appeared in {patience} s.");
     }
 
+    /// <param name="name">With a number behind it, such as "tabs#3", the third of that name.</param>
     static Node? Find(string name)
     {
+        int number = 1;
+        if (name.Split('#') is [var before, var last] && int.TryParse(last, CultureInfo.InvariantCulture, out number))
+            name = before;
         foreach (var scene in Scenes.All.Append(Scenes.Kept).Reverse())
         foreach (var root in scene.Nodes)
-            if (Find(root, name) is { } found)
+            if (Find(root, name, ref number) is { } found)
                 return found;
         return null;
     }
 
-    static Node? Find(Node node, string name)
+    static Node? Find(Node node, string name, ref int number)
     {
         if (!node.IsShown)
             return null;
-        if (node.Name == name || name.Contains('/') && node.Path.EndsWith(name) || HasComponent(node, name))
+        bool isMeant = node.Name == name || name.Contains('/') && node.Path.EndsWith(name) || HasComponent(node, name);
+        if (isMeant && --number == 0)
             return node;
         foreach (var child in node.Children)
-            if (Find(child, name) is { } found)
+            if (Find(child, name, ref number) is { } found)
                 return found;
         return null;
     }

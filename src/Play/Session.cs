@@ -35,6 +35,8 @@ sealed class Session(Options options)
             ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, Content.Packages))
             : null;
         Content.Open(isWhole: options.Screen is not null);
+        if (options.Data is null)
+            Content.KeepTables();
         if (Assets.Read("pictures/icon/window.png") is { } icon)
             window.SetIcon(icon);
         using var server = starting?.GetAwaiter().GetResult();

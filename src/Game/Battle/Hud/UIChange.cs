@@ -277,7 +277,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         Time.Scale = 1;
         SoundManager.Instance.FadeOutStop();
         var data = PLAY_DATA.ins;
-        if (data.tool_is || data.tool_play)
+        if (data.IsToolFlight)
         {
             data.tool_play = false;
             data.LoadScene(SCENES.TOOL);

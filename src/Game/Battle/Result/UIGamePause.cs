@@ -219,7 +219,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_NowStageText.Value = words.Caption;
         m_NowStageTitle.Value = words.Name;
         m_NowStageDesc.Value = words.Description;
-        objMission.SetActive(ModeFacts.Now.HasMissions);
+        objMission.SetActive(ModeFacts.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
         stageInfo.RefreshData(false);
         uiPlanetReward.txt.Value = StageWords.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
@@ -233,6 +233,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
         );
         objRewardFrame.SetActive(isFirst);
+        txtRewardTitle.SetActive(groups.Length > 0);
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 

@@ -145,7 +145,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Tells the server how the flight has ended. Without one the result shows at once.</summary>
     public void ShowResult(bool value)
     {
-        if (Data.IS_GUEST || NetworkManager.ins == null)
+        if (Data.IS_GUEST || Data.IsToolFlight || NetworkManager.ins == null)
         {
             ShowResultDoing();
             return;
@@ -196,7 +196,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     public void ClickResultOk()
     {
-        if (Data.tool_is || isLost)
+        if (Data.IsToolFlight || isLost)
         {
             Battle.mgrUI.change.ClickLobby();
             return;

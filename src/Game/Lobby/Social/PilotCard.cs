@@ -10,6 +10,12 @@ public abstract class PilotCard : UIPopupBase
     public Text txtNickname;
     public Text txtGuildname;
 
+    protected override void CreateList()
+    {
+        btn!.btn.Click.Add(Hide);
+        btnLockPlane!.btn.Click.Add(Hide);
+    }
+
     protected void ShowBase(string name, string guild, string portrait, int level)
     {
         txtNickname.Value = name;
@@ -42,10 +48,14 @@ public sealed class UIChattingPartner : PilotCard
         Show();
     }
 
-    public void ClickChat()
+    protected override void CreateList()
     {
-        Hide();
-        Talk?.Invoke(user._id);
+        base.CreateList();
+        btnChat.btn.Click.Add(() =>
+        {
+            Hide();
+            Talk?.Invoke(user._id);
+        });
     }
 
     P_UserSimpleData user;
