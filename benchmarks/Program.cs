@@ -22,6 +22,7 @@ var groups = new (string Name, Action Run)[]
     ("ships", ShipListBench.Run),
     ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
+    ("guild", GuildBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
