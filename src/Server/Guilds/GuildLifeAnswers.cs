@@ -237,8 +237,7 @@ static class GuildLifeAnswers
         foreach (var asking in guild.Requests.Select(visit.FindAccount).OfType<Account>().ToArray())
             if (guild.Members.Count < guild.Data.MaxMembCnt && asking.GuildMaster.Length == 0)
             {
-                GuildAnswers.Admit(visit, guild, asking, GuildMemberType.Pawn);
-                visit.Keep(asking);
+                GuildAnswers.Welcome(visit, guild, asking);
                 Say(visit, guild, me, Welcome, dice, asking.Data.Name);
             }
         guild.Requests.Clear();
