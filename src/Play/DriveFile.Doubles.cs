@@ -81,8 +81,9 @@ sealed partial class DriveFile
 
     IEnumerable<bool> DoubleTapWatched(string button)
     {
-        if (!IsInFront(Find(button)))
+        if (Find(button) is not { } pressedNode || !IsInFront(pressedNode))
             yield break;
+        var crossed = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
         var lobby = LobbyManager.ins;
         var before = UIPopupBase.All.ToHashSet();
         HashSet<UIPopupBase> opened = [];
@@ -102,6 +103,8 @@ sealed partial class DriveFile
                 windows.Add(lobby.uiTop.CURRENT_POPUP);
         }
         pressed++;
+        if (crossed.OrNull() is { IsOpen: true } open)
+            faults.Add($"{button} does not close {open.Name}.");
         if (opened.Count > 0 || windows.Count > 1)
             opening++;
         if (opened.Count > 1 || windows.Count > 2)
@@ -109,6 +112,9 @@ sealed partial class DriveFile
                 $"{button} opens {string.Join(", ", opened.Select(static it => it.Name))} {string.Join(", ", windows)}."
             );
     }
+
+    /// <summary>It shows the cross that closes things.</summary>
+    static bool IsCross(Node button) => button.GetAllBelow<Image>().Any(static it => it.SpriteName == "icon/close");
 
     /// <summary>Back to the main menu by the key. Only the question whether to save wants another answer.</summary>
     IEnumerable<bool> GoHome(string after)

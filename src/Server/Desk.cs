@@ -131,6 +131,7 @@ sealed class Desk(AccountStore accounts)
             () =>
             {
                 Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
+                accounts.TurnBack(Clock());
                 LetOthersLive(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
@@ -158,6 +159,7 @@ sealed class Desk(AccountStore accounts)
                 visit.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, visit);
                 Answers.After(visit);
+                visit.TellTotals();
                 accounts.Keep(visit.Account);
                 var told = Agree(reply, visit.Parts);
                 told.Exception = visit.FollowUp;

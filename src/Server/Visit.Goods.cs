@@ -26,7 +26,7 @@ sealed partial class Visit
                 return [.. Repeat(count, () => [GiveBoostCard(record)])];
             case RewardType.Thumbnail:
                 Data.ThumbnailList.Add($"{record}");
-                return [Told(type, record, 1, "")];
+                return [Told(type, record, 1, static () => "")];
             case RewardType.SpecialScout:
                 return GiveScout(record);
             default:
@@ -101,7 +101,7 @@ sealed partial class Visit
         Refusal.Unless(price >= 0 && left >= 0, About(type).Shortage);
         Data.SetHeld(type, left);
         NotePrice(type, (int)price);
-        return Told(type, 0, price, Total(type));
+        return Told(type, 0, price, () => Total(type));
     }
 
     /// <summary>Takes items of a kind from the smallest stacks on, or refuses when there are too few.</summary>
@@ -119,7 +119,7 @@ sealed partial class Visit
                 Data.ItemList.Remove(stack.ItemID);
             changed.Add(stack);
         }
-        return Told(RewardType.Item, record, count, Json.Write(changed));
+        return Told(RewardType.Item, record, count, () => Json.Write(changed));
     }
 
     /// <summary>Fuel comes back with time, up to what the player's level holds.</summary>
@@ -172,19 +172,35 @@ sealed partial class Visit
                 yield return it;
     }
 
-    static P_RewardedData Told(RewardType type, int record, long count, string state) =>
-        new()
+    /// <param name="state">What the player has of it now.</param>
+    P_RewardedData Told(RewardType type, int record, long count, Func<string> state)
+    {
+        var it = new P_RewardedData
         {
             Type = type,
             RecordID = $"{record}",
             Stack = (int)Math.Min(count, int.MaxValue),
-            Object = state,
+            Object = state(),
         };
+        told.Add((it, state));
+        return it;
+    }
+
+    /// <summary>
+    /// All that the reply tells of one thing is as it is in the end: clients read its lists in an order of their own.
+    /// </summary>
+    public void TellTotals()
+    {
+        foreach (var (it, state) in told)
+            it.Object = state();
+    }
+
+    readonly List<(P_RewardedData, Func<string>)> told = [];
 
     public P_RewardedData GiveCurrency(RewardType type, long count)
     {
         Data.SetHeld(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
-        return Told(type, 0, count, Total(type));
+        return Told(type, 0, count, () => Total(type));
     }
 
     long Held(RewardType type) => Data.Held(type) ?? 0;
@@ -241,8 +257,16 @@ sealed partial class Visit
         }
         if (!Tables.lvAccount.dic.ContainsKey(Data.Level + 1))
             Data.Exp = 0;
-        var state = new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" };
-        List<P_RewardedData> told = [Told(RewardType.Exp, 0, count, Json.Write(state))];
+        List<P_RewardedData> told =
+        [
+            Told(
+                RewardType.Exp,
+                0,
+                count,
+                () =>
+                    Json.Write(new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" })
+            ),
+        ];
         for (int level = before + 1; level <= Data.Level; level++)
             told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level].PlayToken_Give));
         return told;
@@ -268,7 +292,7 @@ sealed partial class Visit
         var ship = Shipyard.Make(row);
         Data.ShipList.Add(ship.RecordID, ship);
         Data.DecalList.Add(ship.Decal);
-        return Told(RewardType.Ship, record, 1, Json.Write(ship));
+        return Told(RewardType.Ship, record, 1, () => Json.Write(ship));
     }
 
     /// <summary>Fills the stacks that have room, then begins new ones.</summary>
@@ -289,7 +313,7 @@ sealed partial class Visit
             Data.ItemList.Add(stack.ItemID, stack);
             Add(stack);
         }
-        return Told(RewardType.Item, record, count, Json.Write(changed));
+        return Told(RewardType.Item, record, count, () => Json.Write(changed));
 
         void Add(P_ItemData stack)
         {
@@ -320,7 +344,7 @@ sealed partial class Visit
             return [];
         var scout = open[Random.Shared.Next(open.Length)];
         offers[$"{scout.Id}"] = Now.AddMinutes(scout.RemoveTime);
-        return [Told(RewardType.SpecialScout, scout.Id, 1, Json.Write(Data.ScoutGroupData))];
+        return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
     }
 
     /// <summary>Paints are owned or not; none lies in the stores.</summary>
@@ -336,7 +360,7 @@ sealed partial class Visit
                 Stack = 1,
             },
         ];
-        return Told(RewardType.Item, record, 1, Json.Write(owned));
+        return Told(RewardType.Item, record, 1, () => Json.Write(owned));
     }
 
     IEnumerable<P_ItemData> StacksOf(int record) => Data.ItemList.Values.Where(it => it.RecordID == $"{record}");
@@ -347,6 +371,6 @@ sealed partial class Visit
         var card = new P_BoostCardData { ItemID = Account.NewID(), RecordID = $"{record}" };
         Data.BoostCardList.Add(card.ItemID, card);
         Data.BoostCardHistory.Add(card.RecordID);
-        return Told(RewardType.BoostCard, record, 1, Json.Write(card));
+        return Told(RewardType.BoostCard, record, 1, () => Json.Write(card));
     }
 }

@@ -19,6 +19,8 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     public void CatchUp()
     {
         Refuel();
+        if (Now >= Account.Seen.AddMinutes(1))
+            Account.Seen = Now;
         if (Account.Day == Today)
             return;
         (LastDay, Account.Day) = (Account.Day, Today);

@@ -43,7 +43,9 @@ public class GoodsTests : ServerTest
         Assert.Equal(cost, price.Total(count));
         long before = Hub.userData.Held(price.CoinType)!.Value;
         var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count })!;
-        Assert.Equal($"{before - cost}", bought.Pay!.Object);
+        // Some goods bring back a part of it.
+        int back = bought.RewardedList.Where(it => it.Type == price.CoinType).Sum(static it => it.Stack);
+        Assert.Equal($"{before - cost + back}", bought.Pay!.Object);
         Assert.Equal(
             price.Left - count,
             GoodsPrice.Of(Tables.dataShop.dic[id], new() { ShopData = bought.ShopData! }).Left
@@ -167,7 +169,10 @@ public class GoodsTests : ServerTest
         {
             visit.Give(RewardType.Item, 2101, 5);
             visit.Give(RewardType.Ship, 11, 1);
-            visit.Data.ShipList["11"].RecordID = ship;
+            // It has come to this grade.
+            visit.Data.ShipList.Remove("11", out var own);
+            own!.RecordID = ship;
+            visit.Data.ShipList[ship] = own;
         });
         LogIn();
         var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };

@@ -235,6 +235,70 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void One_wrong_bit_anywhere_locks_nobody_out()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        Server.Dispose();
+        string folder = Path.Combine(Folder, "accounts"),
+            file = Directory.GetFiles(folder, "*.json").Single();
+        byte[] whole = File.ReadAllBytes(file);
+        for (int place = 0; place < whole.Length; place += 1 + whole.Length / 300)
+        {
+            byte[] damaged = [.. whole];
+            damaged[place] ^= (byte)(1 << place % 8);
+            File.WriteAllBytes(file, damaged);
+            var accounts = new AccountStore(folder);
+            Account? account = null;
+            for (int tries = 0; tries < 2 && account is null; tries++)
+                try
+                {
+                    account = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+                }
+                catch (Refusal told) when (told.Reason == Result.SE_MendedUser) { }
+            Assert.True(account is { Data.ShipList.Count: 8 }, $"{place}: {account?.Data.ShipList.Count}");
+            var visit = new Visit(accounts, account!, Now);
+            visit.CatchUp();
+            Answers.After(visit);
+        }
+    }
+
+    [Theory]
+    [InlineData("\"Money\":", "\"Mo~ey\":")]
+    [InlineData("\"ShipList\":", "\"SiipList\":")]
+    [InlineData("\"BoardData\":", "\"BoardData\":{\"Renewal\":false,\"Light\":[7],\"Dark\":[]},\"More\":")]
+    public void Behind_a_damaged_name_lies_what_the_spare_has(string part, string damaged)
+    {
+        LogIn();
+        RestartServer();
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts"), "*.json").Single();
+        File.WriteAllText(file, File.ReadAllText(file).Replace(part, damaged));
+        LogIn();
+        Assert.True(LogIn());
+        Assert.Equal((30000, 8), (Hub.userData.Money, Hub.userData.ShipList.Count));
+        Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
+    }
+
+    [Fact]
+    public void What_was_noted_while_the_clock_was_ahead_goes_back_with_it()
+    {
+        var (then, early) = (Now.AddYears(10), Now.AddDays(-5));
+        Server.Clock = () => then;
+        LogIn();
+        string ship = Hub.userData.FlagShip;
+        Prepare(it =>
+            (it.Data.ShipList[ship].ScoutEndDate, it.Data.AdsDate, it.Data.CreateDate) = (then.AddHours(3), then, early)
+        );
+        RestartServer();
+        LogIn();
+        var account = Hub.userData;
+        Assert.Equal(
+            (Now.AddHours(3), Now, early),
+            (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
+        );
+    }
+
+    [Fact]
     public void An_account_opens_also_with_a_ship_that_the_tables_no_longer_know()
     {
         Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");

@@ -6,7 +6,7 @@ namespace Vimra.Server.Tests;
 public class ModeTests : ServerTest
 {
     [Fact]
-    public void A_league_run_leads_from_stage_to_stage_and_into_the_next_league()
+    public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
     {
         LogInFarOn();
         var season = Hub.userData.ChallengeData.LightSeason;
@@ -37,11 +37,17 @@ public class ModeTests : ServerTest
         (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
         end.DestroyList["103"] = 40;
         var reply = Ask<S2C_ChallengeEnd>(end)!;
-        Assert.Equal((60000, 2, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal((60000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
-        Assert.Equal("Challenge_LeagueUp", Ask<S2C_MailList>(new C2S_MailList())!.MailList[0].MailType);
+        Server.Clock = () => Now.AddDays(14);
+        var after = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!.LightSeason;
+        Assert.Equal((2, 0, true), (after.LeagueType, P_BoardData.ToScore(after.Score), after.New));
+        Assert.Equal(
+            ["Challenge_LeagueUp", "Challenge_Rank", "Challenge_LeagueGroup"],
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Select(static it => it.MailType).Take(3)
+        );
     }
 
     [Fact]
@@ -72,6 +78,77 @@ public class ModeTests : ServerTest
             stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
             Assert.True(flown.Add(stage));
         }
+    }
+
+    [Fact]
+    public void What_a_run_has_scored_counts_when_the_season_ends_before_it()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 3,
+            }
+        )!;
+        Ask<S2C_ChallengeUpdate>(
+            new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{start.Stage}",
+                playTime = 100,
+                Score = 3000,
+                DestroyList = new() { ["103"] = 40 },
+                ShipList = new() { ["11"] = new C2S_ShipData { hp = 5 } },
+            }
+        );
+        Server.Clock = () => Now.AddDays(14);
+        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!;
+        Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
+        Assert.Contains(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it => it.RewardList is [{ Type: RewardType.ChallengePoint, Stack: 15 }]
+        );
+    }
+
+    [Fact]
+    public void Pilots_of_the_house_fly_in_every_league()
+    {
+        Server.HasPeople = true;
+        LogInFarOn();
+        var all = Ask<S2C_ChallengeRanking>(
+            new C2S_ChallengeRanking { Type = ChallengeRankingType.Season, Side = SideType.LightSide }
+        )!;
+        Assert.True(all.RankingList.Count > 20, $"{all.RankingList.Count} fly.");
+        var group = Ask<S2C_ChallengeRanking>(
+            new C2S_ChallengeRanking { Type = ChallengeRankingType.SeasonGroup, Side = SideType.LightSide }
+        )!;
+        Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
+    }
+
+    [Fact]
+    public void Flights_that_were_bought_stay_until_they_are_flown()
+    {
+        LogInFarOn();
+        for (int i = 0; i < 2; i++)
+            Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));
+        var start = new C2S_ChallengeStart
+        {
+            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+            Side = SideType.LightSide,
+            SelLev = 1,
+        };
+        foreach (string ship in new[] { "11", "21", "31", "41" })
+        {
+            start.ShipList = Squad(ship);
+            Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+            Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
+        }
+        Server.Clock = () => Now.AddDays(1);
+        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
+        Assert.Equal((1, 0), (season.BuyTicket, season.DailyPlayCount));
     }
 
     [Fact]
@@ -142,14 +219,20 @@ public class ModeTests : ServerTest
         };
         Assert.Null(Ask<S2C_StageEnd>(end));
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
-        end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
-        end.DestroyList["101"] = 40;
+        end.ShipList["11"] = new C2S_ShipData
+        {
+            leader = true,
+            hp = 10,
+            useSpecial = 2,
+        };
+        end.DestroyList["101"] = 60;
         // More than there can have been
         end.ProbeList["11"] = 9;
         var reply = Ask<S2C_StageEnd>(end)!;
         Assert.Equal(2, reply.ProbeRewardedList.Count);
-        Assert.Equal([true, true, true], reply.StageData!.MissionList);
-        Assert.Equal((2, 3), (reply.Clear, reply.StageGroupStateData!.TotalStar));
+        // Nobody else has come home.
+        Assert.Equal([true, false, true], reply.StageData!.MissionList);
+        Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }

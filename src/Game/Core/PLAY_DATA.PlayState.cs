@@ -92,6 +92,10 @@ public partial class PLAY_DATA
 
     /// <summary>The stage editor flies a stage of the game with its own script: nothing of it is told to the server.</summary>
     public bool tool_play;
+
+    /// <summary>The battle came from the stage editor, and leads back there.</summary>
+    public bool IsToolFlight => tool_is || tool_play;
+
     public int test_wave_index;
 
     /// <summary>Another space for test flights.</summary>

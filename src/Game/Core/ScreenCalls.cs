@@ -9,6 +9,9 @@ namespace Vimra.Game;
 public sealed class ScreenCalls<TKey>
     where TKey : notnull
 {
+    // A scene that has gone isn't kept by its screens.
+    public ScreenCalls() => Scenes.Emptied += Forget;
+
     /// <param name="alsoHidden">Call it while it is hidden too, for a mark that others show. A list redraws when it is shown.</param>
     public void Join(TKey key, Component screen, Action call, bool alsoHidden = false)
     {
@@ -44,4 +47,10 @@ public sealed class ScreenCalls<TKey>
     readonly record struct Entry(Component Screen, Action Call, bool AlsoHidden);
 
     readonly Dictionary<TKey, List<Entry>> joined = [];
+
+    void Forget()
+    {
+        foreach (var calls in joined.Values)
+            calls.RemoveAll(static it => it.Screen.IsDestroyed);
+    }
 }

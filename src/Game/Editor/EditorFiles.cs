@@ -31,6 +31,14 @@ public sealed class EditorFiles : IWrittenTables
         return name[0] != '.' && name.Length < 100 && TableText.IsPlain(name) && name.All(MayStand) ? name : null;
     }
 
+    /// <summary>A name like this one that no table has yet.</summary>
+    public static string Free(string name)
+    {
+        for (int number = 1; ; number++)
+            if ($"{name}{number}.csv" is var file && !TableText.Has(file))
+                return file;
+    }
+
     /// <summary>It has been written here.</summary>
     public static bool Has(string name) => NameOf(name) is { } file && File.Exists(PathOf(file));
 

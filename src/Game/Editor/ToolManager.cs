@@ -30,6 +30,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     public Node objListCsv;
     public ButtonObject btnListCsv;
     public Node rectListCsv;
+    public InputFocus IF_Table;
 
     /// <summary>One line of the list of tables.</summary>
     public ButtonObject btnCsv;
@@ -132,7 +133,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnCreated()
     {
         live = this;
-        SoundManager.Scene = this;
         EditorFiles.Open();
     }
 
@@ -144,6 +144,8 @@ public sealed partial class ToolManager : Component, ISoundScene
             return;
         }
         Time.Scale = 1;
+        // The battle below has entered itself.
+        SoundManager.Scene = this;
         var data = PLAY_DATA.ins;
         (data.IS_GUEST, data.tool_is, data.tool_play) = (true, true, false);
         data.m_PlayMode = PLAYMODE.CAMPAIGN;
@@ -165,8 +167,8 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        if (ReferenceEquals(SoundManager.Scene, this))
-            SoundManager.Scene = null;
+        if (NetworkConnector.ins is { } connector && ReferenceEquals(connector.popup, popup))
+            connector.popup = null;
         if (ReferenceEquals(live, this))
             live = null;
     }
@@ -201,6 +203,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             int room = i;
             btns[i].fncOnClick = _ => ClickBtn(room);
         }
+        IF_Table.Change.Add(ListTables);
         btnListCsv.fncOnClick = _ => ShowTables(false);
         btnOption.fncOnClick = _ => objOption.SetActive(!objOption.IsActive);
         btnCloseOption.fncOnClick = _ => objOption.SetActive(false);
@@ -276,20 +279,40 @@ public sealed partial class ToolManager : Component, ISoundScene
     void ShowTables(bool isOpen)
     {
         objListCsv.SetActive(isOpen);
-        if (!isOpen || rectListCsv.ChildCount > 1)
-            return;
-        var files = TableText.Names.Order(StringComparer.OrdinalIgnoreCase).ToArray();
-        rectListCsv.Rect.Height = files.Length * TableHeight;
-        for (int i = 0; i < files.Length; i++)
+        if (isOpen)
+            ListTables(IF_Table.Value);
+    }
+
+    void ListTables(string search)
+    {
+        tables =
+        [
+            .. TableText
+                .Names.Where(it => it.Contains(search, StringComparison.OrdinalIgnoreCase))
+                .Order(StringComparer.OrdinalIgnoreCase),
+        ];
+        while (tableLines.Count < tables.Length)
         {
-            string file = files[i];
+            int number = tableLines.Count;
             var line = Node.Copy(btnCsv, rectListCsv);
-            line.Rect.Anchored -= new System.Numerics.Vector2(0, i * TableHeight);
-            line.txt!.Value = file;
-            line.fncOnClick = _ => Leave(() => ClickCsvList(file));
+            line.Rect.Anchored -= new System.Numerics.Vector2(0, number * TableHeight);
+            line.fncOnClick = _ => Leave(() => ClickCsvList(tables[number]));
+            tableLines.Add(line);
+        }
+        for (int i = 0; i < tableLines.Count; i++)
+        {
+            tableLines[i].SetActive(i < tables.Length);
+            if (i >= tables.Length)
+                continue;
+            tableLines[i].txt!.Value = tables[i];
+            tableLines[i].Name = Path.GetFileNameWithoutExtension(tables[i]);
         }
         btnCsv.SetActive(false);
+        rectListCsv.Rect.Height = tables.Length * TableHeight;
     }
+
+    readonly List<ButtonObject> tableLines = [];
+    string[] tables = [];
 
     const float TableHeight = 30;
 
@@ -334,4 +357,5 @@ public partial class PLAY_DATA
     public string tool_enemy_file = "";
     public string tool_csv = "ShipData.csv";
     public float tool_stage_offset;
+    public int[] tool_stage_open = [];
 }

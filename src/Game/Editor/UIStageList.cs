@@ -57,12 +57,21 @@ public sealed class UIStageList : Component
         Choose(file);
     }
 
-    public void Choose(string file)
+    /// <param name="opens">False only marks it.</param>
+    public void Choose(string file, bool opens = true)
     {
         Chosen = file;
         ShowChosen();
-        actClick();
+        if (opens)
+            actClick();
     }
+
+    /// <summary>Back to a file, or to the first one when that is of another kind.</summary>
+    public void Resume(string file) =>
+        Choose(list.Exists(it => it.File == file) ? file : list.FirstOrDefault().File ?? "");
+
+    /// <summary>What names of files have when they belong to a list of their own.</summary>
+    public static string Mark(TYPE type) => type is TYPE.BOSS or TYPE.EPIC ? $"{type}" : "";
 
     /// <summary>From one file to the next.</summary>
     const float Pitch = 210;
@@ -86,8 +95,8 @@ public sealed class UIStageList : Component
                 .OrderBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
 
     static TYPE TypeOf(string file) =>
-        file.Contains("BOSS") ? TYPE.BOSS
-        : file.Contains("EPIC") ? TYPE.EPIC
+        file.Contains(Mark(TYPE.BOSS)) ? TYPE.BOSS
+        : file.Contains(Mark(TYPE.EPIC)) ? TYPE.EPIC
         : TYPE.STAGE;
 
     void CreateList()

@@ -37,7 +37,7 @@ public sealed class UIToolDownAndLoad : Component
             yield return Wait.Until(() => isAnswered);
             if (!flies)
             {
-                data.LoadScene(data.tool_is || data.tool_play ? PLAY_DATA.SCENES.TOOL : PLAY_DATA.SCENES.LOBBY);
+                data.LoadScene(data.IsToolFlight ? PLAY_DATA.SCENES.TOOL : PLAY_DATA.SCENES.LOBBY);
                 yield break;
             }
         }

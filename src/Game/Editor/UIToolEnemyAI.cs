@@ -17,6 +17,9 @@ public sealed class UIToolEnemyAI : ToolPage
     public ButtonObject btnFirst;
     public UIToolEnemyAIpopup popup;
     public ModelView view;
+
+    /// <summary>Of the picture alone: the light of the field ends where its place does.</summary>
+    public SceneLight light;
     public Text txtName;
     public Text txtDesc;
 
@@ -35,6 +38,8 @@ public sealed class UIToolEnemyAI : ToolPage
     {
         base.Init();
         popup.Init();
+        view.Node.Layer = Layers.Number("SHOWN");
+        light.Mask = Layers.Mask("SHOWN");
         btnClose.fncOnClick = _ => Tool.Leave(Hide);
         btnSave.fncOnClick = _ => Save();
         btnCodeType.fncOnClick = _ => ClickCodeType();

@@ -132,7 +132,7 @@ public sealed class UIToolItemWave : Component
         it.Rect.Anchored = note.Rect.Anchored + new Vector2(at, 0);
         var row = stage.Enemies.GetValueOrDefault(enemy);
         var picture = it.GetAllBelow<Image>()[^1];
-        picture.Sprite = EnemyLooks.Picture(row);
+        picture.Sprite = EnemyLooks.Picture(row) ?? Sprite.Find("blank");
         float size = EnemyLooks.SizeOf(row);
         picture.Rect.Size = new Vector2(size, size);
     }

@@ -25,17 +25,23 @@ public partial class UIToolStage
     void InitFlight()
     {
         btnStageStart.fncOnClick = _ => ClickStageStart();
-        if_start_index.Change.Add(_ => UpdateStagePlay());
+        if_start_index.Change.Add(text =>
+        {
+            Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{loaded}\n{text}");
+            UpdateStagePlay();
+        });
     }
 
-    /// <summary>Names the stage that flies this script, and else the one that was typed last.</summary>
+    /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
     void ShowStage()
     {
         var own = ModeFacts
             .Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN)
             .Stages.FirstOrDefault(it => it.WaveTable == loaded);
+        string[] typed = Preferences.GetString(IsEpicPage ? EpicKey : StageKey).Split('\n');
         if_start_index.SetQuietly(
-            own?.Id.ToString(CultureInfo.InvariantCulture) ?? Preferences.GetString(IsEpicPage ? EpicKey : StageKey)
+            own?.Id.ToString(CultureInfo.InvariantCulture)
+                ?? (typed is [var file, var number] && file == loaded ? number : "")
         );
         UpdateStagePlay();
         var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(own?.MapId ?? 0);
@@ -49,7 +55,6 @@ public partial class UIToolStage
 
     void UpdateStagePlay()
     {
-        Preferences.Set(IsEpicPage ? EpicKey : StageKey, if_start_index.Value);
         var names = IsEpicPage ? PLAY_DATA.ins.strEpicStage : PLAY_DATA.ins.strStage;
         string name = Stage is { } stage ? Utility.GetString(stage.StringId, names, isName: true) : File?.Name ?? "";
         btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
@@ -72,6 +77,7 @@ public partial class UIToolStage
         TestSquad.Choose(Tool.option);
         data.m_LoadingImgIndex = Random.Shared.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_stage_offset = scrollWave.Offset.Y;
+        data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 

@@ -17,6 +17,7 @@ public partial class UIToolStage : ToolPage
     public ButtonObject btnStageStart;
     public ButtonObject btnSave;
     public ButtonObject btnReload;
+    public ButtonObject btnNew;
     public ButtonObject btnDeleteFile;
     public ButtonObject btnAddWave;
     public ButtonObject btnOpenAll;
@@ -51,11 +52,16 @@ public partial class UIToolStage : ToolPage
         base.Init();
         btnSave.fncOnClick = _ => Save();
         btnReload.fncOnClick = _ => Tool.Leave(() => listFile.RefreshList(loaded));
+        btnNew.fncOnClick = _ => Tool.Leave(Create);
         btnDeleteFile.fncOnClick = _ => ClickDeleteFile();
         btnAddWave.fncOnClick = _ => CreateWave();
         btnOpenAll.fncOnClick = _ => ToggleAll(isOpen: true);
         btnCloseAll.fncOnClick = _ => ToggleAll(isOpen: false);
-        if_name.Change.Add(text => File?.Name = text);
+        if_name.Change.Add(text =>
+        {
+            File?.Name = text;
+            UpdateStagePlay();
+        });
         if_enemy_data.Change.Add(SetEnemies);
         scrollWave.Change.Add(_ => Place(isNew: false));
         ScrollBar_H.Change.Add(share => ScrollTo(share));
@@ -70,9 +76,13 @@ public partial class UIToolStage : ToolPage
     {
         SetActive(true);
         if (File is null || loaded != listFile.Chosen)
-            listFile.Choose(PLAY_DATA.ins.tool_stage_file);
+            Resume(PLAY_DATA.ins);
         else
+        {
+            // Tables may have been changed meanwhile.
+            ShowStage();
             Refresh();
+        }
     }
 
     public override bool Save()
@@ -90,7 +100,7 @@ public partial class UIToolStage : ToolPage
             Tool.Warn("SM_Tool_Repeated", number);
             return false;
         }
-        if (file == loaded || TableText.Find(file) is null)
+        if (file == loaded || !TableText.Has(file))
             return SaveAs(file);
         Tool.popup.ShowDelete(
             Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file),
@@ -163,24 +173,7 @@ public partial class UIToolStage : ToolPage
 
     protected void Open(string file)
     {
-        loaded = file;
-        File = file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null;
-        open.Clear();
-        objDetail.SetActive(File is not null);
-        objEmpty.SetActive(File is null);
-        btnSave.SetActive(File is not null);
-        btnStageStart.SetActive(File is not null);
-        if_start_index.SetActive(File is not null);
-        if (File is null)
-            return;
-        PLAY_DATA.ins.tool_stage_file = file;
-        if_fileName.SetQuietly(file);
-        if_name.SetQuietly(File.Name);
-        if_enemy_data.SetQuietly(File.Enemies);
-        ShowStage();
-        LayOut();
-        ScrollTo(0);
-        Place(isNew: true);
+        Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
     }
 
     const float Gap = 8;
@@ -194,6 +187,37 @@ public partial class UIToolStage : ToolPage
     float[] tops = [0];
     string loaded = "";
     bool isPulled;
+
+    /// <summary>A script of one empty wave, with the enemies of the last one.</summary>
+    void Create()
+    {
+        string name = EditorFiles.Free($"Wave_{UIStageList.Mark(listFile.cur_type)}New");
+        Open("", WaveFile.Create(Path.GetFileNameWithoutExtension(name), File?.Enemies ?? "EnemyData01.csv"));
+        if_fileName.SetQuietly(name);
+        listFile.Choose("", opens: false);
+    }
+
+    void Open(string file, WaveFile? script)
+    {
+        (loaded, File) = (file, script);
+        open.Clear();
+        objDetail.SetActive(File is not null);
+        objEmpty.SetActive(File is null);
+        btnSave.SetActive(File is not null);
+        btnStageStart.SetActive(File is not null);
+        if_start_index.SetActive(File is not null);
+        if (File is null)
+            return;
+        if (file.Length > 0)
+            PLAY_DATA.ins.tool_stage_file = file;
+        if_fileName.SetQuietly(file);
+        if_name.SetQuietly(File.Name);
+        if_enemy_data.SetQuietly(File.Enemies);
+        ShowStage();
+        LayOut();
+        ScrollTo(0);
+        Place(isNew: true);
+    }
 
     bool SaveAs(string file)
     {
@@ -213,6 +237,11 @@ public partial class UIToolStage : ToolPage
 
     void ClickDeleteFile()
     {
+        if (loaded.Length == 0)
+        {
+            Drop();
+            return;
+        }
         if (!EditorFiles.Has(loaded))
         {
             Tool.Warn("SM_Tool_NoOwnFile", loaded);
@@ -253,6 +282,22 @@ public partial class UIToolStage : ToolPage
         File.Enemies = text;
         if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(text);
         Place(isNew: true);
+    }
+
+    // After a test flight the page is as it was.
+    void Resume(PLAY_DATA data)
+    {
+        listFile.Resume(data.tool_stage_file);
+        if (File is null)
+            return;
+        open.UnionWith(data.tool_stage_open.Where(it => it < File.Waves.Count).Select(it => File.Waves[it]));
+        LayOut();
+        scrollWave.Offset = new(
+            0,
+            Math.Min(data.tool_stage_offset, rectWaveContent.Rect.Height - scrollWave.Rect.Height)
+        );
+        Place(isNew: true);
+        (data.tool_stage_open, data.tool_stage_offset) = ([], 0);
     }
 
     void MakeRuler()

@@ -191,11 +191,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
 
-    /// <summary>The path that an act takes: that of the wave's entry, where it names one that exists, else the enemy's own.</summary>
+    /// <summary>The path that an act takes: that of the wave's entry, which may still have no points, else the enemy's own.</summary>
     static int NumberOf(FieldPreview.Part who, ACT act) =>
-        who.Entry.GetActIndex(act) is var own && (own == -1 || PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(own))
-            ? own
-            : who.Row.GetActIndex(act);
+        who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.MayBe(own)) ? own : who.Row.GetActIndex(act);
 
     void ShowState()
     {

@@ -58,11 +58,10 @@ public sealed class UIToolViewWave : Component
     {
         (stage, part, chosen) = (page, it, null);
         Tool.uiEnemy.Open(File.Enemies);
-        string name = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
-        txtName.Value = name;
+        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);
-        view.Open(File.Name, name);
+        view.Open(File.Name, "");
         view.info.SetActive(false);
         view.btnSave.SetActive(false);
         PathBefore = File.Waves.IndexOf(it) is > 0 and var at ? FlightOf(File.Waves[at - 1]) : -1;
@@ -244,6 +243,7 @@ public sealed class UIToolViewWave : Component
             {
                 rows.Add(Node.Copy(entry, entry.Node.Parent));
                 rows[i].Rect.Anchored -= new Vector2(0, i * Pitch);
+                rows[i].Name = $"line{i}";
                 rows[i].Init(this);
             }
             rows[i].SetActive(i < part.Entries.Count);

@@ -39,6 +39,14 @@ public sealed class WaveFile : EditedSheet
         set => Set(title, Column("enemy_data"), value);
     }
 
+    /// <summary>A new script with a wave that is still empty.</summary>
+    public static WaveFile Create(string name, string enemies)
+    {
+        var made = new WaveFile($"{Header}\n0,{name},{enemies}\n");
+        made.AddWave();
+        return made;
+    }
+
     public WaveFile(string text)
     {
         sheet = new TableSheet(text);
@@ -136,7 +144,8 @@ public sealed class WaveFile : EditedSheet
         List<string> entry = wave.Entries is [.., var last] ? [.. last] : [];
         if (wave.Entries.Count == 0)
             foreach (int column in cate_show)
-                if (Columns[column] != "Desc")
+                // A value would stand before the enemy's number.
+                if (Columns[column] is not ("Desc" or "Value" or "Svalue"))
                     Set(entry, column, Columns[column] == "Type" ? nameof(ACT_TYPE.EnemyCall) : "0");
         wave.Entries.Add(entry);
         IsChanged = true;
@@ -168,6 +177,10 @@ public sealed class WaveFile : EditedSheet
             Renumber();
         return sheet.ToString();
     }
+
+    const string Header =
+        "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
+        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
 
     readonly TableSheet sheet;
 

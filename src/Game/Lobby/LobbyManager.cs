@@ -172,6 +172,7 @@ public partial class LobbyManager : Component
         ScreenCall.Scouts,
         ScreenCall.Supplies,
         ScreenCall.Friends,
+        ScreenCall.Chat,
         ScreenCall.Guild,
         ScreenCall.Notices,
         ScreenCall.Events,

@@ -14,6 +14,9 @@ public sealed partial class CHAT_DATA_LIST
     /// <summary>What friends and the player have said to each other.</summary>
     public readonly List<P_ChatData> FriendAllChatList = [];
 
+    /// <summary>The page of the chat that was open last.</summary>
+    public int curCattingTab;
+
     /// <summary>How many channels there are.</summary>
     public int MaxChatChannel { get; private set; } = 1;
 

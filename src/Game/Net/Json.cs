@@ -52,7 +52,10 @@ public static class Json
             if (field is { IsSetNullable: false, PropertyType.IsValueType: false, Set: { } set })
                 field.Set = (record, value) =>
                 {
-                    if (value is not null)
+                    // A row of so many places has them all, whatever comes.
+                    if (value is Array given && field.Get?.Invoke(record) is Array usual && given.Length < usual.Length)
+                        Array.Copy(given, usual, given.Length);
+                    else if (value is not null)
                         set(record, value);
                 };
     }

@@ -197,8 +197,7 @@ public sealed partial class NetworkConnector : Component
             resendReq = null;
             Ask(info, "SE_Connect_Fail", ResponseException.Relogin);
         }
-        else if (exchange.Text.Length == 0)
-            Ask(info, TextOf(exchange), ResponseException.None);
+        // The server may have done it all the same: only the same request again is safe.
         else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
             OfferResend(info);
         else

@@ -31,25 +31,23 @@ public sealed partial class NetworkManager
     }
 
     /// <param name="valueFriend">Who is to hear it.</param>
-    public void Send_ToFriendChat(string value, string valueFriend, Action? done = null) =>
+    public RequestInfo? Send_ToFriendChat(string value, string valueFriend) =>
         Send<S2C_FriendChat>(
             new C2S_FriendChat { Chat = value, UserID = valueFriend },
             reply =>
             {
                 PLAY_DATA.ins.dataChat.AddFriendLines(reply.FriendChatList);
                 Screens.Tell(ScreenCall.Chat);
-                done?.Invoke();
             }
         );
 
-    public void Send_ToChannelChat(string value, Action? done = null) =>
+    public RequestInfo? Send_ToChannelChat(string value) =>
         Send<S2C_ChannelChat>(
             new C2S_ChannelChat { Chat = value },
             reply =>
             {
                 PLAY_DATA.ins.dataChat.AddChannelLines(reply.ChannelChatList);
                 Screens.Tell(ScreenCall.Chat);
-                done?.Invoke();
             }
         );
 

@@ -35,7 +35,14 @@ public sealed partial class NetworkManager
             ChallengeShuttleGage = run.ShuttleGage,
         };
         SetLeagueStage(packet, run);
-        var report = Send<S2C_ChallengeUpdate>(packet, RecieveSendChallgengUpdate);
+        var report = Send<S2C_ChallengeUpdate>(
+            packet,
+            reply =>
+            {
+                Keep(packet, reply);
+                RecieveSendChallgengUpdate(reply);
+            }
+        );
         report?.MustArrive = true;
         // Where it can't go on, the run ends with what it has.
         report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
@@ -58,14 +65,17 @@ public sealed partial class NetworkManager
         SendReport(packet, static () => Partner<IBattleReport>.Found?.ShowLost());
     }
 
-    /// <summary>Gives the run up, and leaves the battle.</summary>
-    public void SendChallengeStop() =>
+    /// <summary>Gives the run up, and leaves the battle if it is on.</summary>
+    /// <param name="done">Runs when it has ended.</param>
+    public void SendChallengeStop(Action? done = null) =>
         Send<S2C_ChallengeStop>(
             new C2S_ChallengeStop(),
             reply =>
             {
                 userData.ChallengeData = reply.ChallData ?? userData.ChallengeData;
+                Screens.Tell(ScreenCall.League);
                 Partner<ILeagueRun>.Found?.Leave();
+                done?.Invoke();
             }
         );
 
@@ -129,11 +139,36 @@ public sealed partial class NetworkManager
             NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
             return;
         }
-        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (reply.Stage, reply.StepLevel);
         userData.ChallengeData.GetSeasonData(reply.Side).LeagueType = data.m_ChallengeLeagueType = reply.LeagueType;
-        data.DATA_STAGE = null;
+        // Should the battle break off, this is where it goes on.
+        userData.ChallengeData.IngData = new P_ChallengeData.ChallengeTemp
+        {
+            Side = reply.Side,
+            Stage = reply.Stage,
+            Step = reply.StepLevel,
+            SelLev = data.m_ChallengeLod + 1,
+            SquadList = SetStageStartShipList(),
+        };
+        EnterLeague(stage, reply.StepLevel);
+    }
+
+    static void EnterLeague(CHALLENGE_BATTLE_LIST_DATA stage, int step)
+    {
+        var data = PLAY_DATA.ins;
+        (data.STAGE_ID, data.DATA_STAGE) = (-1, null);
+        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (stage.Id, step);
         data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stage;
         Enter(PLAY_DATA.PLAYMODE.CHALLENGE);
+    }
+
+    /// <summary>Notes how far the run has come.</summary>
+    void Keep(C2S_ChallengeUpdate packet, S2C_ChallengeUpdate reply)
+    {
+        var run = userData.ChallengeData.IngData;
+        (run.Stage, run.Step) = (reply.NextStage, reply.StepLevel);
+        (run.ShipList, run.PlayTime, run.Score) = (packet.ShipList, packet.playTime, packet.Score);
+        (run.Vimra, run.ChallengeTime) = (packet.Vimra, packet.ChallengeTime);
+        run.ChallengeShuttleGage = packet.ChallengeShuttleGage;
     }
 
     void RecieveSendChallgengUpdate(S2C_ChallengeUpdate reply)

@@ -37,6 +37,8 @@ public static class TableText
     [field: ThreadStatic]
     internal static bool IsRehearsal { get; set; }
 
+    public static bool Has(string name) => IsPlain(name) && Read(name) is not null;
+
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {

@@ -95,6 +95,12 @@ public sealed partial class UIModelThumbs : Component
     // A battle opened over the lobby hands back to it.
     protected override void OnEnabled() => current = this;
 
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(current, this))
+            current = null;
+    }
+
     static UIModelThumbs? current;
 
     static Sprite? Take(string value, string whenMissing) => Find(value) ?? Sprite.Find(whenMissing);

@@ -100,7 +100,20 @@ public sealed partial class ContentCheck : IDisposable
             .Concat(used)
             .Distinct()
             .Where(key => !known.Contains(key))
-            .Select(key => $"There is no text \"{key}\".");
+            .Select(key => $"{PlaceOf(key)}: there is no text \"{key}\".");
+    }
+
+    /// <summary>The first line that names a text.</summary>
+    static string PlaceOf(string key)
+    {
+        var name = new Regex($@"\b{Regex.Escape(key)}\b");
+        return FilesBelow("content/ui", "*.xml")
+            .Concat(FilesBelow("content", "*.xml"))
+            .Concat(FilesBelow("src/Game", "*.cs"))
+            .SelectMany(static file => File.ReadLines(file).Select((text, i) => (File: file, Line: i + 1, Text: text)))
+            .Where(it => name.IsMatch(it.Text))
+            .Select(static it => $"{Path.GetRelativePath(Path.Combine(Home.Content, ".."), it.File)}:{it.Line}")
+            .FirstOrDefault("A template");
     }
 
     public static IEnumerable<string> Tables() => new TableCheck(TableCheck.Content).FindFaults();
@@ -178,7 +191,9 @@ public sealed partial class ContentCheck : IDisposable
         Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);
 
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
-    [GeneratedRegex("""(?<=[",])(icon|btn|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])""")]
+    [GeneratedRegex(
+        """(?<=[",])(icon|btn(?!_dev_)|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])"""
+    )]
     private static partial Regex PictureName();
 
     [GeneratedRegex("""(?<=")SM_\w*[^\W_](?=")""")]

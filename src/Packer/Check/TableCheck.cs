@@ -45,6 +45,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 (field.GetValue(data) as DataClassParent)?.Init();
             data.dataEnemy.Init(data.dataEnemyAI);
             faults.UnionWith(Scripts(data));
+            faults.UnionWith(Patterns(data));
             faults.UnionWith(TableRules.FindFaults(data));
         }
         finally
@@ -77,6 +78,14 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
                 )
                     yield return fault;
     }
+
+    /// <summary>Skills that enemies use at some point of their path.</summary>
+    IEnumerable<string> Patterns(PLAY_DATA data) =>
+        from line in texts.GetValueOrDefault("MoveData", "").Split('\n')
+        from point in line.Split(["|", ","], StringSplitOptions.None)
+        where point.StartsWith("SK:")
+        where !data.dataSkill.dic.ContainsKey(Utility.ToId(point[3..]))
+        select $"MoveData, path {line.Split(',')[0]}: there is no skill {point[3..]}.";
 
     static IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
     {

@@ -28,6 +28,9 @@ public sealed class TrialFlight
     public int ShipsLost { get; set; }
     public int Stars { get; set; }
 
+    /// <summary>What kills have brought the combo, as a share of the score that the stage is worth. With all steps it is full.</summary>
+    public float Combo { get; set; }
+
     /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields.</summary>
     public Dictionary<string, float> Blows { get; set; } = [];
 
@@ -179,6 +182,7 @@ public sealed class TrialFlight
         Blows = Blows.ToDictionary(it => it.Key, it => it.Value / whole);
         Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
         ShipsLost = squad.Count(it => it.data.hp <= 0);
+        Combo = Battle.m_ComboTotalCount / Math.Max(PLAY_DATA.ins.COMMON_STAGE_DATA?.StandardScore ?? 0, 1);
         if (End == Ending.Won)
             Stars = Battle.mgrStage.m_MissionList.Count(IsEarned);
     }
@@ -193,6 +197,7 @@ public sealed class TrialFlight
                     or CODE.StageTimeCheck
                     or CODE.UnderAttackByCount
                     or CODE.UnderCrashCount
+                    or CODE.LeftHPCount
             };
 
     static void Strengthen(float more)

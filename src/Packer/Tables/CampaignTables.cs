@@ -13,7 +13,6 @@ static class CampaignTables
         [(2, 2)] = VigilLate.Flights,
     };
 
-    static readonly string[] Missions = ["1_2_3", "4_5_6", "7_8_9"];
     static readonly int[] Fuel = [5, 8, 12];
     static readonly int[] Entries = [20, 5, 3];
 
@@ -126,7 +125,7 @@ static class CampaignTables
             0,
             flight.TimeLimit,
             "0",
-            Missions[level - 1],
+            string.Join('_', flight.Stars.Select(it => 100 * level + (int)it)),
             stage.Power,
             Entries[level - 1],
             11,

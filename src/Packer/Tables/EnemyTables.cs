@@ -206,12 +206,12 @@ static class EnemyTables
     /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
-        (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 500)),
+        (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 400)),
         (8002, "Dart: three on its way past", new("beam", 2, 240, 200, 3, 2600, 400)),
         (8003, "Burr: three in a row", new("beam", 2, 190, 280, 3, 3000, 1000)),
         (8004, "Sentry: a missile that turns slowly", new("missile_red", 4, 150, 1400, 1, 4200, 2200, 60)),
         (8005, "Husk: a long burst", new("beam", 2, 180, 180, 7, 3200, 1000)),
-        (8006, "Spall: three splinters", new("beam_sliver", 2, 240, 200, 3, 1800, 400)),
+        (8006, "Spall: three splinters", new("beam_sliver", 2, 240, 200, 3, 1800, 280)),
         (8007, "Lackey: dust", new("beam_dust", 2, 170, 300, 3, 2600, 600)),
         (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
         (8009, "Footman: from both wings", new("beam_moon", 1, 220, 300, 3, 2400, 500)),

@@ -42,6 +42,7 @@ static class SpeechTables
         (43, "The first roll", Pilot.Kesi.Laughing, "Nothing hits you while you roll. Remember that."),
         (44, "The next roll", Pilot.Yuna.Laughing, "You can do it again now. Please do."),
         (45, "Something was dropped", Pilot.Osric, "They drop things. Fly over, and it is ours."),
+        (46, "The lamps are taken", Pilot.Yuna.Alarmed, "One got past us. This is what they have left."),
         (47, "The thorns", Pilot.Kesi, "These come off. Begin here."),
     ];
 

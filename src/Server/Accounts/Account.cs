@@ -17,6 +17,9 @@ sealed partial class Account
     /// <summary>The game's day of the last request.</summary>
     public DateTime Day;
 
+    /// <summary>The latest time at which anything was done with it, to the minute.</summary>
+    public DateTime Seen;
+
     /// <summary>The number of the last thing that got an id.</summary>
     public int LastID;
 
@@ -32,6 +35,10 @@ sealed partial class Account
     public void Muster()
     {
         var known = Tables.dataShip.dic;
+        // One of the two names under which it is kept may be damaged.
+        foreach (var (id, ship) in Data.ShipList)
+            if (ship.RecordID != id && known.ContainsKey(Utility.ToId(id)))
+                ship.RecordID = id;
         var ships = Data.ShipList.Values.Concat(Retired).ToLookup(it => known.ContainsKey(Utility.ToId(it.RecordID)));
         if (known.Count == 0 || Retired.Count == 0 && !ships[false].Any())
             return;

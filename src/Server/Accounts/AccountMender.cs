@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -38,11 +39,45 @@ static partial class AccountMender
                 if (!Replace(Find(root, way[..^1]), way[^1], part?.DeepClone()))
                     return null;
             }
-            catch (JsonException)
+            // Some damage is told in other ways.
+            catch (Exception)
             {
                 return null;
             }
         return null;
+    }
+
+    /// <summary>
+    /// A damaged name hides what it stands for: the account would seem to have none of it. Names that neither the game nor the spare
+    /// knows are such, and what is missing beside them comes from the spare.
+    /// </summary>
+    /// <param name="read">The account as the game has read it.</param>
+    /// <returns>Null when all names are good.</returns>
+    public static byte[]? MendNames(byte[] stored, byte[] read, byte[] spare)
+    {
+        bool isMended = false;
+        if (
+            Parse(stored) is not JsonObject root
+            || Parse(read) is not JsonObject known
+            || Parse(spare) is not { } whole
+        )
+            return null;
+        Compare(root, known, whole as JsonObject);
+        root[nameof(Account.IsMended)] = true;
+        return isMended ? JsonSerializer.SerializeToUtf8Bytes(root) : null;
+
+        void Compare(JsonObject record, JsonObject known, JsonObject? whole)
+        {
+            if (whole is null)
+                return;
+            if (record.Any(it => !known.ContainsKey(it.Key) && !whole.ContainsKey(it.Key)))
+                foreach (var (name, part) in whole)
+                    if (known.ContainsKey(name) && record.TryAdd(name, part?.DeepClone()))
+                        isMended = true;
+            foreach (var (name, part) in record)
+                if (part is JsonObject inner && known[name] is JsonObject same)
+                    Compare(inner, same, whole[name] as JsonObject);
+        }
     }
 
     // A file with more of them is no account any more.
@@ -52,7 +87,11 @@ static partial class AccountMender
     {
         try
         {
-            return JsonNode.Parse(file);
+            // Names that hold no letters would show only when they are read.
+            return JsonNode.Parse(
+                Encoding.UTF8.GetString(file),
+                documentOptions: new JsonDocumentOptions { AllowDuplicateProperties = false }
+            );
         }
         catch (JsonException)
         {

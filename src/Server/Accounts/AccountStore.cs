@@ -65,6 +65,8 @@ sealed class AccountStore(string folder) : IDisposable
         {
             if (!open.ContainsKey(id))
                 open[id] = Read(id) ?? new Entry(Make(id, access, now));
+            if (open[id] is { IsTried: false, Stored: not null } entry)
+                open[id] = Try(id, entry, now);
         }
         catch (JsonException)
         {
@@ -104,6 +106,28 @@ sealed class AccountStore(string folder) : IDisposable
                         // Nobody meets this player until the file can be read again.
                     }
         return [.. open.Values.Select(static it => it.Account)];
+    }
+
+    /// <summary>
+    /// This machine's clock may have been ahead. What accounts have noted since then lies as much earlier as the clock has gone back:
+    /// otherwise ships would stay away, and gifts closed, until that time comes again.
+    /// </summary>
+    public void TurnBack(DateTime now)
+    {
+        foreach (var account in All())
+        {
+            var seen = account.Seen > account.Data.LoginDate ? account.Seen : account.Data.LoginDate;
+            if (seen <= now.AddMinutes(1))
+                continue;
+            Log.Warning($"{account.Data._id} was last seen on {seen:s}: its dates go back with the clock.");
+            var turned = new JsonSerializerOptions(reading);
+            turned.Converters.Insert(0, new TurnedDate(now, seen));
+            byte[] text = JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
+            var before = open[account.Data._id];
+            var entry = new Entry(JsonSerializer.Deserialize<Account>(text, turned)!) { Stored = before.Stored };
+            open[account.Data._id] = entry;
+            Keep(entry.Account);
+        }
     }
 
     /// <summary>Takes an account as it now is, for the next <see cref="Store"/>.</summary>
@@ -163,15 +187,26 @@ sealed class AccountStore(string folder) : IDisposable
         public byte[]? Stored;
         public byte[]? Next;
 
+        /// <summary>Requests can be answered with it.</summary>
+        public bool IsTried;
+
         public Entry(Account account) => Account = account;
 
+        /// <exception cref="JsonException">It is damaged, whatever is wrong with it.</exception>
         public Entry(byte[] stored)
         {
             Stored = stored;
-            Account = JsonSerializer.Deserialize<Account>(stored, reading) is { Data._id.Length: > 0 } account
-                ? account
-                : throw new JsonException("The file holds no account.");
-            Account.Muster();
+            try
+            {
+                Account = JsonSerializer.Deserialize<Account>(stored, reading) is { Data._id.Length: > 0 } account
+                    ? account
+                    : throw new JsonException("The file holds no account.");
+                Account.Muster();
+            }
+            catch (Exception error) when (error is not JsonException)
+            {
+                throw new JsonException(error.Message, error);
+            }
         }
     }
 
@@ -264,6 +299,41 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
+    /// <summary>
+    /// An account that can be read may still hold what no answer can bear. Then the spare takes its place, if that is better.
+    /// </summary>
+    Entry Try(string id, Entry entry, DateTime now)
+    {
+        entry.IsTried = true;
+        string path = PathOf(id);
+        if (!File.Exists(Spare(path)))
+            return entry;
+        byte[] spare = File.ReadAllBytes(Spare(path));
+        byte[] read = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
+        if (AccountMender.MendNames(entry.Stored!, read, spare) is { } mended && Serves(mended))
+            return Replace(path, mended);
+        return Serves(entry.Stored!) || !Serves(spare) ? entry : Replace(path, spare);
+
+        // Nothing of this is kept.
+        bool Serves(byte[] stored)
+        {
+            using var aside = new AccountStore(folder);
+            try
+            {
+                aside.open[id] = new Entry(stored);
+                var visit = new Visit(aside, aside.Find(id), now);
+                visit.CatchUp();
+                Answers.After(visit);
+                return true;
+            }
+            catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))
+            {
+                Log.Warning($"Nothing can be answered with {id}: {error.Message}");
+                return false;
+            }
+        }
+    }
+
     /// <summary>Puts aside what can't be read, and tells the player, whose next login begins anew.</summary>
     static Refusal GiveUp(string path) =>
         new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
@@ -281,10 +351,7 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         try
         {
-            var entry = new Entry(mended);
-            File.Copy(path, Aside(path));
-            Files.Write(path, mended);
-            return entry;
+            return Replace(path, mended);
         }
         catch (JsonException)
         {
@@ -292,19 +359,24 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>The account as an earlier run has left it. The damaged file stays beside it: somebody may mend it.</summary>
+    /// <summary>Puts something better into the place of a damaged file, which stays beside it: somebody may mend it.</summary>
+    static Entry Replace(string path, byte[] better)
+    {
+        var entry = new Entry(better) { IsTried = true };
+        if (File.Exists(path))
+            File.Copy(path, Aside(path));
+        Files.Write(path, better);
+        return entry;
+    }
+
+    /// <summary>The account as an earlier run has left it.</summary>
     static Entry? ReadSpare(string path)
     {
         if (!File.Exists(Spare(path)))
             return null;
         try
         {
-            byte[] stored = File.ReadAllBytes(Spare(path));
-            var entry = new Entry(stored);
-            if (File.Exists(path))
-                File.Copy(path, Aside(path));
-            Files.Write(path, stored);
-            return entry;
+            return Replace(path, File.ReadAllBytes(Spare(path)));
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

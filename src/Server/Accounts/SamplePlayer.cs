@@ -12,7 +12,7 @@ static class SamplePlayer
     public const string Name = "sample";
 
     /// <param name="flagship">The record of the ship that the lobby shows.</param>
-    public static void Make(AccountStore accounts, string flagship, DateTime now)
+    public static void Make(AccountStore accounts, string flagship, bool isGuildMember, DateTime now)
     {
         var visit = Enter(accounts, Name, "Juniper", now);
         foreach (var ship in Tables.dataShip.dicGroup.Values.Where(it => !visit.Data.ShipList.ContainsKey($"{it.id}")))
@@ -37,8 +37,14 @@ static class SamplePlayer
         MeetOthers(accounts, visit);
         SendScouts(visit);
         People.Arrive(accounts, now);
-        JoinGuild(visit);
+        visit.Data.GuildPoint = 340;
+        LeagueAnswers.Live(visit, new Random(1));
+        visit.Data.ChallengePoint = 1860;
+        if (isGuildMember)
+            JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        // They were all celebrated in their time.
+        PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
     }
@@ -123,6 +129,8 @@ static class SamplePlayer
         {
             var mail = visit.Mail($"{letters[i].Kind}", letters[i].Rewards);
             (mail.Extra, mail.Date) = (letters[i].Extra, visit.Now.AddHours(-5 * (letters.Length - 1 - i)));
+            // Otherwise it would come up by itself each time.
+            mail.Read = letters[i].Kind == MAIL_TYPE.Shop_Subscribe;
             if (i == 0)
                 mail.ExpireDate = visit.Now.AddHours(5);
         }
@@ -166,6 +174,8 @@ static class SamplePlayer
                             && it.RecordID != visit.Data.FlagShip
                             && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
                         )
+                        // His best ones stay.
+                        .OrderByDescending(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
                         .TakeLast(1)
                 )
                     (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);
@@ -183,7 +193,6 @@ static class SamplePlayer
         GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Queen);
         var me = guild.Members[visit.Data._id];
         (me.News, me.Contrib) = (GuildUser_State.In, 740);
-        visit.Data.GuildPoint = 340;
         GuildLifeAnswers.Lend(visit.Account, visit.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, visit).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;

@@ -4,25 +4,31 @@ namespace Vimra.Server;
 
 /// <summary>
 /// The league: seasons of two weeks, the last day of which is a pause. A run leads from stage to stage until one is lost; what the
-/// account keeps of it is enough to go on after a break. The runs of a day add up, each with other ships.
+/// account keeps of it is enough to go on after a break. The runs of a day add up, each with other ships, and the best day counts.
+/// Whoever has enough points when the season ends begins the next one in a higher league.
 /// </summary>
 static class LeagueAnswers
 {
     public static void NewDay(Visit visit)
     {
         var all = visit.Data.ChallengeData;
-        foreach (var season in sides.Select(all.GetSeasonData))
+        foreach (var side in sides)
+        {
+            var season = all.GetSeasonData(side);
+            // What was bought and not flown stays.
+            int bought =
+                season.DailyPlayCount - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
+            season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
             (season.DailyPlayCount, season.DailyCharge) = (0, 0);
+        }
         (all.LightBattle, all.DarkBattle) = (NextDay(all.LightBattle), NextDay(all.DarkBattle));
         visit.Push(RenewalType.RenewalChallengeData, all);
     }
 
     public static S2C_ChallengeSystemData Answer(C2S_ChallengeSystemData request, Visit visit)
     {
-        var calendar = Calendar(visit);
-        foreach (var side in sides)
-            if (visit.Data.ChallengeData.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
-                BeginSeason(visit, side, calendar.SeasonNO);
+        var calendar = Calendar(visit.Now);
+        KeepUp(visit, calendar);
         return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
     }
 
@@ -34,7 +40,7 @@ static class LeagueAnswers
         GiveUp(visit);
         var league = League(request.Side, season.LeagueType);
         Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
-        Refusal.Unless(season.DailyPlayCount < league.EnterCount || season.BuyTicket > 0, Result.SE_MaxChallengePlay);
+        Refusal.Unless(season.DailyPlayCount < league.EnterCount + season.BuyTicket, Result.SE_MaxChallengePlay);
         visit.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = visit.Data });
         var all = visit.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
@@ -80,25 +86,25 @@ static class LeagueAnswers
         var all = visit.Data.ChallengeData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
         int stages = state.Progress + (request.Clear ? 1 : 0);
+        int best = all.GetBestScore(run.Side);
         List<int[]> combos = [.. visit.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
-        double score = state.CurScore + Math.Max(0, request.Score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
-        state.CurScore = (int)Math.Min(score, BoardAnswers.MostPoints);
-        state.ShipData.AddRange(Flown(visit, request, season.DailyPlayCount + 1));
+        Credit(visit, run, request.Score, combos, request.ShipList);
         var bonuses = new Bonuses(visit, HotTimeEventType.ChallengeEvent, run.Side);
-        int points = bonuses.Raise(PointsPerStage * (stages + 1), HotTimeEventCodeType.CPUp);
+        int points = PointsOf(stages + 1, run.SelLev),
+            more = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
+        var given = visit.GiveCurrency(RewardType.ChallengePoint, more);
+        if (more > points)
+            given.Orig = new P_RewardData { Type = RewardType.ChallengePoint, Stack = points };
         var reply = new S2C_ChallengeEnd
         {
             Side = run.Side,
             FinalScore = state.CurScore,
-            IsBest = state.CurScore > all.GetBestScore(run.Side),
+            IsBest = state.CurScore > best,
             DropItemRewardedList = visit.PickUp(request),
             ComboList = combos,
-            Point = visit.GiveCurrency(RewardType.ChallengePoint, points),
+            Point = given,
             EventInfoList = bonuses.Applied,
         };
-        Improve(season, state);
-        Improve(all.GetBestData(run.Side), state);
-        Rise(visit, run.Side, season, state.CurScore);
         CloseRun(visit);
         (reply.LeagueType, reply.ChallengeData) = (season.LeagueType, all);
         return reply;
@@ -119,17 +125,18 @@ static class LeagueAnswers
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
     }
 
-    /// <summary>The players of this machine, by their best scores or those of the season.</summary>
+    /// <summary>The players of this machine: by their best scores, by those of the season, or only those who fly in the same league.</summary>
     public static S2C_ChallengeRanking Answer(C2S_ChallengeRanking request, Visit visit)
     {
         Refusal.Unless(sides.Contains(request.Side), Result.SE_PacketError);
-        var lines =
-            request.Type == ChallengeRankingType.Best
-                ? visit.Rank(it => it.ChallengeData.GetBestScore(request.Side))
-                : Places(visit, request.Side);
         var season = visit.Data.ChallengeData.GetSeasonData(request.Side);
-        season.New = false;
-        return new S2C_ChallengeRanking
+        var lines = request.Type switch
+        {
+            ChallengeRankingType.Best => visit.Rank(it => it.ChallengeData.GetBestScore(request.Side)),
+            ChallengeRankingType.SeasonGroup => Places(visit, request.Side, season.SeasonNO, season.LeagueType),
+            _ => Places(visit, request.Side),
+        };
+        var reply = new S2C_ChallengeRanking
         {
             Type = request.Type,
             Side = request.Side,
@@ -138,14 +145,31 @@ static class LeagueAnswers
             RankingList = lines,
             MyRankingData = lines.Find(it => it.UserID == visit.Data._id),
             GroupNO = season.GroupNO,
+            RenewalMailList = season.New,
         };
+        season.New &= request.Type != ChallengeRankingType.SeasonGroup;
+        return reply;
     }
 
     /// <summary>Everybody's place in the season.</summary>
-    internal static List<P_RankingData> Places(Visit visit, SideType side)
+    internal static List<P_RankingData> Places(Visit visit, SideType side) =>
+        Places(visit, side, Calendar(visit.Now).SeasonNO, league: null);
+
+    /// <summary>A pilot of the house has flown since they last looked in: as well as they can, and some days better than others.</summary>
+    public static void Live(Visit visit, Random dice)
     {
-        int now = Calendar(visit).SeasonNO;
-        return visit.Rank(it => it.ChallengeData.GetSeasonScore(side, now));
+        var account = visit.Account;
+        var day = account.LeagueDay > visit.Now - 2 * length ? account.LeagueDay : Calendar(visit.Now).SeasonBeginDate;
+        for (; day < visit.Now; day = day.AddDays(1))
+        {
+            var calendar = Calendar(day);
+            KeepUp(visit, calendar);
+            if (day < calendar.SeasonEndDate)
+                foreach (var side in sides)
+                    FlyDay(visit, side, dice);
+        }
+        account.LeagueDay = day;
+        KeepUp(visit, Calendar(visit.Now));
     }
 
     // Enemies grow up to this step.
@@ -157,9 +181,9 @@ static class LeagueAnswers
     static readonly TimeSpan length = TimeSpan.FromDays(14);
     static readonly TimeSpan pause = TimeSpan.FromDays(1);
 
-    static P_ChallengeSystemData Calendar(Visit visit)
+    static P_ChallengeSystemData Calendar(DateTime now)
     {
-        int number = Math.Max(0, (int)((visit.Now - firstSeason) / length));
+        int number = Math.Max(0, (int)((now - firstSeason) / length));
         var begin = firstSeason + number * length;
         return new P_ChallengeSystemData
         {
@@ -171,32 +195,78 @@ static class LeagueAnswers
         };
     }
 
-    /// <summary>Mails what the last season has earned, and begins the new one in the same league.</summary>
+    /// <summary>Brings an account into the season that runs. What it still had under way in the last one counts there.</summary>
+    static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
+    {
+        var all = visit.Data.ChallengeData;
+        if (
+            all.IngData.isContinue()
+            && (
+                all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now >= calendar.SeasonEndDate
+            )
+        )
+            GiveUp(visit);
+        foreach (var side in sides)
+            if (all.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
+                BeginSeason(visit, side, calendar.SeasonNO);
+    }
+
+    /// <summary>Mails what the last season has earned, and begins the new one.</summary>
     static void BeginSeason(Visit visit, SideType side, int number)
     {
         var season = visit.Data.ChallengeData.GetSeasonData(side);
-        if (P_BoardData.ToScore(season.Score) > 0)
+        int score = P_BoardData.ToScore(season.Score);
+        if (score > 0)
         {
-            var lines = visit.Rank(it => it.ChallengeData.GetSeasonScore(side, season.SeasonNO));
-            int place = lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
-            var row = Tables
-                .dataChallengeGroupReward.groupData[side]
-                .GetValueOrDefault(season.LeagueType)
-                ?.Find(it => it.RankMin <= place && place <= it.RankMax);
-            if (row is not null)
-                visit.Mail("Challenge_LeagueGroup", RewardsOf(row)).Extra = Json.Write(
-                    new P_MailData.P_MailExtraChallengeGroup
-                    {
-                        Side = side,
-                        LeagueType = season.LeagueType,
-                        GroupNO = season.GroupNO,
-                        Ranking = place,
-                    }
-                );
+            visit.Account.LeaguePast[side] = new LeagueResult
+            {
+                Season = season.SeasonNO,
+                League = season.LeagueType,
+                Score = score,
+            };
+            MailPlaces(visit, side, season);
+            Rise(visit, side, season, score);
         }
         (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
         season.Reset();
     }
+
+    static void MailPlaces(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season)
+    {
+        int place = PlaceIn(Places(visit, side, season.SeasonNO, season.LeagueType)),
+            placeOfAll = PlaceIn(Places(visit, side, season.SeasonNO, league: null));
+        if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
+            visit.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
+                new P_MailData.P_MailExtraChallengeGroup
+                {
+                    Side = side,
+                    LeagueType = season.LeagueType,
+                    GroupNO = season.GroupNO,
+                    Ranking = place,
+                }
+            );
+        if (Tables.dataChallenge.GetRankingRewardIndexData(side, placeOfAll) is { } ofAll)
+            visit.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
+                new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
+            );
+
+        int PlaceIn(List<P_RankingData> lines) =>
+            lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
+    }
+
+    /// <summary>The places of a season, also for those who have begun the next one already.</summary>
+    /// <param name="league">Only who has flown there.</param>
+    static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
+        visit.Rank(it =>
+        {
+            var now = it.Data.ChallengeData.GetSeasonData(side);
+            var past = it.LeaguePast.GetValueOrDefault(side);
+            var (score, flown) =
+                now.SeasonNO == number ? (P_BoardData.ToScore(now.Score), now.LeagueType)
+                : past?.Season == number ? (past.Score, past.League)
+                : (0, 0);
+            return league is null || league == flown ? score : 0;
+        });
 
     static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
         [
@@ -214,7 +284,7 @@ static class LeagueAnswers
     static P_ChallengeData.SeasonRecordData Season(Visit visit, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
-        var (calendar, season) = (Calendar(visit), visit.Data.ChallengeData.GetSeasonData(side));
+        var (calendar, season) = (Calendar(visit.Now), visit.Data.ChallengeData.GetSeasonData(side));
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
         if (visit.Now >= calendar.SeasonEndDate)
@@ -246,10 +316,10 @@ static class LeagueAnswers
         return stages[place % stages.Length].Id;
     }
 
-    static List<P_ShipChall> Flown(Visit visit, P_StageEnd report, int round) =>
+    static List<P_ShipChall> Flown(Visit visit, OrderedDictionary<string, C2S_ShipData> ships, int round) =>
         [
-            .. report
-                .ShipList.Where(it => visit.Data.ShipList.ContainsKey(it.Key))
+            .. ships
+                .Where(it => visit.Data.ShipList.ContainsKey(it.Key))
                 .Select(it => new P_ShipChall
                 {
                     RecordID = it.Key,
@@ -274,26 +344,67 @@ static class LeagueAnswers
     /// <summary>Enough points lead to the next league, whose gift comes by mail.</summary>
     static void Rise(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season, int score)
     {
-        while (Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
-        {
-            season.LeagueType++;
-            visit.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
-                new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
-            );
-        }
+        if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
+            return;
+        season.LeagueType++;
+        visit.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
+            new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
+        );
         var best = visit.Data.ChallengeData.GetBestData(side);
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }
+
+    /// <summary>What a run has scored counts for its day, however it has ended.</summary>
+    /// <param name="score">Of all its stages.</param>
+    static void Credit(
+        Visit visit,
+        P_ChallengeData.ChallengeTemp run,
+        int score,
+        List<int[]> combos,
+        OrderedDictionary<string, C2S_ShipData> ships
+    )
+    {
+        var all = visit.Data.ChallengeData;
+        var (season, day) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        double sum = day.CurScore + Math.Max(0, score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
+        day.CurScore = (int)Math.Min(sum, BoardAnswers.MostPoints);
+        day.ShipData.AddRange(Flown(visit, ships, season.DailyPlayCount + 1));
+        Improve(season, day);
+        Improve(all.GetBestData(run.Side), day);
+    }
+
+    /// <summary>Harder runs bring more, as they do in score.</summary>
+    static int PointsOf(int stages, int level) =>
+        PointsPerStage
+        * stages
+        * (
+            100
+            + level switch
+            {
+                2 => Value("ChallengeScoreBonusPer_Hard", 0),
+                3 => Value("ChallengeScoreBonusPer_Extreme", 0),
+                _ => 0,
+            }
+        )
+        / 100;
 
     /// <summary>Scores and repairs end with a day. A run under way goes on where it is.</summary>
     static P_ChallengeData.ChallengeBattleData NextDay(P_ChallengeData.ChallengeBattleData state) =>
         state.SelLev == 0 ? new() : new() { SelLev = state.SelLev, Progress = state.Progress };
 
-    /// <summary>A run that is given up counts as played.</summary>
+    /// <summary>A run that is given up, or left, counts as far as it came. Its points come by mail.</summary>
     static void GiveUp(Visit visit)
     {
-        if (visit.Data.ChallengeData.IngData.isContinue())
-            CloseRun(visit);
+        var run = visit.Data.ChallengeData.IngData;
+        if (!run.isContinue())
+            return;
+        if (run.HasFlown)
+        {
+            Credit(visit, run, run.Score, visit.Account.LeagueCombos, run.ShipList);
+            int points = PointsOf(visit.Account.LeagueCombos.Count, run.SelLev);
+            visit.Mail("GM_MSG", new P_RewardData { Type = RewardType.ChallengePoint, Stack = points });
+        }
+        CloseRun(visit);
     }
 
     /// <summary>Counts the run, and sends its ships to be repaired until the next day.</summary>
@@ -302,8 +413,6 @@ static class LeagueAnswers
         var all = visit.Data.ChallengeData;
         var run = all.IngData;
         var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
-        if (season.DailyPlayCount >= League(run.Side, season.LeagueType).EnterCount && season.BuyTicket > 0)
-            season.BuyTicket--;
         season.DailyPlayCount++;
         season.LeagueAttend++;
         state.SelLev = 0;
@@ -311,10 +420,70 @@ static class LeagueAnswers
         all.IngData = new P_ChallengeData.ChallengeTemp();
         visit.Account.LeagueCombos.Clear();
     }
+
+    // Of a pilot's best day, by level: a beginner stays in the first league, and few come near the last.
+    const double Talent = 2500;
+    const double Growth = 1.65;
+    const int FlightsPerDay = 3;
+
+    /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
+    static void FlyDay(Visit visit, SideType side, Random dice)
+    {
+        var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
+        var season = all.GetSeasonData(side);
+        double strength = Talent * Math.Pow(visit.Data.Level, Growth) * (0.5 + 0.7 * own.NextDouble());
+        // They have been here for long.
+        while (
+            all.GetBestScore(side) == 0
+            && Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, (int)(strength * 0.7))
+        )
+            season.LeagueType++;
+        var ships = visit
+            .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
+            .OrderByDescending(static it => it.AP)
+            .ToArray();
+        var day = new P_ChallengeData.ChallengeBattleData();
+        for (int flight = 0; flight < Math.Min(FlightsPerDay, (ships.Length + 2) / 3); flight++)
+        {
+            day.CurScore += (int)(strength / FlightsPerDay * (0.5 + 0.6 * dice.NextDouble())) / 10 * 10;
+            day.ShipData.AddRange(
+                ships
+                    .Skip(flight * 3)
+                    .Take(3)
+                    .Select(
+                        (it, i) =>
+                            new P_ShipChall
+                            {
+                                RecordID = it.RecordID,
+                                Level = it.Level,
+                                Decal = it.Decal,
+                                Leader = i == 0,
+                                Round = flight + 1,
+                            }
+                    )
+            );
+        }
+        Improve(season, day);
+        Improve(all.GetBestData(side), day);
+    }
+}
+
+/// <summary>How a season has ended for somebody.</summary>
+sealed class LeagueResult
+{
+    public int Season;
+    public int League;
+    public int Score;
 }
 
 sealed partial class Account
 {
     /// <summary>Of the league run under way: the stages done, and the combo steps reached in them.</summary>
     public List<int[]> LeagueCombos = [];
+
+    /// <summary>The last season, by side: others who come later still meet their places there.</summary>
+    public Dictionary<SideType, LeagueResult> LeaguePast = [];
+
+    /// <summary>Until when a pilot of the house has flown.</summary>
+    public DateTime LeagueDay;
 }

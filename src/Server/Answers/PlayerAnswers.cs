@@ -70,11 +70,13 @@ static class PlayerAnswers
 sealed partial class Visit
 {
     /// <summary>Everybody with a name and a score, from the highest.</summary>
-    public List<P_RankingData> Rank(Func<P_UserData, int> score) =>
+    public List<P_RankingData> Rank(Func<P_UserData, int> score) => Rank((Account it) => score(it.Data));
+
+    public List<P_RankingData> Rank(Func<Account, int> score) =>
         [
             .. accounts
                 .All()
-                .Select(it => (it.Data, Score: score(it.Data)))
+                .Select(it => (it.Data, Score: score(it)))
                 .Where(it => it.Data.Name.Length > 0 && it.Score > 0 || it.Data == Data)
                 .OrderByDescending(static it => it.Score)
                 .ThenBy(static it => it.Data._id, StringComparer.Ordinal)

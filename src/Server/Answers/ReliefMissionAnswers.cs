@@ -120,7 +120,7 @@ static class ReliefMissionAnswers
     {
         var (planet, _) = ReliefAnswers.Find(visit, planetID);
         if (planet.MissionList.Find(it => it.StartTime <= visit.Now) is { } mission)
-            Finish(visit, planet, mission, Tables.dataPlanetSupportMission.dic[Utility.ToId(mission.RecordID)]);
+            Finish(visit, planet, mission, RowOf(mission)!);
     }
 
     // A finished mission makes room for the next one after a while.
@@ -135,14 +135,17 @@ static class ReliefMissionAnswers
     {
         var (planet, _) = ReliefAnswers.Find(visit, planetID);
         var mission = planet.MissionList.Find(it => it.RecordID == id);
-        var row = Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(id));
+        var row = mission is null ? null : RowOf(mission);
         if (mission is null || row is null || kind is not null && row.MissionCode != kind)
             throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         Refusal.Unless(mission.StartTime <= visit.Now, Result.SE_NotPlanetSupportMissionStartTime);
         return (planet, mission, row);
     }
 
-    /// <summary>Fills the free places for missions with others of the planet.</summary>
+    /// <summary>
+    /// Fills the free places for missions with others of the planet, of another kind where there are some. Which ones come depends on how far
+    /// the player is: who tries once more gets the same.
+    /// </summary>
     /// <param name="pause">Until they can begin. Without one they can, whatever the player's clock says.</param>
     internal static void Offer(Visit visit, P_PlanetSupportData.PlanetData planet, TimeSpan? pause = null)
     {
@@ -153,9 +156,11 @@ static class ReliefMissionAnswers
                 && !planet.MissionList.Exists(taken => taken.RecordID == $"{it.Id}")
             )
             .ToList();
+        var dice = new Random(Utility.ToId(planet.RecordID) * 1000 + planet.MissionClear);
         while (planet.MissionList.Count < CDefine.PlanetSupportMissionCount && open.Count > 0)
         {
-            var next = open[Random.Shared.Next(open.Count)];
+            var taken = planet.MissionList.Select(static it => RowOf(it)?.MissionCode).ToHashSet();
+            var next = open.OrderBy(it => taken.Contains(it.MissionCode)).ThenBy(_ => dice.Next()).First();
             open.Remove(next);
             planet.MissionList.Add(
                 new P_PlanetSupportData.MissionData
@@ -167,6 +172,9 @@ static class ReliefMissionAnswers
         }
         planet.MissionPool = [.. open.Select(static it => $"{it.Id}")];
     }
+
+    static PLANET_SUPPORT_MISSION_DATA? RowOf(P_PlanetSupportData.MissionData mission) =>
+        Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 
     static List<P_RewardedData> Finish(
         Visit visit,

@@ -58,7 +58,10 @@ static class GuildLifeAnswers
         {
             var other = visit.Of(visit.FindAccount(id)!);
             if (things.Length > 0 && guild.Wishes.Count < 4)
+            {
                 GuildWishAnswers.Ask(other, guild, member, things[dice.Next(things.Length)]);
+                guild.Wishes[id].Since -= TimeSpan.FromMinutes(dice.Next(5, 300));
+            }
             Say(other, guild, member, Everyday, dice);
         }
     }
@@ -234,8 +237,7 @@ static class GuildLifeAnswers
         foreach (var asking in guild.Requests.Select(visit.FindAccount).OfType<Account>().ToArray())
             if (guild.Members.Count < guild.Data.MaxMembCnt && asking.GuildMaster.Length == 0)
             {
-                GuildAnswers.Admit(visit, guild, asking, GuildMemberType.Pawn);
-                visit.Keep(asking);
+                GuildAnswers.Welcome(visit, guild, asking);
                 Say(visit, guild, me, Welcome, dice, asking.Data.Name);
             }
         guild.Requests.Clear();

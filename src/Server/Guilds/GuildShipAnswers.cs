@@ -43,17 +43,9 @@ static class GuildShipAnswers
         return new S2C_GuildShipShareReward { Reward = visit.GiveCurrency(RewardType.Money, credits) };
     }
 
-    static int Support(P_GdShipShare share) => share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount;
+    static int Support(P_GdShipShare share) => GuildShareCredit.Of(share, default).Support;
 
-    /// <summary>Stronger ships earn more, up to what a working day brings.</summary>
-    static int Earned(P_GdShipShare share, Visit visit)
-    {
-        float rate = Math.Max(1, share.Ap / Math.Max(1, Value("Guild_ShareAP", 5)));
-        float most = MathF.Floor(rate * Value("Guild_ShareCreditMaxTime", 480));
-        double minutes = Math.Floor((visit.Now - share.ShareTime).TotalMinutes);
-        double earned = Math.Floor(rate * Value("Guild_ShareCredit", 1) * minutes + share.preShare);
-        return (int)(earned < most ? earned : Math.Max(share.preShare, most));
-    }
+    static int Earned(P_GdShipShare share, Visit visit) => GuildShareCredit.Of(share, visit.Now).Count;
 }
 
 sealed partial class Account

@@ -33,9 +33,9 @@ public sealed class LocalServer : IDisposable
 
     /// <summary>Prepares a player with a past, and answers the id to log in with. The tables must be there.</summary>
     /// <param name="flagship">The record of the ship that the lobby shows.</param>
-    public string AddSamplePlayer(string flagship)
+    public string AddSamplePlayer(string flagship, bool isGuildMember = true)
     {
-        SamplePlayer.Make(accounts, flagship, desk.Clock());
+        SamplePlayer.Make(accounts, flagship, isGuildMember, desk.Clock());
         return SamplePlayer.Name;
     }
 

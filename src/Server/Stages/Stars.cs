@@ -16,7 +16,7 @@ static class Stars
 
     static bool IsFulfilled(STAGE_MISSION_DATA mission, COMMON_STAGE_DATA stage, P_StageEnd battle)
     {
-        var leaders = battle.ShipList.Values.Where(it => it.leader).ToArray();
+        var leaders = battle.ShipList.Where(it => it.Value.leader).ToArray();
         return mission.MissionCode switch
         {
             QUEST_DATA_LIST.CODE.StageClear => true,
@@ -26,11 +26,17 @@ static class Stars
             QUEST_DATA_LIST.CODE.UnderCrashCount => Count(battle.CrashList) <= mission.MissionCount,
             QUEST_DATA_LIST.CODE.AttackByCount => Hits() >= mission.MissionCount,
             QUEST_DATA_LIST.CODE.UnderAttackByCount => Hits() <= mission.MissionCount,
-            QUEST_DATA_LIST.CODE.SurviveShipCount => leaders.Count(it => it.hp > 0)
+            QUEST_DATA_LIST.CODE.SurviveShipCount => leaders.Count(it => it.Value.hp > 0)
                 >= Utility.ToId(mission.MissionValue),
-            QUEST_DATA_LIST.CODE.EnterShipCount => battle.ShipList.Count == Utility.ToId(mission.MissionValue),
-            QUEST_DATA_LIST.CODE.SpecialSkillUseCount => leaders.Sum(it => it.useSpecial) >= mission.MissionCount,
-            QUEST_DATA_LIST.CODE.TagSkillUseCount => leaders.Sum(it => it.useTag) >= mission.MissionCount,
+            // No more squads than that.
+            QUEST_DATA_LIST.CODE.EnterShipCount => leaders.Length <= Utility.ToId(mission.MissionValue),
+            QUEST_DATA_LIST.CODE.EnterShip => leaders
+                .Where(it => IsMeant(it.Key))
+                .DistinctBy(it => GroupOf(it.Key))
+                .Count() >= mission.MissionCount,
+            QUEST_DATA_LIST.CODE.ShipDestroyCount => SumOf(static it => it.hp > 0 ? 0 : 1) >= mission.MissionCount,
+            QUEST_DATA_LIST.CODE.SpecialSkillUseCount => SumOf(static it => it.useSpecial) >= mission.MissionCount,
+            QUEST_DATA_LIST.CODE.TagSkillUseCount => SumOf(static it => it.useTag) >= mission.MissionCount,
             QUEST_DATA_LIST.CODE.StageScoreCount => battle.Score >= mission.MissionCount,
             QUEST_DATA_LIST.CODE.LeftHPCount => battle.DefenceHP >= mission.MissionCount,
             QUEST_DATA_LIST.CODE.StageTimeCheck => stage.TimeLimit - battle.playTime
@@ -43,6 +49,14 @@ static class Stars
             mission.MissionValue is "" or "0"
                 ? tally.Values.Sum()
                 : mission.MissionValue.Split('_').Sum(tally.GetValueOrDefault);
+
+        // Value 0 asks for any ship, others name the groups that count.
+        int SumOf(Func<C2S_ShipData, int> count) => leaders.Where(it => IsMeant(it.Key)).Sum(it => count(it.Value));
+
+        bool IsMeant(string ship) =>
+            mission.MissionValue is "" or "0" || mission.MissionValue.Split('_').Contains($"{GroupOf(ship)}");
+
+        static int GroupOf(string ship) => Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(ship))?.ShipGroupId ?? 0;
 
         int Hits() =>
             Utility.ToId(mission.MissionValue) is > 0 and var kind

@@ -52,11 +52,13 @@ sealed partial class Visit
     }
 
     /// <summary>The player flies from now on.</summary>
-    public void StartClock() => accounts.Starts[Data._id] = Time.RealNow;
+    public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
 
-    /// <summary>Seconds since then. When the program was started anew meanwhile, nobody knows.</summary>
+    /// <summary>Seconds since then. When the program was started anew meanwhile, only the clock on the wall knows.</summary>
     public double SecondsFlown =>
-        accounts.Starts.TryGetValue(Data._id, out double start) ? Time.RealNow - start : double.PositiveInfinity;
+        accounts.Starts.TryGetValue(Data._id, out double start)
+            ? Time.RealNow - start
+            : (Now - Account.Start).TotalSeconds;
 
     /// <summary>The ship groups of a squad.</summary>
     public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
@@ -153,7 +155,7 @@ sealed partial class Visit
         var told = new List<P_RewardedData>();
         foreach (string id in ships)
             if (exp > 0 && Data.ShipList.TryGetValue(id, out var ship) && Shipyard.Train(ship, exp))
-                told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, Json.Write(ship)));
+                told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
         return told;
     }
 
@@ -241,4 +243,7 @@ sealed class Battle
 sealed partial class Account
 {
     public Battle? Battle;
+
+    /// <summary>When the last flight began.</summary>
+    public DateTime Start;
 }

@@ -112,7 +112,10 @@ public sealed class LeagueTests : BattleRig
         Until(() => server.Got.Count == 2, "It isn't tried again.");
         Assert.Equal((left, 0), (Battle.mgrUI.status.curTime, Time.Scale));
         server.Agree(new S2C_ChallengeStop());
-        Until(static () => LobbyManager.ins.OrNull()?.uiLobby.obj.IsShown == true, "The lobby doesn't come.");
+        Until(
+            static () => LobbyManager.ins.OrNull()?.Find<UILobbyChallenge>()?.IsOpen == true,
+            "The league does not come."
+        );
         Assert.Equal(1, Time.Scale);
     }
 

@@ -6,7 +6,9 @@ namespace Vimra.Game.Tests;
 public sealed class TickerTests : PopupTest
 {
     readonly UILobbyTicker ticker;
-    readonly DateTime now;
+
+    // On the full second, as dates travel.
+    static readonly DateTime now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
     public TickerTests()
     {
@@ -20,7 +22,6 @@ public sealed class TickerTests : PopupTest
         Data.LoadCSV();
         Hub.userData._id = "me";
         // It goes as the test steps, however long that takes.
-        now = DateTime.UtcNow;
         Hub.Clock = () => now.AddSeconds(Time.RealNow);
         var place = new Node("ticker", Canvas.Node);
         place.SetActive(false);

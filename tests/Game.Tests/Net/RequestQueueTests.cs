@@ -201,7 +201,7 @@ public class RequestQueueTests : NetTest
     public static TheoryData<string, string, string> Failures =>
         new()
         {
-            { "nothing", "SE_SystemError\n500 Internal Server Error", "b" },
+            { "nothing", "SE_Timeout", "a" },
             { "no reply", "SE_Timeout", "a" },
             { "a reply", "SE_SystemError\n500 Internal Server Error", "b" },
             { "a reply that asks for a resend", "SE_SystemError\n500 Internal Server Error", "a" },

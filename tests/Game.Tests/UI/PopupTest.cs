@@ -13,6 +13,7 @@ public abstract class PopupTest : NetTest
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
+            .Append("pilot_ines")
             .Distinct()
             .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
     );

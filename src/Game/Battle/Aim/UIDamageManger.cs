@@ -44,7 +44,7 @@ public sealed class UIDamageManger : HUDTextManager
         var text = Take();
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
-        text.Spread(place);
+        text.Spread(place, trans == null ? target : null);
         for (int i = 0; i < MostAtOnce && CoveredBy(text).OrNull() is { } covered; i++)
             text.StandOn(covered);
         return text;
@@ -194,12 +194,27 @@ public sealed class UIDamageObject : HUDTextObject
         PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
     }
 
-    /// <summary>Two stand side by side, the next ones above them.</summary>
-    internal void Spread(int place)
+    /// <summary>One stands on each side of who is hit, the next ones above them.</summary>
+    /// <param name="target">None for a place of its own.</param>
+    internal void Spread(int place, FieldShip? target)
     {
         this.place = place;
         int aside = place % 2 == 0 ? -1 : 1;
-        Node.LocalPosition += new Vector3(aside * (Width / 2 + Gap), place / 2 * text.FontSize, 0);
+        var at = Node.LocalPosition;
+        float away = Width / 2 + Gap;
+        if (target.OrNull() is { } ship)
+        {
+            var eye = PlayManager.ins.mgrCon;
+            Vector3 middle = ship.GetTargetPos(),
+                edge = middle + new Vector3(ship.widthCol, 0, 0);
+            eye.ConvertVecScreen(ref middle);
+            eye.ConvertVecScreen(ref edge);
+            at.X = middle.X;
+            away += MathF.Abs(edge.X - middle.X);
+        }
+        at.X = Math.Clamp(at.X + aside * away, Width / 2 - Edge, Edge - Width / 2);
+        at.Y += place / 2 * text.FontSize;
+        Node.LocalPosition = at;
     }
 
     internal bool Covers(UIDamageObject other)
@@ -213,6 +228,9 @@ public sealed class UIDamageObject : HUDTextObject
         Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
 
     const float LargestLock = 0.4f;
+
+    // Of the picture, from its middle.
+    const float Edge = 350;
 
     // Beside a number, and what two that stand on each other may share. In canvas units.
     const float Gap = 5;

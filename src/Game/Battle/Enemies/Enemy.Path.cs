@@ -98,6 +98,8 @@ public partial class Enemy
             int skill = (int)MathF.Round(ValueOf(path[value - 1], MOVE_POINT_DATA.MOVE_SK));
             if (PLAY_DATA.ins.dataSkill.dic.ContainsKey(skill))
                 SetSkill(skill, null, data_enemy!.aim_type);
+            else if (skill != 0)
+                Log.Once(LogKind.Warning, $"There is no skill {skill}, which a path fires.");
         }
         return false;
     }

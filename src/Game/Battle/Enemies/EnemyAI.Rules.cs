@@ -96,7 +96,7 @@ public partial class EnemyAI
     bool Holds(ENEMY_AI_DATA rule, int index, bool isDeath)
     {
         var codes = rule.ConditionCode;
-        if (codes is not [not CONDITION.None, ..] || codes[0] == CONDITION.Death != isDeath)
+        if (codes is not [var first, ..] || first == CONDITION.Death != isDeath)
             return false;
         for (int i = 0; i < codes.Length; i++)
             if (

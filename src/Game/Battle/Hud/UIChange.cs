@@ -225,7 +225,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Changes the lead if the player may.</summary>
     public bool ClickChange(int idx)
     {
-        if (!IsReady(idx) || !Play.IS_SHIP_TAG)
+        if (!IsReady(idx) || !Play.IS_SHIP_TAG || Play.is_Pause)
             return false;
         time_tag = Play.mgrTime.GetTime();
         bool hasChanged = Change(idx);
@@ -237,6 +237,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         if (
             Play.player.OrNull() is not { } lead
+            || Play.is_Pause
             || Play.mgrUI.skillMSG.shotSkill
             || !Play.m_PlayerSpecialSkill.IsShotSkill()
             || Play.CheckControlLock()
@@ -276,7 +277,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         Time.Scale = 1;
         SoundManager.Instance.FadeOutStop();
         var data = PLAY_DATA.ins;
-        if (data.tool_is || data.tool_play)
+        if (data.IsToolFlight)
         {
             data.tool_play = false;
             data.LoadScene(SCENES.TOOL);

@@ -56,8 +56,11 @@ public partial class UIStatus
     /// <summary>The same, without a word about it.</summary>
     public void MoveEnd(double time)
     {
-        BeginTime();
-        endTime += time;
+        // A limit that hasn't begun begins with it.
+        if (endTime == 0)
+            early += time;
+        else
+            endTime += time;
     }
 
     public void TimeTextAni()
@@ -72,7 +75,7 @@ public partial class UIStatus
     /// <summary>Before the next stage of the league.</summary>
     public void TimeInit()
     {
-        endTime = 0;
+        endTime = early = 0;
         playStartTime = -1;
     }
 
@@ -116,6 +119,9 @@ public partial class UIStatus
     const float Late = 30;
     const float VeryLate = 10;
 
+    // Seconds that were won or lost before the limit began.
+    double early;
+
     static Color Danger => Color.Named("danger");
 
     static bool IsRunning =>
@@ -135,7 +141,7 @@ public partial class UIStatus
         if (playStartTime < 0)
             playStartTime = now;
         if (endTime == 0)
-            endTime = now + (PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0);
+            endTime = now + (PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0) + early;
     }
 
     /// <returns>False when the time is over.</returns>

@@ -53,7 +53,7 @@ public partial class UIStatus
     public void InitChallengeTime(float time)
     {
         m_ChallengeTimeMax = m_ChallengeTime = time + 2;
-        if (IsLeague && Run is { Stage: > 0 } run)
+        if (IsLeague && Run is { HasFlown: true } run)
             m_ChallengeTime = run.ChallengeTime;
         m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
         m_BeforTime = Battle.mgrTime.GetTime();
@@ -175,7 +175,7 @@ public partial class UIStatus
     public void ShuttleInit(int max)
     {
         m_ChallengeShuttleMax = Math.Max(1, max);
-        m_ChallengeShuttleCount = IsLeague && Run is { Stage: > 0 } run ? run.ChallengeShuttleGage : 0;
+        m_ChallengeShuttleCount = IsLeague && Run is { HasFlown: true } run ? run.ChallengeShuttleGage : 0;
         m_ChallengeShuttleGageObj.SetActive(true);
         ShuttleGageSet();
         SetChallengeTime();
@@ -259,7 +259,7 @@ public partial class UIStatus
             PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side ?? SideType.LightSide
         );
         Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
-        Score.Begin(Battle.m_ChallengeStartScore + (Run is { Stage: > 0 } run ? run.Score : 0));
+        Score.Begin(Battle.m_ChallengeStartScore + (Run is { HasFlown: true } run ? run.Score : 0));
         UpdateScore(1);
         PlaceLeague();
     }

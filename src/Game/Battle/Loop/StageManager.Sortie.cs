@@ -147,7 +147,7 @@ public sealed partial class StageManager
     /// <summary>The run of the league that goes on, after its first stage.</summary>
     static P_ChallengeData.ChallengeTemp? ResumedRun =>
         Data.m_PlayMode == PLAYMODE.CHALLENGE
-        && NetworkManager.ins?.userData.ChallengeData?.IngData is { Stage: >= 1 } run
+        && NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run
             ? run
             : null;
 

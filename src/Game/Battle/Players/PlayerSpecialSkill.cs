@@ -35,7 +35,7 @@ public sealed class PlayerSpecialSkill
         m_Vimra = m_PrintVimra = m_Count * m_VimraMax;
         if (
             PLAY_DATA.ins.m_PlayMode != PLAYMODE.CHALLENGE
-            || NetworkManager.ins?.userData.ChallengeData?.IngData is not { Stage: >= 1 } run
+            || NetworkManager.ins?.userData.ChallengeData?.IngData is not { HasFlown: true } run
         )
             return;
         m_Vimra = m_PrintVimra = run.Vimra;

@@ -34,6 +34,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Text m_NowStageText;
     public Text m_NowStageTitle;
     public Text m_NowStageDesc;
+
+    /// <summary>How hard a run in the league is.</summary>
+    public UIChallengeLodTitle m_UIChallengeLodTitle;
     public UIObjectTxt uiPlanetReward;
     public Node objMission;
     public UIGameStageInfo stageInfo;
@@ -58,6 +61,10 @@ public sealed class UIGamePause : Component, IBattleWidget
         btnClose.fncOnClick = _ => OnClickContinue();
         btnClear.fncOnClick = _ => ClickGameComplete();
         btnFail.fncOnClick = _ => ClickGameFail();
+        if (Mode == PLAYMODE.CHALLENGE)
+            m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
+        else
+            m_UIChallengeLodTitle.Hide();
         pages.Change.Add(ClickTab);
         Options?.Change.Add(SeeOptions);
         obj.SetActive(false);
@@ -219,7 +226,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_NowStageText.Value = words.Caption;
         m_NowStageTitle.Value = words.Name;
         m_NowStageDesc.Value = words.Description;
-        objMission.SetActive(ModeFacts.Now.HasMissions);
+        objMission.SetActive(ModeFacts.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
         stageInfo.RefreshData(false);
         uiPlanetReward.txt.Value = StageWords.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
@@ -233,6 +240,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
         );
         objRewardFrame.SetActive(isFirst);
+        txtRewardTitle.SetActive(groups.Length > 0);
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 

@@ -338,7 +338,7 @@ public partial class StageManager
     {
         int seconds = mission.m_MissionData!.Count;
         float left = (float)(mission.m_MissionTime - Now);
-        bool mayEnd = !isWave || PlayManager.ins.mgrWave.IsLastWave();
+        bool mayEnd = !isWave || PlayManager.ins.mgrWave.IsAtEnd;
         if (mayEnd && !mission.m_IsMissionTrigger && left <= seconds / 2)
         {
             mission.m_IsMissionTrigger = true;

@@ -71,6 +71,9 @@ public partial class WaveManager
 
     public bool IsLastWave() => BattleWaves == cur + 1;
 
+    /// <summary>No other wave follows, or the last one is empty already.</summary>
+    public bool IsAtEnd => cur != BeforeFirst && cur >= BattleWaves - 1;
+
     // How long the last items may take to reach the player, by the battle's clock.
     const float ItemPatience = 30;
 

@@ -81,7 +81,7 @@ public sealed partial class WaveManager : Component
                 ItemKind(id);
         // A test flight of the stage editor begins with the wave that is being worked on.
         if (
-            PLAY_DATA.ins.tool_is
+            PLAY_DATA.ins.IsToolFlight
             && Script?.wave.FindIndex(it => it.wave_index == PLAY_DATA.ins.test_wave_index) is > 0 and var first
         )
             cur = first - 1;

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game;
@@ -83,15 +84,22 @@ public sealed class ShipAPValue
         Sum();
     }
 
-    /// <summary>The total that a stat stands for.</summary>
-    public int TotalOf(StatCode code) =>
-        code switch
+    /// <summary>The total that one of three stats stands for. What others are, <see cref="Utility.GetStat"/> tells.</summary>
+    public int TotalOf(StatCode code)
+    {
+        switch (code)
         {
-            StatCode.Detail_APPowercore => total_ship_power,
-            StatCode.Detail_APDurability => total_ship_hp,
-            StatCode.Detail_APShield => total_ship_shield,
-            _ => 0,
-        };
+            case StatCode.Detail_APPowercore:
+                return total_ship_power;
+            case StatCode.Detail_APDurability:
+                return total_ship_hp;
+            case StatCode.Detail_APShield:
+                return total_ship_shield;
+            default:
+                Log.Once(LogKind.Error, $"{code} has no total.");
+                return 0;
+        }
+    }
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

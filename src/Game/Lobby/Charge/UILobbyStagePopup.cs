@@ -25,11 +25,15 @@ public sealed class UILobbyStagePopup : UIPricePopup
     }
 
     /// <summary>The entries to a stage that have been used today come back.</summary>
-    public void SetStagePlayCountCharge(StageEntryFacts entry, Action ok)
+    public void SetStagePlayCountCharge(StageEntryFacts entry, Action ok) =>
+        SetStagePlayCountCharge(entry, entry.EnterCount, ok);
+
+    /// <param name="after">How many entries there will be.</param>
+    public void SetStagePlayCountCharge(StageEntryFacts entry, int after, Action ok)
     {
         var row = entry.Charge!;
         string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - entry.Charged);
-        ShowCounts(RewardType.None, Text.Strings("SM_ECLackCharge"), left, entry.EntriesLeft, entry.EnterCount);
+        ShowCounts(RewardType.None, Text.Strings("SM_ECLackCharge"), left, entry.EntriesLeft, after);
         Offer(row, entry.Charged + 1, "SM_Btn_Charge", ok);
     }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the ship that the player lends has earned by now. The server reckons in the same way, and pays.</summary>
+/// <summary>What the ship that the player lends has earned by now. The server reckons by it too.</summary>
 /// <param name="Count">For the time that it has been lent.</param>
 /// <param name="Max">As much as that can be.</param>
 /// <param name="Support">For its flights with others.</param>

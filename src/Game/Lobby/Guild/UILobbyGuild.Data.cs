@@ -3,8 +3,23 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 // What the hall tells of the guild. It asks the server again and again, as others change it too.
-public sealed partial class UILobbyGuild
+public sealed partial class UILobbyGuild : ILobbyNews
 {
+    int ILobbyNews.Order => 1;
+
+    bool ILobbyNews.IsEvent => false;
+
+    /// <summary>The main menu tells once that the player was let in, has risen or was sent away.</summary>
+    bool ILobbyNews.ShowNext(Action closed)
+    {
+        var hub = NetworkManager.ins;
+        if (hub.userGuilStatePopupString is not { Length: > 0 } notice)
+            return false;
+        hub.userGuilStatePopupString = "";
+        LobbyManager.ins.popup.Show(notice, closed);
+        return true;
+    }
+
     void SendGuildData()
     {
         if (!NetworkConnector.ins.IsWaiting(asked))
@@ -101,6 +116,7 @@ public sealed partial class UILobbyGuild
         objGuildNoitce.SetActive(txtDetailNotice.Value.Length > 0 && Guild?.State != GuildState.Destroy);
         objNoticeSimple.SetActive(!isDetail);
         objNoticeDetail.SetActive(isDetail);
+        objNoticeDetail.Rect.Height = txtDetailNotice.PreferredHeight + NoticeEdge;
     }
 
     void SetAlram()
@@ -118,10 +134,14 @@ public sealed partial class UILobbyGuild
         objGuildDestroy.obj.SetActive(isClosing);
         objButtons.SetActive(!isClosing);
         objMyInfo.SetActive(!isClosing);
+        txtNoneAWShare.SetActive(!isClosing && PLAY_DATA.ins.pGuildData!.ShareShip is not { ShipID.Length: > 0 });
         btnCancel.SetActive(isClosing && PLAY_DATA.ins.MyGuildRank is { Is_Disperse: true });
         if (isClosing && setting.IsOpen)
             setting.Hide();
     }
+
+    // Above and below the whole notice.
+    const float NoticeEdge = 28;
 
     bool isClosing;
 

@@ -175,7 +175,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickChatting() =>
         LobbyManager.ins.uiTop.GoOn(static () =>
-            LobbyManager.ins.Find(WindowsName.Lobby_Chat)!.Restore(new(WindowsName.Lobby_Chat, GuildContent.Chatting))
+            LobbyManager.ins.Find(WindowsName.Lobby_Chat)?.Restore(new(WindowsName.Lobby_Chat, GuildContent.Chatting))
         );
 
     public void ClickEdit() => setting.Show();
@@ -257,6 +257,5 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         if (Guild is not { } guild)
             return;
         LobbyManager.ins.lobbyShips.guild.Show(guild.SideType, uiMemberName);
-        txtNoneAWShare.SetActive(PLAY_DATA.ins.pGuildData!.ShareShip is not { ShipID.Length: > 0 });
     }
 }

@@ -267,14 +267,14 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 public sealed class UIGuildEmblem : Component
 {
     /// <summary>Lies higher or lower within the half than on the whole screen.</summary>
-    public Rect m_ImageDatas;
+    public Rect picture;
 
     /// <summary>On its half.</summary>
     public void Rest()
     {
         Cancel();
         Node.SetActive(true);
-        (Rect.Anchored, Rect.Size, m_ImageDatas.Anchored, mask.Soft) = (place, size, picture, soft);
+        (Rect.Anchored, Rect.Size, picture.Anchored, mask.Soft) = (place, size, pictureAt, soft);
     }
 
     /// <summary>All over the screen.</summary>
@@ -287,22 +287,22 @@ public sealed class UIGuildEmblem : Component
         var middle = Canvas.Upright / 2 * new Vector2(1, -1);
         Tween.Anchored(Rect, middle, seconds, Ease.OutQuart);
         Tween.Size(Rect, Canvas.Upright, seconds, Ease.OutQuart);
-        Tween.Anchored(m_ImageDatas, middle, seconds, Ease.OutQuart);
+        Tween.Anchored(picture, middle, seconds, Ease.OutQuart);
     }
 
     protected override void OnCreated() =>
-        (place, size, picture, soft) = (Rect.Anchored, Rect.Size, m_ImageDatas.Anchored, mask.Soft);
+        (place, size, pictureAt, soft) = (Rect.Anchored, Rect.Size, picture.Anchored, mask.Soft);
 
     Mask mask => Get<Mask>()!;
 
     Vector2 place;
     Vector2 size;
-    Vector2 picture;
+    Vector2 pictureAt;
     Vector4 soft;
 
     void Cancel()
     {
         Tween.Cancel(Node);
-        Tween.Cancel(m_ImageDatas.Node);
+        Tween.Cancel(picture.Node);
     }
 }

@@ -38,6 +38,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Behind the pages.</summary>
     public Node objBg;
 
+    public HostHead objHost;
+
     /// <summary>Lights up when a page has improved the ship.</summary>
     public Animator aniSubBg;
 
@@ -248,9 +250,12 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         ShowData(mode);
+        objHost.SetActive(is_friend);
+        if (!is_friend)
+            return;
         // The player's money is of no use here.
-        if (is_friend)
-            LobbyManager.ins.uiTop.HideTop();
+        LobbyManager.ins.uiTop.HideTop();
+        objHost.Show(account);
     }
 
     /// <summary>The account has changed. The next grade of a ship has a record of its own.</summary>
@@ -304,8 +309,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     // It is greeted in the main menu.
-    static void WelcomeFlagShip()
+    void WelcomeFlagShip()
     {
+        // A flagship that was chosen elsewhere is welcomed there.
+        if (!IsOpen)
+            return;
         Crossfade.Begin();
         LobbyManager.ins.uiTop.MoveLobbyMain();
     }

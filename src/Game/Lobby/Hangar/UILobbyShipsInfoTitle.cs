@@ -15,8 +15,6 @@ public sealed class UILobbyShipsInfoTitle : Component
     public Text txtBP;
     public Stars objStars;
 
-    /// <summary>Whose ship it is, when that isn't the player.</summary>
-    public Text txtFriendNickName;
     public ButtonObject btnView;
 
     public void Init() => btnView.btn.Click.Add(Hangar.ClickView);
@@ -31,7 +29,6 @@ public sealed class UILobbyShipsInfoTitle : Component
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         objStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
         objStars.Count = ship.Grade;
-        txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
     }
 
     /// <summary>Counts the power from the figure on show to what the ship is worth now.</summary>

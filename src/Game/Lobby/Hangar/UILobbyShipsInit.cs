@@ -7,6 +7,10 @@ namespace Vimra.Game;
 public sealed class UILobbyShipsInit : UILobbyShipsPage
 {
     public Text m_ShipName;
+    public UILobbyShipNameInfo nameInfo;
+
+    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
+    public Text txtDataTape;
 
     /// <summary>The credits that come back.</summary>
     public Text txtReCredit;
@@ -68,6 +72,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         var row = PLAY_DATA.ins.dataShip.dic[ship];
         string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), name);
+        nameInfo.SetShipInfo(row, _ => Hangar.ClickView());
+        txtDataTape.Value = UILobbyShipInfo.TapesOf(row);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
         ShowPrice();
     }

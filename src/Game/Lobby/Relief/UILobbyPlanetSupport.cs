@@ -46,6 +46,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public PlanetSupportPopupRewardAll rewardAll;
     public PlanetSupportPopupRewardLeague rewardLeague;
     public PlanetSupportPopupPointDesc pointDesc;
+    public UIRankingUserMorePopup pilot;
 
     public PlanetSupportStep currentStep { get; private set; }
 
@@ -79,6 +80,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
+        door = new(ShowPage, rewardLeague.Show, GiveUp);
         InitRing();
         psPlanetList.Init(this);
         psPlanetInfo.Init(this);
@@ -93,9 +95,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     public override void Show() => Enter(null);
-
-    /// <summary>Opens at a planet; at the ring when the player has no ships there any more.</summary>
-    public void ShowInfo(PLANET_SUPPORT_DATA? planet) => Enter(planet);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
@@ -122,7 +121,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override bool Back(bool isHome)
     {
-        if (isHome || currentStep == PlanetSupportStep.PlanetList || isSettling)
+        if (isHome || currentStep == PlanetSupportStep.PlanetList || door.IsShut)
         {
             Hide();
             return !LobbyManager.ins.IsAnyOpen;
@@ -136,7 +135,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override void Hide()
     {
-        isSettling = false;
+        door.Leave();
         HideSteps();
         CloseView();
         Space.Hide(CURRENT_POPUP);
@@ -214,7 +213,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     /// <summary>What a planet asks for, or how long until it does.</summary>
-    public void OpenMission(ReliefMission mission)
+    public void ShowMission(ReliefMission mission)
     {
         if (mission.Now == ReliefMission.Step.Waiting)
             missionCool.Show(mission);
@@ -237,8 +236,25 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 Stack = row.Stack,
             },
         ]);
-        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.BreakUpBoss;
+        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.ClickTimeRewardOK;
     }
+
+    /// <summary>Who has done so much for a planet.</summary>
+    public void ShowRanker(UIRankedData who) =>
+        NetworkManager.ins.SendRankingUserInfoVisit(
+            who.pData.UserID,
+            "PlanetSupport",
+            who.pData.Ranking,
+            SideType.All,
+            "",
+            who.pData.Thumbnail,
+            isLeague: false,
+            reply =>
+            {
+                if (IsOpen && reply.UserData is { } host)
+                    pilot.Show(host, Text.Strings("SM_Menu_Relief"), who);
+            }
+        );
 
     public void ClickInfo() => info.Show(PLAY_DATA.ins.dataPlanetSupport.dic.GetAt(cur).Value);
 
@@ -246,11 +262,11 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || isSettling)
+        if (!IsOpen || door is not { IsShut: false })
             return;
         if (!ReliefSeason.IsCurrent)
         {
-            CheckSeason();
+            Wait();
             return;
         }
         int second = (int)Time.Now;
@@ -284,11 +300,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     // The planet to open at, once the season is known.
     PLANET_SUPPORT_DATA? wanted;
 
-    // Nothing is to be seen yet: the server is asked which season runs, or the last one is being closed.
-    bool isSettling = true;
-
-    /// <summary>The season that was closed last: one that doesn't go then is not closed again and again.</summary>
-    int settled;
+    SeasonDoor door = null!;
     Camera? eye;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
@@ -325,62 +337,27 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
-        (wanted, currentStep, settled, isSettling) = (planet, PlanetSupportStep.PlanetList, 0, true);
+        (wanted, currentStep) = (planet, PlanetSupportStep.PlanetList);
         IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
-        Load();
-        if (ReliefSeason.Calendar is null)
-            Ask();
-        else
-            CheckSeason();
+        Wait();
     }
 
-    void Load()
+    /// <summary>The season is over, or nobody knows which one runs.</summary>
+    void Wait()
     {
         groupLoading.SetActive(true);
         Tween.Cancel(groupLoading.Node);
         Tween.Alpha(groupLoading, 1, LoadingSeconds);
+        door.Knock();
     }
 
-    void Ask() => NetworkManager.ins.SendPlanetSupportSystem(CheckSeason)?.OnLost = GiveUp;
-
-    /// <summary>Opens when the account is in the season that runs, and closes its last one otherwise.</summary>
-    void CheckSeason()
+    void GiveUp(string why)
     {
-        if (!IsOpen)
-            return;
-        if (ReliefSeason.IsCurrent)
-        {
-            isSettling = false;
-            ShowPage();
-            return;
-        }
-        int season = ReliefSeason.Calendar?.SeasonNO ?? 0;
-        if (settled == season)
-        {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SeasonNot"), GiveUp);
-            isSettling = true;
-            return;
-        }
-        if (!isSettling)
-            Load();
-        (isSettling, settled) = (true, season);
-        PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
-        // The reply takes the planets away.
-        var planets = NetworkManager.ins.userData.PlanetSupportData.PlanetList;
-        NetworkManager
-            .ins.SendPlanetSupportCheck(rewards =>
-            {
-                if (IsOpen && planets.Count > 0)
-                    rewardLeague.Show(rewards, planets);
-                Ask();
-            })
-            ?.OnLost = GiveUp;
-    }
-
-    void GiveUp()
-    {
-        if (IsOpen)
-            LobbyManager.ins.uiTop.OnClickHome();
+        var home = LobbyManager.ins.uiTop.OnClickHome;
+        if (why.Length > 0)
+            LobbyManager.ins.popup.Show(why, home);
+        else
+            home();
     }
 
     void ShowPage()
@@ -392,6 +369,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             ShowPlanet(planet, 0);
             return;
         }
+        NetworkManager.ins.SendPlanetSupportGlobal();
         cur = planet is null ? cur : PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
         ShowByType(PlanetSupportStep.PlanetList, 0);
     }
@@ -399,7 +377,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     /// <summary>Another place behind the screen: it is covered until that is there.</summary>
     void ShowByType(PlanetSupportStep type, float time)
     {
-        LobbyManager.ins.uiTop.HideTop();
         currentStep = type;
         IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         Space.ShowSpace(
@@ -432,6 +409,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     void ShowSubIntro()
     {
         HideSteps();
+        // The pages need its room; a step back has brought it up.
+        LobbyManager.ins.uiTop.HideTop();
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);
         canvasPlanet.SetActive(isRing);
@@ -471,7 +450,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Refresh()
     {
-        if (isSettling || !ReliefSeason.IsCurrent)
+        if (door.IsShut || !ReliefSeason.IsCurrent)
             return;
         if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
             psPlanetInfo.RefreshData();

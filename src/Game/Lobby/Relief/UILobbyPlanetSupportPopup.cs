@@ -12,7 +12,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
 
     // A battle.
     public Node objMissionStage;
-    public SpriteImageLoader imgMissionStage;
+    public Image imgMissionStage;
     public Text txtMissionStage;
     public Text txtMissionStageRecommend;
     public StagePower txtStageApBg;
@@ -46,7 +46,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             row.rewardType == RewardType.PlanetSupportTime
                 ? Utility.Fill(
                     Text.Strings("SM_Planet_MissionRewardAble"),
-                    Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(row.Stack))
+                    ReliefSeason.SpanOf(TimeSpan.FromSeconds(row.Stack))
                 )
                 : $"{UILobbyItemIcon.NameOf(row.rewardType, $"{row.RecordId}")} {row.Stack:#,0}";
         btnMissionNow.SetData(RewardType.Cash, row.CompleteCash);
@@ -114,7 +114,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 if (stage is not { LobbyBossModel.Length: > 0 } || Screen is not { } screen)
                     return;
                 screen.psPlanetInfo.SetBeaten(stage);
-                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.BreakUpBoss;
+                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.ClickTimeRewardOK;
             }
         );
     }
@@ -147,12 +147,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         imgMissionStage.SetActive(mission.Stage is not null);
         if (mission.Stage is not { } stage)
             return;
-        imgMissionStage.Load(
-            ResourceManager.TEXTURE_BATTELRECROD_PATH,
-            $"{stage.Image}.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        imgMissionStage.SpriteName = stage.Image;
         txtMissionStage.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strPlanetSupportStage, isName: true);
         int power = PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.Row.PlanetSupportID);
         txtMissionStageRecommend.Value = $"{power:#,0}";
@@ -225,7 +220,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 ?.MissionList.Find(it => it.RecordID == id) is
             { } own
         )
-            Screen?.OpenMission(new(row, own));
+            Screen?.ShowMission(new(row, own));
     }
 }
 

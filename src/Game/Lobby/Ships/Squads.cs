@@ -173,6 +173,23 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         }
     }
 
+    /// <summary>The same for a stage. The battle tells how hard it is for each squad.</summary>
+    public void TakeOff(Sortie sortie)
+    {
+        TakeOff();
+        var data = PLAY_DATA.ins;
+        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (sortie.Era, sortie.StageEra, sortie.sideType);
+        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (sortie.BattleTitle, sortie.BattleName);
+        for (int squad = 0; squad < CDefine.MaxSquadron; squad++)
+        {
+            var (own, era) = PowerOf(squad, sortie.StageEra);
+            int level = Utility.GetLOD(sortie.recommendAP, own + era);
+            var (name, colour) = Utility.GetRecommendAPLevelName(level);
+            (data.PLAY_LOD[squad], data.PLAY_LOD_STR[squad]) = (level, name);
+            data.PLAY_LOD_COL[squad] = Color.Named(colour);
+        }
+    }
+
     public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
 
     /// <summary>It is owned, and may fly.</summary>

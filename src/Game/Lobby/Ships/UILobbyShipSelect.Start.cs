@@ -46,10 +46,7 @@ public sealed partial class UILobbyShipSelect
     void GameStart()
     {
         var (lobby, data) = (LobbyManager.ins, PLAY_DATA.ins);
-        Squads.TakeOff();
-        SetSquadAPLOD();
-        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (Sortie.Era, Sortie.StageEra, sideType);
-        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (Sortie.BattleTitle, Sortie.BattleName);
+        Squads.TakeOff(Sortie);
         data.PLAY_FRIEND_SHIP = m_SelectListParty?.Ship?.id ?? -1;
         lobby.uiShipList.Fill(ListMode, sideType);
         data.m_ShipListIndex = [.. lobby.uiShipList.ShowShipIndex];
@@ -60,19 +57,6 @@ public sealed partial class UILobbyShipSelect
             m_SelectListParty?.m_PartyType ?? EPartyType.None
         );
         StartRoutine(WaitForStart());
-    }
-
-    /// <summary>The battle tells how hard the stage is for each squad.</summary>
-    void SetSquadAPLOD()
-    {
-        var data = PLAY_DATA.ins;
-        for (int i = 0; i < CDefine.MaxSquadron; i++)
-        {
-            var (own, era) = Squads.PowerOf(i, Sortie.StageEra);
-            int level = Utility.GetLOD(Sortie.recommendAP, own + era);
-            var (name, colour) = Utility.GetRecommendAPLevelName(level);
-            (data.PLAY_LOD[i], data.PLAY_LOD_STR[i], data.PLAY_LOD_COL[i]) = (level, name, Color.Named(colour));
-        }
     }
 
     /// <summary>Without ships the button stands back; a press tells why.</summary>

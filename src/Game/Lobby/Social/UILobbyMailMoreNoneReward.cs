@@ -26,13 +26,13 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         scroll.Offset = default;
     }
 
-    public void ClickDel()
+    void ClickDel()
     {
         Hide();
         NetworkManager.ins.SendDeleteMail(mailID);
     }
 
-    public virtual void ClickOK() => Hide();
+    protected virtual void ClickOK() => Hide();
 
     protected string mailID = "";
 
@@ -45,6 +45,10 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
 
     protected override void CreateList()
     {
+        btn!.btn.Click.Add(Hide);
+        btnLockPlane!.btn.Click.Add(Hide);
+        btnDel.btn.Click.Add(ClickDel);
+        btnOK.btn.Click.Add(() => ClickOK());
         NetworkManager.Screens.Join(ScreenCall.Mails, this, Follow);
         Every(1, Follow);
     }
@@ -67,7 +71,7 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
     public ScrollView itemScroll;
     public UIItemRow gifts;
 
-    public override void ClickOK()
+    protected override void ClickOK()
     {
         Hide();
         // It may have been emptied or lost meanwhile.

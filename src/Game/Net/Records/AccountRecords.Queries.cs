@@ -167,7 +167,16 @@ public sealed partial class P_ChallengeData
     {
         /// <summary>There is a run to go on with.</summary>
         public bool isContinue() => Stage > 0;
+
+        /// <summary>A stage of it is done: ships, score and clocks go on as they were.</summary>
+        public bool HasFlown => isContinue() && ShipList.Count > 0;
     }
+}
+
+public sealed partial class P_ChallengeSystemData
+{
+    /// <summary>The season runs. Its first and last moments belong to it.</summary>
+    public bool IsOpen(DateTime now) => SeasonBeginDate <= now && now <= SeasonEndDate;
 }
 
 public partial class P_MissionEventData

@@ -73,7 +73,7 @@ public sealed class P_ShipChall : P_ShipBase
 }
 
 /// <summary>The league calendar.</summary>
-public sealed class P_ChallengeSystemData
+public sealed partial class P_ChallengeSystemData
 {
     public int SeasonNO;
     public DateTime SeasonBeginDate;

@@ -21,6 +21,9 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public Node objCoolTime;
     public Text txtCoolTime;
 
+    /// <summary>They have said something. It stands only in the list of whom to talk to, for which nobody needs a rest.</summary>
+    public Node? objBubble;
+
     /// <summary>What they are wanted for, and for which side.</summary>
     public Func<(RecommendType What, SideType Side)> Wanted = static () => default;
     public Action<FriendSelectListData>? m_OnClick;
@@ -61,6 +64,11 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
 
     void ShowState()
     {
+        if (objBubble != null)
+        {
+            objBubble.SetActive(PLAY_DATA.ins.dataChat.IsUnread(m_Data.friendData._id));
+            return;
+        }
         var (what, side) = Wanted();
         var left = m_Data.RestsUntil(what) - NetworkManager.ins.GetCurrentTime();
         bool isAllowed = m_Data.IsAllowed(what, side),

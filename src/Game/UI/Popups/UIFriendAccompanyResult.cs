@@ -6,11 +6,14 @@ namespace Vimra.Game;
 public sealed class UIFriendAccompanyResult : UIPopupBase
 {
     public Text m_TitleText;
-    public UILobbyShipCardMini m_ShipCard;
+    public PilotFace profileThumb;
     public Text m_FriendNametext;
 
-    /// <summary>Level and guild.</summary>
     public Text m_FriendGuildtext;
+
+    // Their flagship.
+    public Text txtPilot;
+    public Text txtShip;
     public Text txtAPValue;
     public UIRewardGoods m_MyFriend;
     public ButtonObject m_AddFriendBtn;
@@ -31,11 +34,13 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
                 _ => "SM_FriendRequest",
             }
         );
-        m_ShipCard.SetData(data);
-        m_FriendNametext.Value = data.Name.Length > 0 ? data.Name : data._id;
-        m_FriendGuildtext.Value =
-            $"{Utility.Fill(Text.Strings("SM_Level"), data.Level)} · {Utility.GetGuildName(data.GuildName)}";
-        txtAPValue.Value = $"{data.FlagShip?.AP ?? 0:#,0}";
+        var row = new UIFriendListData(data);
+        profileThumb.Show(data.Thumbnail, data.Level);
+        m_FriendNametext.Value = row.GetUserName();
+        m_FriendGuildtext.Value = Utility.GetGuildName(data.GuildName);
+        txtPilot.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+        txtShip.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
+        txtAPValue.Value = row.Ship is null ? "" : $"{row.AP:#,0}";
         m_MyFriend.obj.SetActive(isFriend);
         m_MyFriend.img!.Sprite = UIModelThumbs.Current?.GetGoodsSprite(
             partyType == EPartyType.Guild ? RewardType.GuildPoint : RewardType.SocialPoint

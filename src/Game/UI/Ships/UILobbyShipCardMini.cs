@@ -25,6 +25,15 @@ public sealed class UILobbyShipCardMini : ShipCard
     public void SetData(P_UserSimpleData data) =>
         SetData(Utility.ToId(data.FlagShip?.RecordID), data.FlagShip, isBtnUse: false, isOriginal: false);
 
+    /// <summary>A ship as somebody has flown it in the league.</summary>
+    public void SetData(P_ShipChall ship) =>
+        SetData(
+            Utility.ToId(ship.RecordID),
+            new P_ShipData { Level = ship.Level, Decal = ship.Decal },
+            isBtnUse: false,
+            isOriginal: false
+        );
+
     /// <summary>A ship of a group at a grade, or as the player has it. False when it is the one that is shown, or there is none.</summary>
     /// <param name="grade">-1 for any.</param>
     public bool SetDataForGroup(int groupID, int grade)

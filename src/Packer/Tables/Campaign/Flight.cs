@@ -37,6 +37,20 @@ static class PilotMoods
     }
 }
 
+/// <summary>What earns a star, as the table of missions tells for each difficulty. Each changes how one flies.</summary>
+enum Star
+{
+    BothHome = 1,
+    InTime,
+    Weeding,
+    LightFeet,
+    NoScratches,
+    Bright,
+    Relay,
+    Guarded,
+    HeadFirst,
+}
+
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>
 /// <param name="Text">What the pilots are told.</param>
 /// <param name="Lines">What is said on the way; the script calls them by their place, from 1.</param>
@@ -49,6 +63,8 @@ sealed record Flight(
     Action<FlightScript> Script
 )
 {
+    public required Star[] Stars { get; init; }
+
     /// <summary>At each difficulty: the power for which its enemies are made, in percents of the recommended one.</summary>
     public int[] Strength { get; init; } = [100, 100, 100];
 

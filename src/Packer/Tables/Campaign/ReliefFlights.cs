@@ -1,5 +1,6 @@
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
 using CampaignTables = Vimra.Packer.CampaignTables;
 using ComputedTable = Vimra.Packer.ComputedTable;
 using FlightScript = Vimra.Packer.FlightScript;
@@ -32,11 +33,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Three, Spall, 1);
-                it.Wave().Fly(Sprouts, Mite).Fly(Three, Burr, 3);
-                it.Wave().Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
-                it.Wave().Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
-                it.Wave().Fly(Lanes, Nettle).Fly(Front, Mite, 3);
-                it.Wave().Fly(Three, Gorse).Fly(Horns, Mite, 4);
+                it.Wave().Draw(Halves).Fly(Sprouts, Mite).Fly(Three, Burr, 3);
+                it.Wave().Draw(Gates).Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
+                it.Wave().Draw(Halves).Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
+                it.Wave().Draw(Gates).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Draw(Halves).Fly(Three, Gorse).Fly(Horns, Mite, 4);
             }
         ),
         // Who looks after the plates on their way down gets in the way of those who eat them.
@@ -46,11 +47,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
-                it.Wave().Fly(Arrow, Mite).Fly(Three, Sentry, 3);
-                it.Wave().Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
-                it.Wave().Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
-                it.Wave().Fly(Three, Rime).Fly(Stairs, Spall, 3);
-                it.Wave(0).Fly(Pair, Husk).Fly(Front, Burr, 4);
+                it.Wave().Draw(Weaves).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Draw(Slants).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
+                it.Wave().Draw(Weaves).Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
+                it.Wave().Draw(Slants).Fly(Three, Rime).Fly(Stairs, Spall, 3);
+                it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Burr, 4);
             }
         ),
         // Along the wall, and always from the sea.
@@ -60,11 +61,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
-                it.Wave().Fly(ChainRight, Dart).Fly(Three, Burr, 3);
-                it.Wave().Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
-                it.Wave().Fly(Gate, Mite).Fly(Three, Sentry, 3);
-                it.Wave().Fly(Stairs, Chime).Fly(Stairs.Mirrored, Mite, 4);
-                it.Wave(0).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
+                it.Wave().Draw(Slants).Fly(ChainRight, Dart).Fly(Three, Burr, 3);
+                it.Wave().Draw(Gates).Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
+                it.Wave().Draw(Slants).Fly(Gate, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Draw(Gates).Fly(Stairs, Chime).Fly(Stairs.Mirrored, Mite, 4);
+                it.Wave(0).Draw(Slants).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
             }
         ),
         // The night shift is tired, and they know it: they come from behind.
@@ -74,11 +75,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
-                it.Wave().Fly(Three, Chime).Fly(Arrow, Dart, 4);
-                it.Wave().Fly(Overhead, Mite).Fly(Three, Gong, 4);
-                it.Wave().Fly(Crossing, Dart).Fly(Front, Burr, 4);
-                it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
-                it.Wave(0).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
+                it.Wave().Draw(Doors).Fly(Three, Chime).Fly(Arrow, Dart, 4);
+                it.Wave().Draw(Jumps).Fly(Overhead, Mite).Fly(Three, Gong, 4);
+                it.Wave().Draw(Doors).Fly(Crossing, Dart).Fly(Front, Burr, 4);
+                it.Wave().Draw(Jumps).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
+                it.Wave(0).Draw(Doors).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
             }
         ),
         // They drink the lamps empty.
@@ -88,11 +89,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Arrow, Lackey, 1);
-                it.Wave().Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
-                it.Wave().Fly(Screw, Lackey).Fly(Three, Burr, 4);
-                it.Wave().Fly(Three, Footman).Fly(Front, Lackey, 4);
-                it.Wave().Fly(OverTheTop, Lackey).Fly(Front, Burr, 4);
-                it.Wave().Fly(Three, Ermine).Fly(Horns, Lackey, 3);
+                it.Wave().Draw(Jumps).Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
+                it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Three, Burr, 4);
+                it.Wave().Draw(Jumps).Fly(Three, Footman).Fly(Front, Lackey, 4);
+                it.Wave().Draw(Gates).Fly(OverTheTop, Lackey).Fly(Front, Burr, 4);
+                it.Wave().Draw(Jumps).Fly(Three, Ermine).Fly(Horns, Lackey, 3);
             }
         ),
         // The oil comes in slow ships. Somebody flies before them.
@@ -102,11 +103,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
-                it.Wave().Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
-                it.Wave().Fly(Three, Footman).Fly(Arrow, Lackey, 4);
-                it.Wave().Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
-                it.Wave().Fly(Three, Sphinx).Fly(Front, Burr, 4);
-                it.Wave(0).Fly(Pair, Husk).Fly(Front, Lackey, 4);
+                it.Wave().Draw(Weaves).Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
+                it.Wave().Draw(Doors).Fly(Three, Footman).Fly(Arrow, Lackey, 4);
+                it.Wave().Draw(Weaves).Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
+                it.Wave().Draw(Doors).Fly(Three, Sphinx).Fly(Front, Burr, 4);
+                it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Lackey, 4);
             }
         ),
         // Eight towns ring when they need help. The ninth has no bell, so one looks.
@@ -116,11 +117,11 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Fly(Three, Gong).Fly(ChainLeft, Chime, 4);
-                it.Wave().Fly(Front, Chime).Fly(Three, Burr, 4);
-                it.Wave().Fly(Crossing, Dart).Fly(Horns, Chime, 4);
-                it.Wave().Fly(Three, Tocsin).Fly(Arrow, Mite, 3);
-                it.Wave(0).Fly(Pair, Husk).Fly(Front, Burr, 4);
+                it.Wave().Draw(Beats).Fly(Three, Gong).Fly(ChainLeft, Chime, 4);
+                it.Wave().Draw(Gates).Fly(Front, Chime).Fly(Three, Burr, 4);
+                it.Wave().Draw(Beats).Fly(Crossing, Dart).Fly(Horns, Chime, 4);
+                it.Wave().Draw(Gates).Fly(Three, Tocsin).Fly(Arrow, Mite, 3);
+                it.Wave(0).Draw(Beats).Fly(Pair, Husk).Fly(Front, Burr, 4);
             }
         ),
         // It has taken root where the quiet bell should hang.
@@ -130,9 +131,10 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Arrow, Chime, 1);
-                it.Wave().Fly(Pair, Gorse).Fly(Front, Mite, 4);
-                it.Wave().Fly(Lanes, Nettle).Fly(Three, Burr, 4);
-                it.Wave().Fly(Screw, Chime).Fly(Pair, Gong, 4);
+                it.Wave().Draw(Funnels).Fly(Pair, Gorse).Fly(Front, Mite, 4);
+                it.Wave().Draw(Rivers).Fly(Lanes, Nettle).Fly(Three, Burr, 4);
+                it.Wave().Draw(Funnels).Fly(Screw, Chime).Fly(Pair, Gong, 4);
+                it.Breath();
                 it.Great(Teasel, 1);
             }
         ),
@@ -146,7 +148,7 @@ static class ReliefFlights
             {
                 Map = flight.Map,
                 Strength = Power,
-                Walls = Power,
+                Walls = Power * 0.8,
                 Defends = 0,
             }
         );

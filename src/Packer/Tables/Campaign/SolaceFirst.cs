@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -40,6 +41,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Bright, BothHome, Weeding],
+            Walls = [195, 215, 130],
             Strength = [150, 110, 105],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
@@ -78,6 +81,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, Bright, BothHome],
+            Walls = [125, 120, 110],
             Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
@@ -116,6 +121,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, Relay, Weeding],
+            Walls = [90, 105, 65],
             Strength = [110, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -142,6 +149,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, Weeding, Bright],
+            Walls = [80, 70, 80],
             Strength = [100, 65, 60],
             Defends = 100,
         },
@@ -174,6 +183,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, NoScratches, Relay],
+            Walls = [105, 110, 125],
             Strength = [95, 80, 74],
             TimeLimit = 240,
         },
@@ -221,6 +232,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [Guarded, BothHome, Relay],
+            Walls = [80, 135, 120],
             Strength = [85, 65, 55],
             Defends = 110,
         },
@@ -252,6 +265,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [InTime, LightFeet, Bright],
+            Walls = [150, 140, 105],
             Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -284,6 +299,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [NoScratches, BothHome, Bright],
+            Walls = [130, 100, 105],
             Strength = [120, 105, 90],
             TimeLimit = 210,
         },
@@ -320,6 +337,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [LightFeet, Relay, InTime],
+            Walls = [85, 125, 90],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -356,6 +375,8 @@ static class SolaceFirst
             }
         )
         {
+            Stars = [BothHome, InTime, Bright],
+            Walls = [105, 145, 140],
             Strength = [80, 74, 72],
             TimeLimit = 240,
         },

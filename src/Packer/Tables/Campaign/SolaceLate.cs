@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -33,6 +34,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, Relay, Weeding],
+            Walls = [65, 50, 100],
             Strength = [115, 70, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
@@ -50,25 +53,20 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1).Fly(SideLeft, Mite, 1);
                 it.Wave(9).Draw(Slants).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
-                it.Wave(9).Draw(Slants).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
+                it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
                 it.Wave(12).Draw(Slants).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
-                it.Wave(10).Draw(Slants).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
+                it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
                 it.Wave(10)
                     .Draw(Slants)
                     .Do("MapFlowSpeedChange", 80, 0, 1500)
                     .Fly(SideLeft, Spall)
                     .Fly(ChainLeft, Dart, 2);
                 it.Wave(10)
-                    .Draw(Slants)
                     .Fly(SideRight, Spall)
                     .Fly(ChainRight, Dart, 2)
                     .Fly(SideRight, it.IsHard ? Footman : Mite, 5);
                 it.Wave(11).Draw(Slants).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
-                it.Wave(11)
-                    .Draw(Slants)
-                    .Fly(SideRight, Nettle)
-                    .Fly(ChainRight, Mite, 1)
-                    .Fly(Alone.Moved(50), Tocsin, 2);
+                it.Wave(11).Fly(SideRight, Nettle).Fly(ChainRight, Mite, 1).Fly(Alone.Moved(50), Tocsin, 2);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Slants)
@@ -82,6 +80,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [Weeding, HeadFirst, BothHome],
+            Walls = [50, 145, 130],
             Strength = [90, 64, 56],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
@@ -114,6 +114,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, Bright, NoScratches],
+            Walls = [75, 75, 100],
             Strength = [114, 80, 71],
         },
         // Nine waves. Each answers the one before with one more.
@@ -131,19 +133,21 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
                 it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(10).Draw(Gates).Fly(Three, Chime).Fly(Three, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(10).Draw(Beats).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Front, Mite, 5);
-                it.Wave(10).Draw(Gates).Say(2).Fly(Arrow, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Wave(10).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
+                it.Wave(10).Draw(Gates).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Pair, Mite, 5);
+                it.Wave(10).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
                 it.Wave(10).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(10).Draw(Gates).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Wave(12).Draw(Beats).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Wave(12).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
                 it.Breath();
-                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Front, Chime, 6);
+                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }
         )
         {
+            Stars = [Weeding, Bright, Relay],
+            Walls = [120, 100, 120],
             Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -173,6 +177,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, BothHome, NoScratches],
+            Walls = [215, 205, 220],
             Strength = [60, 45, 40],
             TimeLimit = 240,
         },
@@ -203,6 +209,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, LightFeet, Relay],
+            Walls = [120, 85, 100],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -247,6 +255,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [Guarded, Bright, NoScratches],
+            Walls = [100, 85, 105],
             Strength = [52, 55, 42],
             Defends = 100,
         },
@@ -287,6 +297,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [NoScratches, Weeding, Relay],
+            Walls = [100, 135, 150],
             Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -320,6 +332,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [BothHome, Bright, InTime],
+            Walls = [130, 90, 90],
             Strength = [55, 54, 46],
             TimeLimit = 240,
         },
@@ -358,6 +372,8 @@ static class SolaceLate
             }
         )
         {
+            Stars = [InTime, LightFeet, BothHome],
+            Walls = [150, 165, 80],
             Strength = [85, 68, 67],
             TimeLimit = 240,
         },

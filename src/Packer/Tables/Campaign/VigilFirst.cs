@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -43,6 +44,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, BothHome, Bright],
+            Walls = [150, 225, 175],
             Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -76,6 +79,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, LightFeet, InTime],
+            Walls = [165, 180, 210],
             Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -112,6 +117,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Relay, Weeding, NoScratches],
+            Walls = [225, 155, 225],
             Strength = [110, 80, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -142,6 +149,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [BothHome, Relay, Bright],
+            Walls = [135, 125, 135],
             Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -177,6 +186,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [InTime, LightFeet, Relay],
+            Walls = [185, 125, 225],
             Strength = [58, 47, 45],
             TimeLimit = 240,
         },
@@ -228,6 +239,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [NoScratches, BothHome, Weeding],
+            Walls = [145, 130, 100],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -239,7 +252,7 @@ static class VigilFirst
             [(Yuna, "The heavy ones have our lamps. Stop the heavy ones."), (Osric, "I could read by that one.")],
             it =>
             {
-                it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Jumps).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
                 it.Wave(16).Draw(Jumps).Fly(Pair, Husk).Fly(Front, Lackey, 3);
@@ -256,6 +269,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Guarded, LightFeet, Bright],
+            Walls = [225, 125, 225],
             Strength = [92, 90, 67],
             Defends = 90,
         },
@@ -273,26 +288,24 @@ static class VigilFirst
             it =>
             {
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Draw(Jumps).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Draw(Beats).Say(2).Fly(Three, Sentry).Fly(Horns, Lackey, 3);
-                it.Wave(10)
-                    .Draw(Jumps)
-                    .Fly(Pair, Rime)
-                    .Fly(Arrow, Mite, 3)
-                    .Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
+                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
                     .Draw(Beats)
                     .Fly(Three, Sphinx)
-                    .Fly(Front, Lackey, 2)
+                    .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
-                it.Wave(10).Draw(Jumps).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
+                it.Wave(10).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
                 if (it.IsExtreme)
                     it.Fly(Gate, Lackey, 7);
                 it.Again(4, 12);
             }
         )
         {
+            Stars = [BothHome, NoScratches, Relay],
+            Walls = [225, 205, 215],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },
@@ -327,6 +340,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [Weeding, NoScratches, Bright],
+            Walls = [130, 120, 105],
             Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -342,7 +357,7 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Draw(Rivers).Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave().Draw(Rivers).Fly(Front, Lackey, 1).Fly(Pair.Moved(0, 35), Sphinx, 2).Fly(Three, Lackey, 5);
                 it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
                 it.Wave(14)
                     .Draw(Rivers)
@@ -352,7 +367,7 @@ static class VigilFirst
                     .Fly(Front, Mite, 5);
                 it.Breath();
                 it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
-                it.Fly(Screw, Lackey, 20).Fly(Arrow, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
+                it.Fly(Screw, Lackey, 20).Fly(Three, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)
@@ -360,6 +375,8 @@ static class VigilFirst
             }
         )
         {
+            Stars = [BothHome, InTime, Relay],
+            Walls = [165, 165, 150],
             Strength = [96, 90, 90],
             TimeLimit = 240,
         },

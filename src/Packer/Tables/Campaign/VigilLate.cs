@@ -1,4 +1,5 @@
 using static Vimra.Campaign.Pilot;
+using static Vimra.Campaign.Star;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -43,6 +44,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, HeadFirst, InTime],
+            Walls = [60, 80, 80],
             Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -60,20 +63,9 @@ static class VigilLate
             {
                 it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
                 it.Wave(10).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave(10)
-                    .Draw(Beats)
-                    .Say(2)
-                    .Fly(Pair, Nettle)
-                    .Fly(Pair, Nettle, 2)
-                    .Fly(Pair, Nettle, 4)
-                    .Fly(Pair, Nettle, 6);
+                it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
                 it.Wave(14).Draw(Beats).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
-                it.Wave(10)
-                    .Draw(Beats)
-                    .Fly(Three, Nettle)
-                    .Fly(Alone, Nettle, 2)
-                    .Fly(Three, Nettle, 4)
-                    .Fly(Arrow, Mite, 5);
+                it.Wave(10).Fly(Three, Nettle).Fly(Alone, Nettle, 2).Fly(Three, Nettle, 4).Fly(Arrow, Mite, 5);
                 it.Wave(12)
                     .Draw(Beats)
                     .Do("CameraShaking", 1)
@@ -81,14 +73,9 @@ static class VigilLate
                     .Fly(Sprouts, Nettle)
                     .Fly(Pair, Gong, 1)
                     .Fly(Screw, Spall, 4);
-                it.Wave(12).Draw(Beats).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
+                it.Wave(12).Fly(Pair, Gong).Fly(Lanes, Nettle, 1).Fly(Arrow, Spall, 5);
                 it.Wave(12).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Pair, Tocsin, 2).Fly(Front, Mite, 5);
-                it.Wave(14)
-                    .Draw(Beats)
-                    .Fly(Alone, Ermine, 1)
-                    .Fly(Pair, Sloe)
-                    .Fly(Three, Nettle, 3)
-                    .Fly(Three, Nettle, 5);
+                it.Wave(14).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Three, Nettle, 3).Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Beats)
@@ -101,6 +88,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [NoScratches, BothHome, Relay],
+            Walls = [70, 65, 85],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -146,6 +135,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, Bright, BothHome],
+            Walls = [80, 75, 95],
             Strength = [100, 85, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
@@ -174,6 +165,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [InTime, Relay, NoScratches],
+            Walls = [120, 190, 115],
             Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -208,6 +201,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [Guarded, BothHome, Bright],
+            Walls = [225, 185, 125],
             Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
@@ -227,18 +222,11 @@ static class VigilLate
             {
                 it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave(10).Draw(Slants).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
-                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Draw(Doors).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
-                it.Wave(10)
-                    .Draw(Slants)
-                    .Fly(it.IsHard ? Pair : Alone, Sloe)
-                    .Fly(BehindLeft, Footman, 2)
-                    .Fly(Arrow, Mite, 5);
-                it.Wave(10).Draw(Jumps).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
-                it.Wave(10)
-                    .Draw(Doors)
-                    .Fly(it.IsHard ? Three : Alone, Tocsin)
-                    .Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
+                it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
+                it.Wave(10).Draw(Jumps).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
+                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
+                it.Wave(10).Draw(Doors).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
+                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
                 it.Wave(10)
                     .Draw(Slants)
                     .Last(3)
@@ -251,6 +239,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [BothHome, Relay, NoScratches],
+            Walls = [115, 105, 170],
             Strength = [50, 44, 39],
             TimeLimit = 240,
         },
@@ -287,6 +277,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [Weeding, Bright, InTime],
+            Walls = [100, 125, 80],
             Strength = [85, 85, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
@@ -337,6 +329,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [NoScratches, HeadFirst, Relay],
+            Walls = [210, 115, 160],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -381,6 +375,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [Guarded, BothHome, Weeding],
+            Walls = [105, 100, 100],
             Strength = [46, 45, 37],
             Defends = 220,
         },
@@ -410,6 +406,8 @@ static class VigilLate
             }
         )
         {
+            Stars = [BothHome, InTime, Bright],
+            Walls = [150, 210, 105],
             Strength = [88, 74, 74],
             TimeLimit = 240,
         },

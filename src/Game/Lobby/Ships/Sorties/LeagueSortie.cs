@@ -28,7 +28,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
             ?.RecommendAP.ElementAtOrDefault(Data.m_ChallengeLod)
         ?? 0;
 
-    public override WindowsName Home => WindowsName.Lobby_Challenge;
+    public override WindowsName Home => WindowsName.Lobby_Challenge_League;
 
     /// <summary>A squad that lacks one of its ships is no squad to offer.</summary>
     public override int[]? LastSquad => base.LastSquad is { } last && last.Any(IsResting) ? [] : base.LastSquad;
@@ -37,11 +37,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
 
     /// <summary>The season can end while ships are being chosen.</summary>
     public override (string Why, Action Then)? Obstacle =>
-        NetworkManager.ins is var hub
-        && hub.ChallengeSystemData is { } season
-        && hub.GetCurrentTime() is var now
-        && season.SeasonBeginDate <= now
-        && now <= season.SeasonEndDate
+        NetworkManager.ins is var hub && hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime())
             ? null
             : (
                 Text.Strings("SM_ChallengeSeasonFinish"),

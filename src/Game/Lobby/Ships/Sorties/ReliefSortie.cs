@@ -17,11 +17,12 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override bool HasPresets => false;
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
 
-    /// <summary>Once one of its ships has left the planet, the squad is chosen anew.</summary>
-    public override int[] LastSquad =>
-        Planet is { } planet && planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it))
-            ? planet.PlayingShipList
-            : [];
+    /// <summary>At first the strongest fly. Once one of the squad has left the planet, it is chosen anew.</summary>
+    public override int[]? LastSquad =>
+        Planet is not { } planet ? []
+        : planet.PlayingShipList.All(static it => it < 1) ? null
+        : planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it)) ? planet.PlayingShipList
+        : [];
 
     public override bool Takes(SHIP_DATA ship) =>
         base.Takes(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;

@@ -1,0 +1,88 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What the ring of planets and a planet from near cost, and how long it takes from one to the other.</summary>
+static class ReliefBench
+{
+    const float Frame = 1 / 60f;
+    const int Frames = 300;
+    const int Rounds = 8;
+
+    public static void Run()
+    {
+        var lobby = LobbyBench.Open();
+        var screen = lobby.Find<UILobbyPlanetSupport>()!;
+        var planets = Help();
+        // Nobody answers here, and that would be told.
+        World.Destroy(NetworkConnector.ins.Node);
+        screen.Show();
+        Settle();
+        double idle = Figure.Median(Frames, static () => World.Step(Frame));
+        Figure.Tell("the ring of planets, a frame without drawing", idle, 1, "ms");
+        // All that the steps of a change cost together, the loads of its models too.
+        var times = new List<double>();
+        for (int i = 0; i < Rounds; i++)
+        {
+            var planet = planets[i % planets.Count];
+            double time = Figure.Median(1, () => screen.ShowPlanet(planet, UILobbyPlanetSupport.FadeSeconds));
+            for (int frame = 0; frame < 60; frame++)
+            {
+                time += Figure.Median(1, static () => World.Step(Frame));
+                Thread.Sleep(1);
+            }
+            times.Add(time);
+            Settle();
+        }
+        times.Sort();
+        Figure.Tell("to another planet, all frames of it together", times[Rounds / 2], 500, "ms");
+        double near = Figure.Median(Frames, static () => World.Step(Frame));
+        if (!screen.psPlanetInfo.IsShown || screen.View.ships[^1].model == null)
+            throw new InvalidOperationException("The planet has not come.");
+        Figure.Tell("a planet from near, a frame without drawing", near, 1, "ms");
+        World.Reset();
+    }
+
+    /// <summary>Ships of the player are on all planets, and each has a battle and something that takes time.</summary>
+    static List<PLANET_SUPPORT_DATA> Help()
+    {
+        var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
+        var now = hub.GetCurrentTime();
+        data.m_PlanetSupportSystemData = new()
+        {
+            SeasonNO = 1,
+            SeasonBeginDate = now.AddDays(-1),
+            SeasonEndDate = now.AddDays(20),
+        };
+        hub.userData.PlanetSupportData = new() { SeasonNO = 1 };
+        var ships = ShipListMode.Owned(hub.userData).Where(static it => it.type_side == SideType.LightSide);
+        List<PLANET_SUPPORT_DATA> planets = [.. data.dataPlanetSupport.dic.Values];
+        foreach (var planet in planets)
+            hub.userData.PlanetSupportData.PlanetList[planet.RecordID] = new()
+            {
+                RecordID = planet.RecordID,
+                Side = SideType.LightSide,
+                ShipGroupIDList = [.. ships.Take(CDefine.PlanetSupportShipCount).Select(static it => it.ShipGroupId)],
+                MiningBeginDate = now,
+                MiningEndDate = now.AddHours(1),
+                MissionList =
+                [
+                    .. data
+                        .dataPlanetSupportMission.dic.Values.Where(it => it.PlanetSupportID == planet.Id)
+                        .DistinctBy(static it => it.MissionCode)
+                        .Select(static it => new P_PlanetSupportData.MissionData { RecordID = $"{it.Id}" }),
+                ],
+            };
+        return planets;
+    }
+
+    static void Settle()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            World.Step(Frame);
+            Thread.Sleep(1);
+        }
+    }
+}

@@ -1,0 +1,198 @@
+using Vimra.Engine;
+using static Vimra.Game.P_MailData;
+
+namespace Vimra.Game;
+
+/// <summary>What the last season has brought, one after the other: a new league, the season's place, the group's, and the new group.</summary>
+public sealed class UIChallengeNoticePopup : UIPopupBase
+{
+    public SpriteImageLoader imgLoader;
+    public UIChallengeLeagueUpRewardNoticePopup leagueUpPopup;
+    public UIChallengeRewardNoticePopup rewardPopup;
+    public UIChallengeGroupAssignNoticePopup groupAssignPopup;
+
+    /// <summary>Tells what letters of the league have come for a side, and marks them as read. They are kept for after a tutorial.</summary>
+    public void ShowNews(SideType side)
+    {
+        var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
+        if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
+            return;
+        var rise = Take<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side);
+        var place = Take<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side);
+        var group = Take<P_MailExtraChallengeGroup>("Challenge_LeagueGroup", it => it.Side == side);
+        if (!season.New && rise is null && place is null && group is null)
+            return;
+        season.New = false;
+        pages.Clear();
+        if (rise is not null)
+            pages.Enqueue(() => leagueUpPopup.Show(rise));
+        if (place is not null)
+            pages.Enqueue(() => rewardPopup.Show(place));
+        if (group is not null)
+            pages.Enqueue(() => rewardPopup.Show(group));
+        pages.Enqueue(() => groupAssignPopup.Show(side));
+        Show();
+        imgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            side == SideType.DarkSide ? "img_league_up_dark.png" : "img_league_up_light.png",
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        NextShow();
+
+        // Of several letters of a kind the last one counts.
+        T? Take<T>(string type, Func<T, bool> isMeant)
+            where T : class
+        {
+            T? found = null;
+            foreach (
+                var mail in hub.MailList.Where(it => !it.Read && it.MailType == type).OrderBy(static it => it.Date)
+            )
+                if (Json.TryRead(mail.Extra, out T extra) && isMeant(extra))
+                {
+                    found = extra;
+                    hub.SendReadMail(mail.MailID);
+                }
+            return found;
+        }
+    }
+
+    /// <summary>The next one, or none.</summary>
+    public void NextShow()
+    {
+        if (pages.Count == 0)
+        {
+            Hide();
+            return;
+        }
+        foreach (var it in (Component[])[leagueUpPopup, rewardPopup, groupAssignPopup])
+            it.SetActive(false);
+        pages.Dequeue()();
+    }
+
+    protected override void ClickBack() => NextShow();
+
+    readonly Queue<Action> pages = [];
+}
+
+/// <summary>The player has risen: the new mark stands where the sun does.</summary>
+public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
+{
+    public Text txtLeague;
+    public Image imgLeagueMark;
+    public LeagueGiftPlace[] objRewards = [];
+
+    public void Show(P_MailExtraChallengeLeagueUP leagueUp)
+    {
+        SetActive(true);
+        SoundManager.Instance.OrNull()?.UIPlaySound(RiseSound);
+        var data = PLAY_DATA.ins.dataChallenge;
+        var league = data.GetLeagueUpIndexData(leagueUp.Side, leagueUp.LeagueType);
+        txtLeague.Value = data.NameOf(leagueUp.Side, leagueUp.LeagueType);
+        imgLeagueMark.SpriteName = league is null ? "blank" : $"{league.Icon}_b";
+        LeagueGiftPlace.SetData(objRewards, league);
+    }
+
+    const int RiseSound = 90012;
+}
+
+/// <summary>The place in the season or in its group, and what it brings.</summary>
+public sealed class UIChallengeRewardNoticePopup : Component
+{
+    public Text txtDesc;
+    public Text txtMessage;
+    public Node objHighRank;
+    public PolygonGraphic medal;
+    public Text txtHightRank;
+    public Node objLowRank;
+    public Text txtLowRank;
+    public Node objGroupRank;
+    public ChallengeLeagueMark LeagueMark;
+    public Text txtGroupLeague;
+    public Text txtGroupNo;
+    public LeagueGiftPlace[] objRewards = [];
+
+    public void Show(P_MailExtraChallengeSeason season)
+    {
+        bool isMedal = season.Ranking is >= 1 and <= 3;
+        Show(isMedal ? objHighRank : objLowRank);
+        medal.Color = Color.Named(medals[isMedal ? season.Ranking - 1 : 0]);
+        txtLowRank.Value = txtHightRank.Value = $"{season.Ranking}";
+        txtDesc.Value = Text.Strings(PLAY_DATA.SM_ChallengeHighRankingReward);
+        txtMessage.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_ChallengeHighRanking), season.Ranking);
+        LeagueGiftPlace.SetData(
+            objRewards,
+            PLAY_DATA.ins.dataChallenge.GetRankingRewardIndexData(season.Side, season.Ranking)
+        );
+    }
+
+    public void Show(P_MailExtraChallengeGroup group)
+    {
+        var data = PLAY_DATA.ins.dataChallenge;
+        string league = data.NameOf(group.Side, group.LeagueType);
+        Show(objGroupRank);
+        LeagueMark.SetData(group.Side, group.LeagueType, isSmall: false);
+        txtGroupLeague.Value = league;
+        txtGroupNo.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), group.GroupNO);
+        txtDesc.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_ChallengeGroupReward), group.Ranking);
+        txtMessage.Value = Utility.Fill(
+            Text.Strings(PLAY_DATA.SM_ChallengeGroupRewardGet),
+            league,
+            group.GroupNO,
+            group.Ranking
+        );
+        LeagueGiftPlace.SetData(objRewards, data.GetGroupRewardIndexData(group.Side, group.LeagueType, group.Ranking));
+    }
+
+    const int GiftSound = 90013;
+
+    // Of the first three.
+    static readonly string[] medals = ["g5", "soft", "solace"];
+
+    void Show(Node place)
+    {
+        // Once more from its beginning, when it has shown something else before.
+        SetActive(false);
+        SetActive(true);
+        foreach (var it in (Node[])[objHighRank, objLowRank, objGroupRank])
+            it.SetActive(it == place);
+        SoundManager.Instance.OrNull()?.UIPlaySound(GiftSound);
+    }
+}
+
+/// <summary>The group in which the player flies this season.</summary>
+public sealed class UIChallengeGroupAssignNoticePopup : Component
+{
+    public Text txtLeague;
+    public Text txtGroupNo;
+    public ChallengeLeagueMark LeagueMark;
+
+    public void Show(SideType side)
+    {
+        SetActive(true);
+        var season = NetworkManager.ins.userData.ChallengeData.GetSeasonData(side);
+        txtLeague.Value = PLAY_DATA.ins.dataChallenge.NameOf(side, season.LeagueType);
+        txtGroupNo.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
+        LeagueMark.SetData(side, season.LeagueType, isSmall: false);
+    }
+}
+
+/// <summary>A gift with its name.</summary>
+public sealed class LeagueGiftPlace : Component
+{
+    public UILobbyItemIcon rewards;
+    public Text txtItem;
+
+    public static void SetData(LeagueGiftPlace[] places, CHALLENGE_REWARD_DATA_BASE? row)
+    {
+        UILobbyChallengeRewardItem.ShowGifts(row, [.. places.Select(static it => it.rewards)]);
+        Name(places[0], row?.RewardType1, row?.RecordId1);
+        Name(places[1], row?.RewardType2, row?.RecordId2);
+
+        static void Name(LeagueGiftPlace place, RewardType? type, int? record)
+        {
+            place.SetActive(type is not (null or RewardType.None));
+            place.txtItem.Value = UILobbyItemIcon.NameOf(type ?? RewardType.None, $"{record}");
+        }
+    }
+}

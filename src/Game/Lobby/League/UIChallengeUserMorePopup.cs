@@ -1,0 +1,109 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Another pilot of the league, with the squads of each flight of their best day.</summary>
+public sealed class UIChallengeUserMorePopup : UIPopupBase
+{
+    public ProfileImage thumbnail;
+    public Text txtNickname;
+    public Text txtLv;
+    public UIObjectTxt txtGuildname;
+    public Image imgSide;
+    public Text txtAPDesc;
+    public Text txtAP;
+    public ChallengeLeagueMark LeagueMark;
+    public Text txtLeague;
+    public Text txtRanking;
+    public Text txtBestScore;
+    public Tabs tabs;
+    public LeagueSquad[] squads = [];
+    public Node objNonePlay;
+    public PilotWays ways;
+
+    public void Show(S2C_VisitUser reply)
+    {
+        if (reply.UserData is not { } user)
+            return;
+        Show();
+        var (data, side) = (PLAY_DATA.ins, reply.Side);
+        var season = user.ChallengeData.GetSeasonData(side);
+        if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(user.Thumbnail), out var portrait))
+            thumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
+        txtNickname.Value = user.Name;
+        txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
+        txtGuildname.SetActive(user.GuildName.Length > 0);
+        txtGuildname.txt!.Value = user.GuildName;
+        imgSide.SpriteName = side == SideType.DarkSide ? "icon_side_dark" : "icon_side_light";
+        txtAPDesc.Value = Text.Strings(side == SideType.DarkSide ? "SM_DAP" : "SM_LAP");
+        txtAP.Value = $"{user.BoardData.GetScore(BoardType.AP, side):#,0}";
+        LeagueMark.SetData(side, season.LeagueType);
+        txtLeague.Value = data.dataChallenge.NameOf(side, season.LeagueType);
+        int score = user.ChallengeData.GetSeasonScore(side);
+        txtRanking.Value = score > 0 ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking) : "";
+        txtBestScore.Value = score > 0 ? $"{score:#,0}" : "-";
+        ways.Show(user);
+        flown = season.ShipList;
+        tabs.Open = 0;
+        SetTab(0);
+    }
+
+    protected override void CreateList() => tabs.Change.Add(SetTab);
+
+    List<P_ShipChall> flown = [];
+
+    void SetTab(int tab)
+    {
+        var ships = LeagueSquad.Of(flown, tab + 1);
+        for (int i = 0; i < squads.Length; i++)
+            squads[i].SetData(ships[i]);
+        objNonePlay.SetActive(!Array.Exists(squads, static it => it.Node.IsActive));
+    }
+}
+
+/// <summary>One of the three squads of a flight: its leader in the middle.</summary>
+public sealed class LeagueSquad : Component
+{
+    public UILobbyShipCardMini[] cards = [];
+    public Node objLeader;
+
+    /// <summary>One that has not flown isn't seen.</summary>
+    public void SetData(P_ShipChall?[] ships)
+    {
+        SetActive(Array.Exists(ships, static it => it is not null));
+        for (int i = 0; i < cards.Length; i++)
+        {
+            cards[i].SetActive(ships[i] is not null);
+            if (ships[i] is { } ship)
+                cards[i].SetData(ship);
+        }
+        objLeader.SetActive(ships[Lead] is not null);
+    }
+
+    /// <summary>The squads of a flight, card by card.</summary>
+    /// <param name="round">Which flight of the day, from 1.</param>
+    public static P_ShipChall?[][] Of(IEnumerable<P_ShipChall> flown, int round)
+    {
+        P_ShipChall?[][] squads = [new P_ShipChall?[3], new P_ShipChall?[3], new P_ShipChall?[3]];
+        int leaders = 0;
+        foreach (var ship in flown)
+            // Old records know the leaders of one flight only.
+            if (ship.Round == 0 && round == 1)
+            {
+                if (leaders < squads.Length)
+                    squads[leaders++][Lead] = ship;
+            }
+            else if (ship.Round == round && squads.ElementAtOrDefault(ship.Group) is { } squad)
+            {
+                if (ship.Leader)
+                    squad[Lead] = ship;
+                else if (squad[0] is null)
+                    squad[0] = ship;
+                else
+                    squad[2] ??= ship;
+            }
+        return squads;
+    }
+
+    const int Lead = 1;
+}

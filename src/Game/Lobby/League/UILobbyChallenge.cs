@@ -1,0 +1,294 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The league: both sides of one line, and between two seasons the time until the next one. The page of a side is a part of it.
+/// </summary>
+public sealed class UILobbyChallenge : UILobbyPopupBase
+{
+    // The sky of each side, and over it the same with the sun and a ship.
+    public SpriteImageLoader imgLoaderL_Bg;
+    public SpriteImageLoader imgLoaderL_Silhouette;
+    public SpriteImageLoader imgLoaderD_Bg;
+    public SpriteImageLoader imgLoaderD_Silhouette;
+    public Animator animIntro;
+    public Node objSelectSide;
+    public Node objSeasonTime;
+    public Text txtSeasonTime;
+    public Text txtPoint;
+
+    // Between two seasons.
+    public Node objWaiting;
+    public Node objWaitTime;
+    public Text txtWaitTime;
+    public Node objNoEntry;
+    public ChallengeLeagueMark[] waitingMarks = [];
+    public Text[] txtPower = [];
+
+    // Of each side, Solace first.
+    public ButtonObject2[] btnSide = [];
+    public Text[] txtEnter = [];
+    public Node[] objPower = [];
+    public ChallengeLeagueMark[] LeagueMarks = [];
+    public Node[] objLeagueMark = [];
+    public Node[] objNewSeason = [];
+    public Node objDarkLock;
+
+    /// <summary>Keeps presses off while a side opens.</summary>
+    public Node objBlank;
+    public UILobbyChallengeLeague leaguePage;
+    public UIChallengeContinuePopup uiChallengeContinuePopup;
+
+    /// <summary>The places that its pages have asked for.</summary>
+    public LeagueBoards Boards { get; } = new();
+
+    public override IReadOnlyList<WindowsName> Windows =>
+        [WindowsName.Lobby_Challenge, WindowsName.Lobby_Challenge_League];
+
+    public override bool HasStepInside => leaguePage.IsOpen;
+
+    public override void Init()
+    {
+        base.Init();
+        leaguePage.Init(this);
+        for (int i = 0; i < btnSide.Length; i++)
+        {
+            var side = sides[i];
+            btnSide[i].fncOnClick = _ => ClickSide(side);
+        }
+        NetworkManager.Screens.Join(ScreenCall.League, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.LeagueCalendar, this, Tick);
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
+        NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
+        NetworkConnector.Answers.Join(nameof(ResponseException.ChallengeLobby), this, BeginAgain, alsoHidden: true);
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ChallengeMove] = new() { Open = _ => Show() };
+    }
+
+    /// <summary>Both sides.</summary>
+    public override void Show() => ChallengeShow(SideType.All);
+
+    /// <param name="side">Its page opens at once while the season runs; <see cref="SideType.All"/> for the choice.</param>
+    public void ChallengeShow(SideType side)
+    {
+        CURRENT_POPUP = WindowsName.Lobby_Challenge;
+        leaguePage.Hide();
+        base.Show();
+        ShowPage();
+        if (sides.Contains(side) && IsSeason)
+            ClickSide(side);
+    }
+
+    public override void Hide()
+    {
+        CancelCall(Tick);
+        leaguePage.Hide();
+        base.Hide();
+    }
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || !leaguePage.IsOpen)
+            return base.Back(isHome);
+        Show();
+        return false;
+    }
+
+    public override void Restore(BeforWindow from) =>
+        ChallengeShow(
+            from.args is [SideType side, ..] ? side
+            : from.m_Window == WindowsName.Lobby_Challenge_League ? curSide
+            : SideType.All
+        );
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            leaguePage.IsOpen ? new BeforWindow(CURRENT_POPUP, curSide) : new BeforWindow(CURRENT_POPUP)
+        );
+
+    public override bool ReturnFromBattle()
+    {
+        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE)
+            return false;
+        ChallengeShow(PLAY_DATA.ins.PLAY_SIDE);
+        // The battle has broken off.
+        if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())
+            uiChallengeContinuePopup.Show();
+        return true;
+    }
+
+    /// <summary>Opens the page of a side, with the places of its group.</summary>
+    public void ClickSide(SideType side)
+    {
+        if (!IsSeason)
+            return;
+        if (side == SideType.DarkSide && IsLock)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+            return;
+        }
+        curSide = side;
+        objBlank.SetActive(true);
+        Boards.Ask(ChallengeRankingType.SeasonGroup, side, OpenPage, () => objBlank.SetActive(false));
+
+        void OpenPage(S2C_ChallengeRanking places)
+        {
+            objBlank.SetActive(false);
+            if (!IsOpen || side != curSide || leaguePage.IsOpen || !IsSeason)
+                return;
+            objSelectSide.SetActive(false);
+            CURRENT_POPUP = WindowsName.Lobby_Challenge_League;
+            SubSetCurrentPopup();
+            LobbyManager.ins.uiTop.ShowTop();
+            LobbyManager.ins.uiSideChange.SetSide(side);
+            leaguePage.Show(places);
+            Preferences.Delete(CHALLENGE_NEWSEASON);
+            Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+        }
+    }
+
+    /// <summary>Into the store that takes the league's points.</summary>
+    public void ClickPoint() =>
+        LobbyManager.ins.uiTop.GoOn(static () =>
+            LobbyManager
+                .ins.Find<UILobbySupplies>()!
+                .ShowIndex(PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.ChallengePoint))
+        );
+
+    /// <summary>The sound of a new season has been heard, until a page has been opened.</summary>
+    const string CHALLENGE_NEWSEASON = "CHALLENGE_NEWSEASON";
+    const int NewSeasonSound = 90014;
+
+    // Seconds between two questions for a season that is due.
+    const int Patience = 10;
+
+    static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
+
+    SideType curSide = SideType.LightSide;
+
+    // What is on show: a season, and which one.
+    (bool IsSeason, int Number) drawn;
+    DateTime nextAsk;
+
+    static P_ChallengeSystemData Calendar => NetworkManager.ins.ChallengeSystemData;
+
+    static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    static bool IsSeason => Calendar.IsOpen(Now);
+
+    static bool IsLock => Utility.IsShowShipEmpty(SideType.DarkSide);
+
+    /// <summary>The server has refused something because the season has changed.</summary>
+    void BeginAgain()
+    {
+        NetworkManager.ins.SendChallengeSystemData();
+        LobbyManager.ins.uiTop.Arrive(Show);
+        LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
+    }
+
+    void ShowPage()
+    {
+        LobbyManager.ins.uiTop.HideTop();
+        objSelectSide.SetActive(true);
+        objBlank.SetActive(false);
+        Load(imgLoaderL_Bg, "SideSelect_BG_Light.png");
+        Load(imgLoaderD_Bg, "SideSelect_BG_Dark.png");
+        Tick();
+        Refresh();
+        CancelCall(Tick);
+        Every(1, Tick);
+
+        static void Load(SpriteImageLoader picture, string file) =>
+            picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
+    }
+
+    /// <summary>Each second: clocks run, and seasons end and begin.</summary>
+    void Tick()
+    {
+        if (!IsOpen)
+            return;
+        var now = (IsSeason, Calendar.SeasonNO);
+        if (drawn != now)
+        {
+            drawn = now;
+            Boards.Forget();
+            if (leaguePage.IsOpen)
+            {
+                LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
+                UIPopupBase.HideAll();
+                Show();
+                return;
+            }
+            Refresh();
+        }
+        if (!IsSeason && Now >= Calendar.NextSeasonBeginDate && Now >= nextAsk)
+        {
+            nextAsk = Now.AddSeconds(Patience);
+            NetworkManager.ins.SendChallengeSystemData();
+        }
+        var next = Now < Calendar.SeasonBeginDate ? Calendar.SeasonBeginDate : Calendar.NextSeasonBeginDate;
+        Utility.WriteRemainTime(txtSeasonTime, Calendar.SeasonEndDate - Now);
+        Utility.WriteRemainTime(txtWaitTime, next - Now);
+        objNoEntry.SetActive(next <= Now);
+        objWaitTime.SetActive(next > Now);
+        if (leaguePage.IsOpen)
+            leaguePage.Tick();
+    }
+
+    void Refresh()
+    {
+        if (!IsOpen)
+            return;
+        if (leaguePage.IsOpen)
+        {
+            leaguePage.Refresh();
+            return;
+        }
+        var (account, isSeason) = (NetworkManager.ins.userData, drawn.IsSeason);
+        txtPoint.Value = $"{account.ChallengePoint:#,0}";
+        objWaiting.SetActive(!isSeason);
+        objSeasonTime.SetActive(isSeason);
+        animIntro.SetActive(isSeason);
+        objDarkLock.SetActive(isSeason && IsLock);
+        for (int i = 0; i < sides.Length; i++)
+            ShowSide(i, isSeason, account);
+        if (!isSeason)
+            return;
+        Load(imgLoaderL_Silhouette, "SideSelect_Silhouette_Light.png");
+        Load(imgLoaderD_Silhouette, "SideSelect_Silhouette_Dark.png");
+        if (Array.TrueForAll(sides, it => account.ChallengeData.GetSeasonData(it).New))
+            GreetSeason();
+
+        static void Load(SpriteImageLoader picture, string file) =>
+            picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
+    }
+
+    void ShowSide(int i, bool isSeason, P_UserData account)
+    {
+        var (side, button) = (sides[i], btnSide[i]);
+        var season = account.ChallengeData.GetSeasonData(side);
+        bool isClosed = side == SideType.DarkSide && IsLock,
+            hasPower = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+        string power = $"{account.BoardData.GetScore(BoardType.AP, side):#,0}";
+        button.objAni!.SetActive(isSeason && !isClosed);
+        button.txt!.Value = txtPower[i].Value = power;
+        button.txt2!.Value = PLAY_DATA.ins.dataChallenge.NameOf(side, season.LeagueType);
+        button.objAni2!.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ChallengeEvent, side));
+        foreach (var it in objPower)
+            it.SetActive(hasPower);
+        objNewSeason[i].SetActive(season.New);
+        objLeagueMark[i].SetActive(!season.New);
+        LeagueMarks[i].SetData(side, season.LeagueType);
+        waitingMarks[i].SetData(side, season.LeagueType);
+        txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), UILobbyChallengeLeague.PlaysLeft(side));
+    }
+
+    static void GreetSeason()
+    {
+        if (Preferences.Has(CHALLENGE_NEWSEASON))
+            return;
+        Preferences.Set(CHALLENGE_NEWSEASON, 1);
+        SoundManager.Instance.OrNull()?.UIPlaySound(NewSeasonSound);
+    }
+}

@@ -1,0 +1,62 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How hard the next run shall be: the power that it takes, and what it adds to the score.</summary>
+public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
+{
+    public ChallengeLeagueMark m_LeagueMark;
+    public Text m_LeagueGroup;
+    public Text m_LeagueChannel;
+    public Text m_Title;
+    public Text m_Desc;
+
+    // Normal, hard, extreme.
+    public ButtonObject[] m_LodBtns = [];
+    public Text[] m_BtnTexts = [];
+    public Text[] m_RecommendTexts = [];
+    public Text[] m_RecommendValTexts = [];
+    public Text[] m_BonusPointTexts = [];
+    public Text[] m_BonusPointValTexts = [];
+
+    /// <param name="selectlod">Takes the level, from 0.</param>
+    public void Show(SideType side, Action<int> selectlod)
+    {
+        Show();
+        var (data, season) = (PLAY_DATA.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
+        var league = data.dataChallenge.GetLeagueUpIndexData(side, season.LeagueType);
+        m_LeagueMark.SetData(side, season.LeagueType);
+        m_LeagueGroup.Value = data.dataChallenge.NameOf(side, season.LeagueType);
+        m_LeagueChannel.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
+        m_Title.Value = Words(TitleWords);
+        m_Desc.Value = Words(TitleWords + 1);
+        for (int i = 0; i < m_LodBtns.Length; i++)
+        {
+            int level = i;
+            m_LodBtns[i].fncOnClick = _ =>
+            {
+                Hide();
+                selectlod(level);
+            };
+            m_BtnTexts[i].Value = Words(FirstLevel + i);
+            m_RecommendTexts[i].Value = Words(PowerWords);
+            m_RecommendValTexts[i].Value = Utility.Fill(
+                Words(PowerWords + 1),
+                $"{league?.RecommendAP.ElementAtOrDefault(i) ?? 0:#,0}"
+            );
+            m_BonusPointTexts[i].Value = Words(ScoreWords);
+            int bonus = bonuses[i] is { } key ? (int)data.dataSystem.GetValue(key, 0) : 0;
+            m_BonusPointValTexts[i].Value = Utility.Fill(Words(ScoreWords + 1), bonus);
+            m_BonusPointValTexts[i].Color = bonus > 0 ? Color.Accent : Color.Named("soft");
+        }
+    }
+
+    const int TitleWords = 16801;
+    const int FirstLevel = 16803;
+    const int PowerWords = 16809;
+    const int ScoreWords = 16811;
+
+    static readonly string?[] bonuses = [null, "ChallengeScoreBonusPer_Hard", "ChallengeScoreBonusPer_Extreme"];
+
+    static string Words(int id) => PLAY_DATA.ins.setUI.GetUIString(id);
+}

@@ -1,0 +1,41 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The best pilots of a season.</summary>
+public sealed class UILobbyChallengeRankingPopup : UIPopupBase
+{
+    public Text txtTime;
+    public UIReuseGrid grid;
+
+    /// <summary>What they win. It lies over this one.</summary>
+    public UILobbyChallengeRewardPopup uiChallengeRewardPopup;
+
+    public void Show(S2C_ChallengeRanking packet)
+    {
+        Show();
+        (side, place) = (packet.Side, packet.MyRankingData is { Score: > 0 } own ? own.Ranking : -1);
+        grid.ChangeItem(
+            packet.RankingList.Where(static it => it.Score > 0).Select(static it => new UIRankingItemData(it))
+        );
+        grid.PlayIntro();
+        RefreshTimePrint();
+        CancelCall(RefreshTimePrint);
+        Every(1, RefreshTimePrint);
+    }
+
+    public void ClickRankingReward() => uiChallengeRewardPopup.ShowSeason(side, place);
+
+    protected override void CreateList() =>
+        grid.Made = it =>
+            ((UILobbyRankingItem)it).m_OnMore = LobbyManager.ins.Find<UILobbyChallenge>()!.leaguePage.ShowPilot;
+
+    SideType side;
+    int place;
+
+    void RefreshTimePrint()
+    {
+        var hub = NetworkManager.ins;
+        Utility.WriteRemainTime(txtTime, hub.ChallengeSystemData.SeasonEndDate - hub.GetCurrentTime());
+    }
+}

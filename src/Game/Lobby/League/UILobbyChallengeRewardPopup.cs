@@ -1,0 +1,143 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What can be won in the league: by a place, or by rising.</summary>
+public class UILobbyChallengeRewardPopup : UIPopupBase
+{
+    public enum ChallengeRewardType
+    {
+        LeagueUp,
+        Season,
+        SeasonGroup,
+    }
+
+    public SpriteImageLoader imgLoader;
+    public UIReuseGrid grid;
+
+    /// <summary>The gifts for the best of a season.</summary>
+    /// <param name="place">The player's own; -1 for none.</param>
+    public void ShowSeason(SideType side, int place)
+    {
+        Show();
+        Fill(side, ChallengeRewardType.Season, league: -1, place);
+    }
+
+    protected void Fill(SideType side, ChallengeRewardType type, int league, int place)
+    {
+        imgLoader.Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            UILobbyChallengeLeague.PictureOf(side),
+            SpriteImageLoader.KeepSize,
+            null
+        );
+        int score = NetworkManager.ins.userData.ChallengeData.GetSeasonScore(side);
+        grid.ChangeItem(
+            PLAY_DATA
+                .ins.dataChallenge.GetRewardData(side, type, league)
+                .Select(it => new LeagueGift(it, league, place, score))
+        );
+        grid.PlayIntro();
+    }
+}
+
+/// <summary>What a league or a place brings.</summary>
+/// <param name="Row">A <see cref="CHALLENGE_LEAGUE_DATA"/> for a league.</param>
+/// <param name="League">The one in which the player is.</param>
+/// <param name="Place">The player's own; -1 for none.</param>
+/// <param name="Score">What the player has in this season.</param>
+public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int Place, int Score)
+{
+    public CHALLENGE_LEAGUE_DATA? Rise => Row as CHALLENGE_LEAGUE_DATA;
+
+    /// <summary>The player is there, or has been.</summary>
+    public bool IsReached => Rise?.LeagueType <= League;
+
+    /// <summary>It is the next one to reach, or the one that the player would get now.</summary>
+    public bool IsNext => Rise is { } next ? next.LeagueType == League + 1 : UILobbyChallengeData.Holds(Row, Place);
+
+    /// <summary>It belongs to one of the first three alone.</summary>
+    public bool IsForOne => Row.RankMin == Row.RankMax && Row.RankMin is >= 1 and <= 3;
+}
+
+/// <summary>It in the list. Leagues stand on a line that is lit as far as the player has come.</summary>
+public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGift>
+{
+    public Node objNextLeagueFrame;
+    public Node objRanking;
+    public Node objHighRanking;
+    public Image imgScab;
+    public Node objLowRanking;
+    public Text txtLowRanking;
+    public Node objLeagueType;
+
+    /// <summary>The line up to the next league.</summary>
+    public Image up;
+    public ChallengeLeagueMark LeagueMark;
+    public Text txtLeagueName;
+    public Text txtScore;
+    public Text txtToGo;
+    public UILobbyItemIcon[] rewards = [];
+    public Node objRewarded;
+
+    public override void ResetData()
+    {
+        var row = m_Data.Row;
+        objNextLeagueFrame.SetActive(m_Data.IsNext);
+        objRanking.SetActive(m_Data.Rise is null);
+        objLeagueType.SetActive(m_Data.Rise is not null);
+        objRewarded.SetActive(m_Data.IsReached && row.RewardType1 != RewardType.None);
+        if (m_Data.Rise is { } league)
+            ShowLeague(league);
+        else
+            ShowPlace(row, m_Data.IsForOne, objHighRanking, imgScab, objLowRanking, txtLowRanking);
+        ShowGifts(row, rewards);
+    }
+
+    /// <summary>One of the first three as a medal, others as numbers.</summary>
+    internal static void ShowPlace(
+        CHALLENGE_REWARD_DATA_BASE row,
+        bool isForOne,
+        Node high,
+        Image medal,
+        Node low,
+        Text places
+    )
+    {
+        high.SetActive(isForOne);
+        low.SetActive(!isForOne);
+        medal.SpriteName = isForOne ? $"icon_rank_0{row.RankMin}_b" : "blank";
+        places.Value = row.RankMin == row.RankMax ? $"{row.RankMin}" : $"{row.RankMin} - {row.RankMax}";
+    }
+
+    internal static void ShowGifts(CHALLENGE_REWARD_DATA_BASE? row, UILobbyItemIcon[] icons)
+    {
+        Show(icons[0], row?.RewardType1 ?? RewardType.None, row?.RecordId1 ?? 0, row?.Stack1 ?? 0);
+        Show(icons[1], row?.RewardType2 ?? RewardType.None, row?.RecordId2 ?? 0, row?.Stack2 ?? 0);
+
+        static void Show(UILobbyItemIcon icon, RewardType type, int record, int count)
+        {
+            icon.SetActive(type != RewardType.None);
+            if (type != RewardType.None)
+                icon.SetData(type, $"{record}", count);
+        }
+    }
+
+    void ShowLeague(CHALLENGE_LEAGUE_DATA league)
+    {
+        var data = PLAY_DATA.ins;
+        // The line leads on from here, as far as there is a league above.
+        up.SetActive(data.dataChallengeLeaue.GetData(league.Side, league.LeagueType + 1) is not null);
+        up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(0.2f);
+        LeagueMark.SetData(league.Side, league.LeagueType);
+        txtLeagueName.Value = data.dataChallenge.NameOf(league.Side, league.LeagueType);
+        txtScore.Value =
+            league.Score > 0 ? $"{league.Score:#,0}" : Utility.GetString(league.StringId, data.strChallengeLeague);
+        int left = league.Score - m_Data.Score;
+        txtToGo.SetActive(m_Data.IsNext);
+        txtToGo.Value =
+            left > 0
+                ? Utility.Fill(Text.Strings("SM_ChallengeToGo"), $"{left:#,0}")
+                : Text.Strings("SM_ChallengeRises");
+    }
+}

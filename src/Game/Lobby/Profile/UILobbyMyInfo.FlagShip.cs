@@ -1,0 +1,86 @@
+using Vimra.Engine;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+/// <summary>The flagship of the page, and the choice of another one.</summary>
+public sealed partial class UILobbyMyInfo
+{
+    /// <summary>In the place of the page, while another ship is chosen.</summary>
+    public Node objShipList;
+    public UILobbyTopShipInfo topShipInfo;
+    public Rect rectShipList;
+    public ButtonObject btnChangeFlagShip;
+    public ButtonObject btnTake;
+
+    /// <summary>The ship that is looked at.</summary>
+    int chosen;
+
+    void InitFlagShip()
+    {
+        topShipInfo.Init();
+        btnChangeFlagShip.fncOnClick = _ => ClickChangeFlagShip();
+        btnTake.fncOnClick = _ => ClickTake();
+        LobbyManager.ins.ShipLists[LIST_MODE.MY_INFO] = new()
+        {
+            HasSides = true,
+            First = side => chosen > 0 && PLAY_DATA.ins.dataShip.dic[chosen].type_side == side ? chosen : 0,
+            Click = it =>
+            {
+                ShowShip(it.tData.id);
+                return true;
+            },
+        };
+    }
+
+    /// <summary>It stands in the hangar behind the page.</summary>
+    void ShowFlagShip()
+    {
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(userData.FlagShip), out var ship))
+            return;
+        chosen = ship.id;
+        imgEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
+        txtPilotName.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        txtShipName.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+        LobbyManager.ins.lobbyShips.MoveMyInfo();
+        LobbyManager.ins.lobbyShips.SetShip(ship.id);
+    }
+
+    void ClickChangeFlagShip()
+    {
+        objMain.SetActive(false);
+        objShipList.SetActive(true);
+        LobbyManager.ins.lobbyShips.MoveMyInfoChange();
+        var side = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(chosen)?.type_side ?? SideType.LightSide;
+        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.MY_INFO, rectShipList, side, ShowShip);
+        ShowShip(chosen);
+    }
+
+    void ShowShip(int ship)
+    {
+        chosen = ship;
+        topShipInfo.SetData($"{ship}");
+        LobbyManager.ins.lobbyShips.SetShip(ship);
+        btnTake.Get<ButtonLook>()!.IsClosed = IsFlagShip(ship);
+    }
+
+    static bool IsFlagShip(int ship) => Utility.ToId(NetworkManager.ins.userData.FlagShip) == ship;
+
+    void ClickTake()
+    {
+        int ship = chosen;
+        if (!IsFlagShip(ship))
+            LobbyManager.ins.popup.ShowSelect(
+                Text.Strings("SM_Myinfo_ShipChange"),
+                () => NetworkManager.ins.SendFlagShip($"{ship}"),
+                "SM_Btn_Change"
+            );
+    }
+
+    /// <summary>The server has taken the new one: the page shows it.</summary>
+    void Welcome()
+    {
+        if (IsOpen && objShipList.IsActive)
+            ShowMain();
+    }
+}

@@ -1,0 +1,157 @@
+using Vimra.Engine;
+using static Vimra.Game.GAME_RECORD_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>What a player has done: records of both sides, and those that belong to none. The table tells which there are.</summary>
+public sealed partial class UILobbyMyInfo
+{
+    public UIAccountInfoText AccountSideInfoValue;
+    public Rect rectSideInfoValue;
+    public UIAccountInfoText AccountInfoValue;
+    public Rect rectInfoValue;
+
+    /// <summary>A record that hasn't been set.</summary>
+    const string STR_MINUS = "-";
+
+    // Each line with its records: of Solace and Vigil, or a single one.
+    readonly List<(UIAccountInfoText Line, GAME_RECORD_DATA? Light, GAME_RECORD_DATA? Dark)> records = [];
+
+    void BuildRecords()
+    {
+        foreach (
+            var group in PLAY_DATA
+                .ins.dataGameRecord.dic.Values.Where(static it => it.RecordGroup != 0)
+                .GroupBy(static it => it.RecordGroup)
+        )
+            records.Add(
+                (
+                    AddLine(AccountSideInfoValue, group.First()),
+                    Of(group, SideType.LightSide),
+                    Of(group, SideType.DarkSide)
+                )
+            );
+        int sides = records.Count;
+        foreach (var record in PLAY_DATA.ins.dataGameRecord.dic.Values.Where(static it => it.RecordGroup == 0))
+            records.Add((AddLine(AccountInfoValue, record), record, null));
+        AccountSideInfoValue.SetActive(false);
+        AccountInfoValue.SetActive(false);
+        rectSideInfoValue.Height = LineHeight * sides;
+        rectInfoValue.Height = LineHeight * (records.Count - sides);
+    }
+
+    const float LineHeight = 56;
+
+    static GAME_RECORD_DATA? Of(IEnumerable<GAME_RECORD_DATA> group, SideType side) =>
+        group.FirstOrDefault(it => it.RecordSideType == side);
+
+    static UIAccountInfoText AddLine(UIAccountInfoText template, GAME_RECORD_DATA record)
+    {
+        var line = Node.Copy(template, template.Node.Parent);
+        line.SetActive(true);
+        line.m_TxtDesc.Value = Utility.GetString(record.StringId, PLAY_DATA.ins.strGameRecord, isName: true);
+        return line;
+    }
+
+    void UpdateData()
+    {
+        if (!IsOpen)
+            return;
+        foreach (var (line, light, dark) in records)
+        {
+            line.m_TxtLightValue.Value = SetLabel(light);
+            line.m_TxtDarkValue.Value = SetLabel(dark);
+        }
+    }
+
+    string SetLabel(GAME_RECORD_DATA? record)
+    {
+        if (record is null || ValuesOf(record.RecordCode) is not { } values)
+            return STR_MINUS;
+        string text = Utility.Fill(Utility.GetString(record.StringId, PLAY_DATA.ins.strGameRecord), values);
+        return text == "0" ? STR_MINUS : text;
+    }
+
+    /// <summary>What the record's text is filled with; none when there is nothing to tell.</summary>
+    object[]? ValuesOf(RECORD_CODE code) =>
+        code switch
+        {
+            RECORD_CODE.LightStageClearCount => StagesOf(SideType.LightSide),
+            RECORD_CODE.DarkStageClearCount => StagesOf(SideType.DarkSide),
+            RECORD_CODE.LightStageMissionCount => StarsOf(SideType.LightSide),
+            RECORD_CODE.DarkStageMissionCount => StarsOf(SideType.DarkSide),
+            RECORD_CODE.LightShipCount => [ShipsOf(SideType.LightSide)],
+            RECORD_CODE.DarkShipCount => [ShipsOf(SideType.DarkSide)],
+            RECORD_CODE.LightDecalCount => [DecalsOf(SideType.LightSide)],
+            RECORD_CODE.DarkDecalCount => [DecalsOf(SideType.DarkSide)],
+            RECORD_CODE.LightChallenge_Ranking => Positive(Counted(8)),
+            RECORD_CODE.DarkChallenge_Ranking => Positive(Counted(9)),
+            RECORD_CODE.LightChallenge_Point => Positive(userData.ChallengeData.GetBestScore(SideType.LightSide)),
+            RECORD_CODE.DarkChallenge_Point => Positive(userData.ChallengeData.GetBestScore(SideType.DarkSide)),
+            RECORD_CODE.LightChallenge_League => LeagueOf(SideType.LightSide),
+            RECORD_CODE.DarkChallenge_League => LeagueOf(SideType.DarkSide),
+            RECORD_CODE.AchievementLv => [AchievementLevel],
+            RECORD_CODE.ScoutCount => [Counted(0)],
+            RECORD_CODE.DestroyShipCount => [Counted(2)],
+            RECORD_CODE.IngamePlayTime => [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))],
+            RECORD_CODE.ConsumePT => [Counted(4)],
+            RECORD_CODE.ConsumeCash => [Counted(5)],
+            RECORD_CODE.ConsumeMoney => [Counted(6)],
+            RECORD_CODE.BoostCardCount => [BoostCards],
+            _ => null,
+        };
+
+    static object[]? Positive(int value) => value > 0 ? [value] : null;
+
+    /// <summary>What the server counts, by its place in the list.</summary>
+    int Counted(int place) => userData.GameRecordList.ElementAtOrDefault(place);
+
+    int AchievementLevel =>
+        userData switch
+        {
+            P_UserVisitData host => host.AcheivementLevel,
+            P_UserData own => own.QuestGroupData.AcheivementLevel,
+            _ => 0,
+        };
+
+    object[] StagesOf(SideType side)
+    {
+        var groups = PLAY_DATA.ins.dataStageGroup.m_GroupDic;
+        int cleared = userData
+            .StageGroupStateList.Where(it => groups.GetValueOrDefault(Utility.ToId(it.Key))?.SideType == side)
+            .Sum(static it => it.Value.TotalClear);
+        return [cleared, PLAY_DATA.ins.dataStage.dicSideStageCnt.GetValueOrDefault(side)];
+    }
+
+    object[] StarsOf(SideType side) =>
+        [
+            userData.BoardData.GetScore(BoardType.CampaignMission, side),
+            PLAY_DATA.ins.dataStage.dicSideMissionCnt.GetValueOrDefault(side),
+        ];
+
+    int ShipsOf(SideType side) => ShipListMode.Owned(userData).Count(it => it.type_side == side);
+
+    int DecalsOf(SideType side) =>
+        userData.DecalList.Count(it =>
+            PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(Utility.ToId(it), out var decal)
+            && PLAY_DATA.ins.dataShip.GetShipDataToGroupID(decal.shipGroupId)?.type_side == side
+        );
+
+    object[]? LeagueOf(SideType side)
+    {
+        if (
+            userData.ChallengeData.GetBestScore(side) < 1
+            || PLAY_DATA.ins.dataChallengeLeaue.GetData(side, userData.ChallengeData.GetBestData(side).LeagueType)
+                is not { } league
+        )
+            return null;
+        // "Solace_Third league": the last part is the name.
+        return [Utility.GetString(league.StringId, PLAY_DATA.ins.strChallengeLeague, isName: true).Split('_')[^1]];
+    }
+
+    int BoostCards =>
+        userData.BoostCardHistory.Count(static it =>
+            PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(it), out var card)
+            && PLAY_DATA.ins.dataBoostCard.dicGroup.ContainsKey(card.GroupId)
+        );
+}

@@ -1,0 +1,168 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game;
+
+/// <summary>A player's page: their flagship at home, who they are, and what they have done. Their own one can be changed.</summary>
+public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
+{
+    public Node objMain;
+    public Image imgEra;
+    public Text txtPilotName;
+    public Text txtShipName;
+    public ButtonObject btnNickNameEdit;
+    public ButtonObject btnProfileEdit;
+    public ButtonObject btnThumbnail;
+    public Node objThumbnailEdit;
+    public Node objBubble;
+    public ButtonObject btnUp;
+    public ProfileImage profile;
+    public Text txtGuildName;
+    public Text txtLevel;
+    public Text txtExp;
+    public Text txtExpMax;
+    public Slider sliderExp;
+    public Text txtBtnLightAP;
+    public Text txtBtnDarkAP;
+
+    // The same in short, while the records are read.
+    public ProfileImage profileShort;
+    public Text txtShortName;
+    public Text txtShortLightAP;
+    public Text txtShortDarkAP;
+
+    /// <summary>Whose page it is.</summary>
+    public P_UserBase userData { get; private set; } = new();
+
+    public bool is_friend => userData is P_UserVisitData;
+
+    public override MenuSign Sign => new() { HasNews = NetworkManager.ins.newThumbnail.Count > 0 };
+
+    public override bool HasStepInside => objShipList.IsActive;
+
+    public override void Init()
+    {
+        base.Init();
+        btnNickNameEdit.fncOnClick = _ => ClickChangeName();
+        btnProfileEdit.fncOnClick = _ => ClickChangeComment();
+        btnThumbnail.fncOnClick = _ => ClickThumbnail();
+        btnUp.fncOnClick = _ => MoveScrollMax();
+        BuildRecords();
+        InitFlagShip();
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MyInfoMove] = new() { Open = _ => Show() };
+        NetworkManager.Screens.Join(ScreenCall.Account, this, RefreshOwn);
+        NetworkManager.Screens.Join(ScreenCall.GameRecords, this, UpdateData);
+        NetworkManager.Screens.Join(ScreenCall.Thumbnails, this, ShowNewPortraits);
+        NetworkManager.Screens.Join(ScreenCall.FlagShip, this, Welcome);
+    }
+
+    public override void Show() => ShowBase(NetworkManager.ins.userData);
+
+    /// <summary>Somebody else's: there is nothing to change.</summary>
+    public void Show(P_UserVisitData host) => ShowBase(host);
+
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [P_UserVisitData host, ..])
+            Show(host);
+        else
+            Show();
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            is_friend ? new BeforWindow(CURRENT_POPUP, userData) : new BeforWindow(CURRENT_POPUP)
+        );
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || !HasStepInside)
+            return base.Back(isHome);
+        ShowMain();
+        return false;
+    }
+
+    void ShowBase(P_UserBase whose)
+    {
+        userData = whose;
+        base.Show();
+        ResetScroll();
+        ShowMain();
+        if (is_friend)
+            LobbyManager.ins.uiTop.HideTop();
+    }
+
+    void ShowMain()
+    {
+        objShipList.SetActive(false);
+        objMain.SetActive(true);
+        foreach (var edit in (ReadOnlySpan<Node?>)[btnNickNameEdit.objAni, btnChangeFlagShip, objThumbnailEdit])
+            edit.OrNull()?.SetActive(!is_friend);
+        // A visitor has nothing to press here.
+        btnNickNameEdit.btn.IsInteractable =
+            btnProfileEdit.btn.IsInteractable =
+            btnThumbnail.btn.IsInteractable =
+                !is_friend;
+        Refresh();
+        ShowFlagShip();
+    }
+
+    void RefreshOwn()
+    {
+        if (IsOpen && !is_friend)
+            Refresh();
+    }
+
+    void Refresh()
+    {
+        var account = userData;
+        btnNickNameEdit.txt!.Value = txtShortName.Value = account.Name.Length > 0 ? account.Name : account._id;
+        btnProfileEdit.txt!.Value =
+            account.Message.Length > 0 ? account.Message
+            : is_friend ? ""
+            : Text.Strings("SM_Myinfo_Inatruction_Write");
+        txtGuildName.Value = Utility.GetGuildName(account.GuildName);
+        txtLevel.Value = $"{Text.Strings("SM_Hanger_Level")} {account.Level}";
+        ShowExperience(account);
+        txtBtnLightAP.Value = txtShortLightAP.Value = Power(SideType.LightSide);
+        txtBtnDarkAP.Value = txtShortDarkAP.Value = Power(SideType.DarkSide);
+        if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
+        {
+            var face = PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource);
+            profile.SetProfile(face, true);
+            profileShort.SetProfile(face, true);
+        }
+        ShowNewPortraits();
+        UpdateData();
+    }
+
+    /// <summary>Who has reached the top has nothing left to gain.</summary>
+    void ShowExperience(P_UserBase account)
+    {
+        int needed = PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Level)?.NeedExp ?? 0;
+        txtExp.Value = needed > 0 ? $"{account.Exp:#,0}" : "";
+        txtExpMax.Value = needed > 0 ? $"/{needed:#,0}" : "";
+        sliderExp.Value = needed > 0 ? Math.Clamp((float)account.Exp / needed, 0, 1) : 1;
+    }
+
+    string Power(SideType side) => $"{userData.BoardData.GetScore(BoardType.AP, side):#,0}";
+
+    void ShowNewPortraits() => objBubble.SetActive(!is_friend && NetworkManager.ins.newThumbnail.Count > 0);
+
+    static void ClickChangeName()
+    {
+        if (PLAY_DATA.ins.dataSystem.IsNickNameChangeCount(NetworkManager.ins.userData.NameChange))
+            LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(
+                UILobbyStringChangePopup.ChangeMode.AccountNameChange,
+                false
+            );
+        else
+            LobbyManager.ins.popup.Show(Text.Strings("SM_NickNameCountNot"), null);
+    }
+
+    static void ClickChangeComment() =>
+        LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, false);
+
+    static void ClickThumbnail() =>
+        LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyThumbnail>()?.Show());
+}

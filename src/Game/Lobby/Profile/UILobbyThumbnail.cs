@@ -1,0 +1,125 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>All portraits, those that the player owns first. The chosen one is worn from then on.</summary>
+public sealed class UILobbyThumbnail : UILobbyPopupBase
+{
+    public Text txtCount;
+    public UIReuseGrid grid;
+    public UIDropDown sortDropDown;
+    public ButtonObject btnChange;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it =>
+        {
+            var cell = (UIItemThumbnail)it;
+            cell.IsSelected = row => row == nowSelected;
+            cell.fncClick = ClickItem;
+        };
+        btnChange.fncOnClick = _ => ClickChange();
+        sortDropDown.AddBtn(["SM_Thum_Attack", "SM_Thum_Hp", "SM_Thum_Move"]);
+        sortDropDown.Change.Add(_ => RefreshData());
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        var all = PLAY_DATA.ins.dataThumbnail.dic;
+        txtCount.Value = $"{all.Keys.Count(IsOwned)}/{all.Count}";
+        nowSelected = all.GetValueOrDefault(Worn);
+        sortDropDown.Select(0);
+        RefreshData();
+        RefreshButton();
+    }
+
+    public override void Hide()
+    {
+        // Whatever was new has been seen.
+        if (IsOpen)
+            NetworkManager.ins.ForgetNewPortraits();
+        sortDropDown.ClickBack();
+        base.Hide();
+    }
+
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyMyInfo>()?.Show();
+
+    THUMBNAIL_DATA? nowSelected;
+
+    // By which stats each order goes, the first one first.
+    static readonly StatCode[][] orders =
+    [
+        [StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP],
+        [StatCode.Thumb_HP, StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed],
+        [StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP, StatCode.Thumb_Powercore],
+    ];
+
+    static int Worn => Utility.ToId(NetworkManager.ins.userData.Thumbnail);
+
+    static bool IsOwned(int id) => NetworkManager.ins.userData.ThumbnailList.Contains($"{id}");
+
+    internal static IEnumerable<THUMBNAIL_DATA> InOrder(IEnumerable<THUMBNAIL_DATA> all, int order)
+    {
+        var sorted = all.OrderByDescending(static it => IsOwned(it.Id));
+        foreach (var stat in orders[order])
+            sorted = sorted.ThenByDescending(it => ValueOf(it, stat));
+        return sorted.ThenBy(static it => it.Id);
+    }
+
+    static int ValueOf(THUMBNAIL_DATA row, StatCode stat) =>
+        Array.LastIndexOf(row.StatCode, stat) is >= 0 and var at ? row.StatValue.ElementAtOrDefault(at) : 0;
+
+    void RefreshData()
+    {
+        grid.ChangeItem(InOrder(PLAY_DATA.ins.dataThumbnail.dic.Values, Math.Max(0, sortDropDown.curSel)));
+        grid.PlayIntro();
+    }
+
+    void RefreshButton() => btnChange.Get<ButtonLook>()!.IsClosed = nowSelected is not { } row || row.Id == Worn;
+
+    void ClickItem(THUMBNAIL_DATA row)
+    {
+        if (!IsOwned(row.Id))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(
+                Utility.GetString(row.StringId, PLAY_DATA.ins.strThumbnail, isCode: true)
+            );
+            return;
+        }
+        nowSelected = row;
+        grid.VisibleCellAllUpdate();
+        RefreshButton();
+    }
+
+    void ClickChange()
+    {
+        if (nowSelected is not { } row || row.Id == Worn)
+            return;
+        NetworkManager.ins.SendThumbnailChange(
+            row.Id,
+            before =>
+            {
+                TellStats(PLAY_DATA.ins.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(before)), -1);
+                TellStats(row, 1);
+                if (IsOpen)
+                    LobbyManager.ins.uiTop.ClickBack();
+            }
+        );
+    }
+
+    /// <summary>What the old one no longer gives, and what the new one does.</summary>
+    static void TellStats(THUMBNAIL_DATA? row, int sign)
+    {
+        if (row is null || Utility.FlagShip is not var (_, ship))
+            return;
+        for (int i = 0; i < row.StatCode.Length; i++)
+            if (row.StatCode[i] != StatCode.NONE)
+                LobbyManager.ins.m_UIStatsUpAlarm.ShowUpAlarm(
+                    row.StatCode[i],
+                    ship.type_side,
+                    sign * row.StatValue.ElementAtOrDefault(i) * 0.01f
+                );
+    }
+}

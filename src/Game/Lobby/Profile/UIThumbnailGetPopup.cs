@@ -1,0 +1,46 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Shows each new portrait once, when the player is back in the main menu.</summary>
+public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
+{
+    public ProfileImage profile;
+
+    public int Order => 30;
+
+    public bool IsEvent => false;
+
+    public bool ShowNext(Action closed)
+    {
+        var hub = NetworkManager.ins;
+        string? next = hub
+            .newThumbnail.Where(static it => !it.Value)
+            .Select(static it => it.Key)
+            .MinBy(static it => Utility.ToId(it));
+        if (
+            IsOpen
+            || next is null
+            || !PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(next), out var portrait)
+        )
+            return false;
+        // Its mark stays until the player has looked at all of them.
+        hub.newThumbnail[next] = true;
+        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
+        then = closed;
+        Show();
+        return true;
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        (var next, then) = (then, null);
+        next?.Invoke();
+    }
+
+    // It has a clip of its own.
+    protected override bool IsMoved => false;
+
+    Action? then;
+}

@@ -1,0 +1,62 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A sheet about another pilot, with the ways to them.</summary>
+[Needs(typeof(PilotWays))]
+public abstract class PilotCard : UIPopupBase
+{
+    public PilotFace thumbnail;
+    public Text txtNickname;
+    public Text txtGuildname;
+
+    protected override void CreateList()
+    {
+        btn!.btn.Click.Add(Hide);
+        btnLockPlane!.btn.Click.Add(Hide);
+    }
+
+    protected void ShowBase(string name, string guild, string portrait, int level)
+    {
+        txtNickname.Value = name;
+        txtGuildname.Value = Utility.GetGuildName(guild);
+        thumbnail.Show(portrait, level);
+    }
+}
+
+/// <summary>Somebody who talks in the chat.</summary>
+public sealed class UIChattingPartner : PilotCard
+{
+    public Text txtPilot;
+    public Text txtShip;
+    public Text txtAPValue;
+    public ButtonObject btnChat;
+
+    /// <summary>Talks to the friend with this id.</summary>
+    public Action<string>? Talk;
+
+    public void Show(P_UserSimpleData it)
+    {
+        user = it;
+        var row = new UIFriendListData(it);
+        ShowBase(row.GetUserName(), it.GuildName, it.Thumbnail, it.Level);
+        Get<PilotWays>()!.Show(it);
+        txtPilot.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+        txtShip.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
+        txtAPValue.Value = row.Ship is null ? "" : $"{row.AP:#,0}";
+        btnChat.SetActive(NetworkManager.ins.dicFriendID.ContainsKey(it._id));
+        Show();
+    }
+
+    protected override void CreateList()
+    {
+        base.CreateList();
+        btnChat.btn.Click.Add(() =>
+        {
+            Hide();
+            Talk?.Invoke(user._id);
+        });
+    }
+
+    P_UserSimpleData user;
+}

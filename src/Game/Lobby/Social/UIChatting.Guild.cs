@@ -1,0 +1,65 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The guild's own chat.</summary>
+public sealed partial class UIChatting
+{
+    public Node objGuild;
+    public Text txtGuildName;
+    public Image imgSide;
+    public Text txtGuildLv;
+    public Slider sliderGuildExp;
+    public Text txtGuildExp;
+
+    /// <summary>To the members, whom it counts.</summary>
+    public ButtonObject btnPersonList;
+
+    public void ClickGuildMemeber() =>
+        LobbyManager.ins.uiTop.GoOn(static () =>
+            LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_GuildMember)?.Show()
+        );
+
+    // Newest first.
+    readonly List<P_GdChatData> guildData = [];
+
+    long LastGuildLine => guildData is [var newest, ..] ? newest.ID : 0;
+
+    /// <summary>Asks while the guild's chat is open, and only then.</summary>
+    void LoopGuildChatData()
+    {
+        CancelCall(LoopGuildChatData);
+        if (!IsOpen || !isGuild)
+            return;
+        NetworkManager.ins.SendGuildChatList(LastGuildLine, AddGuildLines)?.OnLost = WaitForGuild;
+    }
+
+    void WaitForGuild()
+    {
+        CancelCall(LoopGuildChatData);
+        After(Math.Max(LeastPause, NetworkManager.ins.ForegroundChatRefreshSec), LoopGuildChatData);
+    }
+
+    void AddGuildLines(List<P_GdChatData> lines)
+    {
+        CHAT_DATA_LIST.Merge(guildData, lines);
+        SetData();
+        WaitForGuild();
+    }
+
+    void SetGuildInfo()
+    {
+        if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)
+            return;
+        var (exp, of) = UILobbyGuild.Progress(
+            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
+            guild.Exp
+        );
+        txtGuildName.Value = guild.Name;
+        imgSide.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "side-vigil" : "side-solace");
+        txtGuildLv.Value = Utility.Fill(Text.Strings("SM_Level"), guild.Lev);
+        sliderGuildExp.SetRange(0, Math.Max(1, of), exp);
+        txtGuildExp.Value = of > 0 ? $"{exp:#,0} / {of:#,0}" : "";
+        btnPersonList.txt!.Value = $"{guild.MembCnt}";
+    }
+}

@@ -1,0 +1,102 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The lines that the open page lists, the newest at the foot.</summary>
+public sealed partial class UIChatting
+{
+    // A new line rises to its place, and the older ones make room.
+    const float RiseSeconds = 0.25f;
+    const int MostRising = 3;
+
+    /// <summary>Rows by what they show: a text is measured once.</summary>
+    readonly Dictionary<object, UIChattingListData> known = [];
+    List<UIChattingListData> rows = [];
+    int listedVersion = -1;
+
+    /// <summary>Another page, other letters or other names.</summary>
+    void ShowAnew()
+    {
+        known.Clear();
+        listedVersion = -1;
+        rows = [];
+        SetData();
+        grid.PlayIntro();
+    }
+
+    void SetData()
+    {
+        if (!IsOpen)
+            return;
+        ShowTalk();
+        for (int i = 0; i < tabs.tabs.Length; i++)
+            tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
+        Store.AddSystemMsgData();
+        int version = isGuild ? guildData.Count : Store.Version;
+        if (version == listedVersion)
+            return;
+        listedVersion = version;
+        var before = rows;
+        rows = [.. Lines().Where(static it => it.Message.Length > 0)];
+        for (int i = rows.Count - 1; i >= 0; i--)
+        {
+            rows[i].Measure(m_HeightItem, fontSize);
+            rows[i].Follow(i + 1 < rows.Count ? rows[i + 1] : null);
+        }
+        int more = rows.Count - before.Count;
+        if (before.Count > 0 && more is > 0 and <= MostRising && rows.Skip(more).SequenceEqual(before))
+            for (int i = more - 1; i >= 0; i--)
+                grid.InsertItem(0, rows[i], RiseSeconds);
+        else
+            grid.ChangeItem(rows, keepsPlace: before.Count > 0);
+    }
+
+    IEnumerable<UIChattingListData> Lines()
+    {
+        if (isGuild)
+            return guildData.Select(it => RowOf(it, inConversation: true));
+        var news = Store
+            .systemChat.Select(it => Keep(it, static it => UIChattingListData.Of(it)))
+            .Concat(Store.systemGachaChats.Select(it => Keep(it, UIChattingListData.OfFind)));
+        var channel = Store.ChannelChatList.Select(it => RowOf(it, inConversation: false));
+        return Tab switch
+        {
+            TabType.CHANNEL => channel,
+            TabType.FRIEND => Store
+                .FriendAllChatList.Where(it => CHAT_DATA_LIST.OtherOf(it) == talksTo)
+                .Select(it => RowOf(it, inConversation: true)),
+            TabType.SYSTEM => ByDate(news.Concat(channel.Where(static it => it.IsEnterLine))),
+            _ => ByDate(
+                news.Concat(channel).Concat(Store.FriendAllChatList.Select(it => RowOf(it, inConversation: false)))
+            ),
+        };
+
+        // Lines of one second keep their order.
+        static IEnumerable<UIChattingListData> ByDate(IEnumerable<UIChattingListData> all) =>
+            all.OrderByDescending(static it => it.Date);
+    }
+
+    UIChattingListData RowOf(P_ChatBase line, bool inConversation) =>
+        known.TryGetValue(line, out var row) ? row : known[line] = UIChattingListData.Of(line, inConversation);
+
+    UIChattingListData Keep<T>(T it, Func<T, UIChattingListData> make)
+        where T : class => known.TryGetValue(it, out var row) ? row : known[it] = make(it);
+
+    /// <summary>What is on screen has been read.</summary>
+    void ShowTalk()
+    {
+        bool isTalk = !isGuild && Tab == TabType.FRIEND;
+        objTalk.SetActive(isTalk && talksTo.Length > 0);
+        txtChattingNot.SetActive(isTalk && talksTo.Length == 0);
+        if (!isTalk || talksTo.Length == 0)
+            return;
+        txtTalk.Value = Utility.Fill(
+            Text.Strings("SM_ChattingFriendName"),
+            NetworkManager.ins.GetFriendIDtoNAME(talksTo)
+        );
+        if (!Store.IsUnread(talksTo))
+            return;
+        Store.MarkRead(talksTo);
+        NetworkManager.Screens.Tell(ScreenCall.Alarms);
+    }
+}

@@ -1,0 +1,263 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// What pilots say to each other: on the channel, between friends, and in the guild. It asks the server again and again, also while it is
+/// closed, so that the menu knows who has written.
+/// </summary>
+public sealed partial class UIChatting : UILobbyPopupBase
+{
+    /// <summary>The pages.</summary>
+    public enum TabType
+    {
+        ALL,
+        CHANNEL,
+        FRIEND,
+        SYSTEM,
+    }
+
+    public Tabs tabs;
+    public UIReuseGrid grid;
+
+    /// <summary>Nobody to talk to has been chosen.</summary>
+    public Node txtChattingNot;
+    public Node objNormal;
+
+    // Whom the player talks to.
+    public Node objTalk;
+    public Text txtTalk;
+    public ButtonObject btnFriendSearch;
+    public Node objInputSend;
+    public InputFocus inputSend;
+
+    /// <summary>Never seen: it tells how high a line will be.</summary>
+    public Text m_HeightItem;
+    public UIChattingOption option;
+    public UIChattingFriendSelect friendSelect;
+    public UIChattingPartner partner;
+
+    public override MenuSign Sign => new() { HasNews = Store.IsAnyUnread };
+
+    public override void Init()
+    {
+        base.Init();
+        fontSize = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingFontDefault", 20);
+        inputSend.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingLimitCount", 80);
+        inputSend.Submit.Add(_ =>
+        {
+            ClickSend();
+            // Whoever writes goes on writing.
+            After(0, inputSend.Focus);
+        });
+        tabs.Change.Add(it => ClickTab((TabType)it));
+        grid.Made = it => ((UIChattingItem)it).Chosen = ShowPartner;
+        friendSelect.Chosen = SelectFriend;
+        partner.Talk = DirectGo_FriendChat;
+        var screens = NetworkManager.Screens;
+        screens.Join(ScreenCall.Chat, this, SetData);
+        screens.Join(ScreenCall.SystemChat, this, SetData);
+        screens.Join(ScreenCall.Friends, this, ShowFriendsAnew);
+        screens.Join(ScreenCall.LobbyEntered, this, LoopChatData, alsoHidden: true);
+    }
+
+    public override void Show() => Show(isGuildChat: false);
+
+    public override void Restore(BeforWindow from) => Show(isGuildChat: from.args.Length > 0);
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            isGuild
+                ? new BeforWindow(CURRENT_POPUP, BeforWindow.WindowsName.Lobby_Guild)
+                : new BeforWindow(CURRENT_POPUP)
+        );
+
+    public void ClickOption() => option.Show(fontSize, hasChannels: !isGuild);
+
+    public void ClickFriendSearch() => friendSelect.Show();
+
+    /// <summary>Says what has been typed. Words that nobody wants to read are covered.</summary>
+    public void ClickSend()
+    {
+        string text = inputSend.Value;
+        if (string.IsNullOrWhiteSpace(text))
+            return;
+        if (!isGuild && Tab == TabType.FRIEND && talksTo.Length == 0)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);
+            return;
+        }
+        inputSend.SetQuietly("");
+        string covered = text;
+        PLAY_DATA.ins.dataFiltering.BadTextChange(ref covered);
+        var hub = NetworkManager.ins;
+        var request =
+            isGuild ? hub.SendGuildChat(LastGuildLine, covered, AddGuildLines)
+            : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, talksTo)
+            : hub.Send_ToChannelChat(covered);
+        // What didn't get through can be said again.
+        request?.OnLost = () =>
+        {
+            if (inputSend.Value.Length == 0)
+                inputSend.SetQuietly(text);
+        };
+        grid.SetPosition(0, 0.2f);
+    }
+
+    /// <summary>Talks to a friend.</summary>
+    public void SelectFriend(string friend)
+    {
+        talksTo = friend;
+        NetworkManager.ins.Send_ReceiveChatList(false, true, friend);
+        ShowAnew();
+    }
+
+    /// <summary>The same from another page.</summary>
+    public void DirectGo_FriendChat(string friend)
+    {
+        if (isGuild)
+            Show(isGuildChat: false);
+        tabs.Open = (int)(Tab = TabType.FRIEND);
+        SelectFriend(friend);
+        ShowHead();
+    }
+
+    /// <summary>The player has chosen another size of letters, or another channel.</summary>
+    public void OptionPopupOK(int letters, int channel)
+    {
+        if (fontSize != letters)
+        {
+            fontSize = letters;
+            ShowAnew();
+        }
+        var hub = NetworkManager.ins;
+        if (isGuild || channel == hub.ChatChannelNO)
+            return;
+        if (hub.nextChannelChangeAbleTime <= hub.GetCurrentTime())
+            hub.SendChatChannelChange(channel);
+        else
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"), null);
+    }
+
+    // Whatever the server wants, it isn't asked more often.
+    const float LeastPause = 1;
+
+    bool isGuild;
+    int fontSize;
+
+    /// <summary>The friend's id; empty for nobody.</summary>
+    string talksTo = "";
+
+    static CHAT_DATA_LIST Store => PLAY_DATA.ins.dataChat;
+
+    /// <summary>The open page. The next lobby opens with it again.</summary>
+    static TabType Tab
+    {
+        get => (TabType)Store.curCattingTab;
+        set => Store.curCattingTab = (int)value;
+    }
+
+    void Show(bool isGuildChat)
+    {
+        isGuild = isGuildChat;
+        base.Show();
+        tabs.Open = (int)Tab;
+        ShowHead();
+        ShowAnew();
+        if (isGuild)
+        {
+            LobbyManager.ins.uiTop.HideTop();
+            LoopGuildChatData();
+        }
+        else if (Tab == TabType.FRIEND)
+            PickFriend();
+        LoopChatData();
+    }
+
+    void ClickTab(TabType value)
+    {
+        Tab = value;
+        ShowHead();
+        ShowAnew();
+        if (value == TabType.FRIEND)
+            PickFriend();
+        LoopChatData();
+    }
+
+    /// <summary>Who waits for an answer comes first.</summary>
+    void PickFriend()
+    {
+        if (Store.NextFriend() is { } next && (talksTo.Length == 0 || Store.IsUnread(next)))
+            SelectFriend(next);
+        else if (talksTo.Length > 0)
+            SelectFriend(talksTo);
+    }
+
+    /// <summary>Somebody may have a new name, or be a friend no more.</summary>
+    void ShowFriendsAnew()
+    {
+        if (!NetworkManager.ins.dicFriendID.ContainsKey(talksTo))
+            talksTo = "";
+        ShowAnew();
+    }
+
+    /// <summary>Head and foot of the page.</summary>
+    void ShowHead()
+    {
+        objNormal.SetActive(!isGuild);
+        objGuild.SetActive(isGuild);
+        if (isGuild)
+            SetGuildInfo();
+        bool isTalk = !isGuild && Tab == TabType.FRIEND;
+        btnFriendSearch.SetActive(isTalk);
+        objInputSend.SetActive(isGuild || Tab != TabType.SYSTEM);
+        btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? GuildOptionY : optionY };
+        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
+        {
+            Y =
+                isGuild ? -GuildTop
+                : isTalk ? -TalkTop
+                : listTop,
+        };
+    }
+
+    protected override void CreateList() => (optionY, listTop) = (btnOption.Rect.Anchored.Y, scroll!.Rect.OffsetMax.Y);
+
+    public ButtonObject btnOption;
+
+    const float GuildOptionY = -80;
+    const float GuildTop = 176;
+    const float TalkTop = 330;
+    float optionY;
+    float listTop;
+
+    /// <summary>
+    /// Asks what is new, and again after a while, whatever comes of it. While the chat is closed only friends matter.
+    /// </summary>
+    void LoopChatData()
+    {
+        CancelCall(LoopChatData);
+        if (isAsking || NetworkManager.ins.AuthUrl.Length == 0)
+            return;
+        isAsking = true;
+        bool isRead = IsOpen && !isGuild;
+        NetworkManager.ins.Send_ReceiveChatList(isRead, true, null, WaitForNext);
+    }
+
+    void WaitForNext()
+    {
+        isAsking = false;
+        var hub = NetworkManager.ins;
+        float pause = IsOpen ? hub.ForegroundChatRefreshSec : hub.BackgroundChatRefreshSec;
+        CancelCall(LoopChatData);
+        After(Math.Max(LeastPause, pause), LoopChatData);
+    }
+
+    bool isAsking;
+
+    void ShowPartner(P_UserSimpleData user)
+    {
+        if (user._id != NetworkManager.ins.userData._id)
+            partner.Show(user);
+    }
+}

@@ -1,0 +1,65 @@
+using Vimra.Engine;
+using static Vimra.Game.FRIEND_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>Chooses whom to talk to.</summary>
+public sealed class UIChattingFriendSelect : UIPopupBase
+{
+    public InputFocus inputFriendName;
+    public UIDropDown sortDropDown;
+    public UIReuseGrid grid;
+    public Node txtNotFound;
+
+    /// <summary>Gets the friend's id.</summary>
+    public Action<string>? Chosen;
+
+    public override void Show()
+    {
+        base.Show();
+        inputFriendName.SetQuietly("");
+        sortDropDown.Select((int)CompanionOrder.LastOnline);
+        SetList();
+        grid.PlayIntro();
+    }
+
+    public void ClickSearch() => SetList();
+
+    protected override void CreateList()
+    {
+        sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
+        sortDropDown.Change.Add(_ => SetList());
+        inputFriendName.Submit.Add(_ => SetList());
+        grid.Made = it => ((FriendSelectListItem)it).m_OnClick = Choose;
+        NetworkManager.Screens.Join(ScreenCall.Friends, this, SetList);
+    }
+
+    protected override void OnDisabled()
+    {
+        sortDropDown.ClickBack();
+        base.OnDisabled();
+    }
+
+    void SetList()
+    {
+        string name = inputFriendName.Value.Trim();
+        List<FriendSelectListData> friends =
+        [
+            .. PLAY_DATA
+                .ins.dataFriend.Of(UIFriendTabMode.FRIENDS)
+                .Where(it =>
+                    name.Length == 0 || it.GetUserName().Contains(name, StringComparison.CurrentCultureIgnoreCase)
+                )
+                .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
+        ];
+        friends.Sort((a, b) => UIFriendListData.Compare(a, b, (CompanionOrder)sortDropDown.curSel));
+        grid.ChangeItem(friends);
+        txtNotFound.SetActive(friends.Count == 0);
+    }
+
+    void Choose(FriendSelectListData friend)
+    {
+        Hide();
+        Chosen?.Invoke(friend.friendData._id);
+    }
+}

@@ -1,0 +1,150 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Something that was said, as a row of the chat.</summary>
+public sealed class UIChattingListData : ISizedRow
+{
+    public enum ChatCellType
+    {
+        Other,
+        Me,
+
+        /// <summary>News, and the way into a channel.</summary>
+        System,
+    }
+
+    public ChatCellType Type { get; private init; }
+    public string Message { get; private init; } = "";
+    public string Name { get; private init; } = "";
+    public DateTime Date { get; private init; }
+
+    /// <summary>How long ago that was.</summary>
+    public string Age =>
+        (age ??= new TimeWords(() => LastSeen.Rounded(NetworkManager.ins.GetCurrentTime() - Date))).Text;
+
+    /// <summary>Who has said it; none for news.</summary>
+    public P_UserSimpleData? User { get; private init; }
+    public bool IsFriend { get; private init; }
+
+    /// <summary>Only the player and the friend can read it.</summary>
+    public bool IsPrivate { get; private init; }
+
+    /// <summary>It only tells where the player is: it has no age.</summary>
+    public bool IsEnterLine { get; private init; }
+
+    /// <summary>The one before was from the same pilot: head and name stand there.</summary>
+    public bool GoesOn { get; private set; }
+
+    public int FontSize { get; private set; }
+
+    /// <summary>How high its text is with all its lines.</summary>
+    public float TextHeight { get; private set; }
+
+    float ISizedRow.CellSize =>
+        TextHeight
+        + (
+            Type == ChatCellType.System ? NewsRoom
+            : GoesOn ? BubbleRoom
+            : HeadRoom
+        );
+
+    /// <summary>A line of the channel, of a friend or of the guild.</summary>
+    /// <param name="inConversation">Only one friend's lines are listed: nobody has to be told who talks to whom.</param>
+    public static UIChattingListData Of(P_ChatBase line, bool inConversation)
+    {
+        var (hub, own) = (NetworkManager.ins, line as P_ChatData);
+        if (own is not null && CHAT_DATA_LIST.IsEnterLine(own))
+            return new()
+            {
+                Type = ChatCellType.System,
+                Message = line.Chat,
+                Date = line.Date,
+                IsEnterLine = true,
+            };
+        if (line.SendUser is null && own is null)
+            return new()
+            {
+                Type = ChatCellType.System,
+                Message = GuildNews(line.Chat),
+                Date = line.Date,
+            };
+        string id = line.SendUser?._id ?? own!.SendUserID;
+        bool isMine = id == hub.userData._id,
+            isPrivate = line.SendUser is null && !inConversation;
+        var friend = hub.dicFriendID.GetValueOrDefault(id);
+        return new()
+        {
+            Type = isMine ? ChatCellType.Me : ChatCellType.Other,
+            Message = line.Chat,
+            Date = line.Date,
+            User = friend ?? line.SendUser,
+            IsFriend = friend is not null && own is not null,
+            IsPrivate = isPrivate,
+            Name =
+                !isMine ? NameOf(friend ?? line.SendUser)
+                : isPrivate ? $"{hub.userData.Name} > {hub.GetFriendIDtoNAME(own!.RecvUserID)}"
+                : hub.userData.Name,
+        };
+    }
+
+    public static UIChattingListData Of(P_SystemMessageData notice) =>
+        new()
+        {
+            Type = ChatCellType.System,
+            Message = NetworkManager.TextOf(notice),
+            Date = notice.BeginDate,
+        };
+
+    /// <summary>Somebody has found something rare.</summary>
+    public static UIChattingListData OfFind(P_ChatData line) =>
+        new()
+        {
+            Type = ChatCellType.System,
+            Message = Json.TryRead(line.Chat, out P_SystemChatMessage find)
+                ? CHAT_DATA_LIST.GetSystemChatFirstMessage(find)
+                : "",
+            Date = line.Date,
+        };
+
+    /// <summary>Learns its height. That takes a while, so it is done once for each size of the letters.</summary>
+    public void Measure(Text text, int fontSize)
+    {
+        if (FontSize == fontSize)
+            return;
+        FontSize = fontSize;
+        text.FontSize = fontSize;
+        text.Value = Message;
+        TextHeight = text.HeightIn(Type == ChatCellType.System ? NewsWidth : BubbleWidth);
+    }
+
+    /// <param name="before">The row above it, if there is one.</param>
+    public void Follow(UIChattingListData? before) =>
+        GoesOn =
+            before is not null
+            && Type != ChatCellType.System
+            && before.Type == Type
+            && before.User?._id == User?._id
+            && before.Name == Name
+            && before.IsPrivate == IsPrivate
+            && Date - before.Date < OneBreath;
+
+    TimeWords? age;
+
+    // What a row needs beside its text.
+    const float NewsRoom = 28;
+    const float BubbleRoom = 36;
+    const float HeadRoom = 70;
+    const float BubbleWidth = 416;
+    const float NewsWidth = 600;
+    static readonly TimeSpan OneBreath = TimeSpan.FromMinutes(5);
+
+    static string NameOf(P_UserSimpleData? it) =>
+        it is null ? ""
+        : it.Name is { Length: > 0 } name ? name
+        : it._id;
+
+    /// <summary>The guild's own lines name a text and what stands in it: "KEY:somebody".</summary>
+    static string GuildNews(string chat) =>
+        chat.IndexOf(':') is > 0 and var at ? Utility.Fill(Text.Strings(chat[..at]), chat[(at + 1)..]) : chat;
+}

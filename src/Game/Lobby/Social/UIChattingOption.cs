@@ -1,0 +1,36 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How large the letters of the chat are, and on which channel the player is.</summary>
+public sealed class UIChattingOption : UIPopupBase
+{
+    /// <summary>A sentence in the size that is being chosen.</summary>
+    public Text txtFontSizeValue;
+    public CountStepper countFont;
+    public Node objChannel;
+    public CountStepper countChannel;
+
+    /// <param name="hasChannels">The guild's chat has none.</param>
+    public void Show(int fontSize, bool hasChannels)
+    {
+        Show();
+        var system = PLAY_DATA.ins.dataSystem;
+        countFont.SetRange(
+            (int)system.GetValue("ChattingFontMin", 16),
+            (int)system.GetValue("ChattingFontMax", 28),
+            fontSize
+        );
+        objChannel.SetActive(hasChannels);
+        countChannel.SetRange(1, PLAY_DATA.ins.dataChat.MaxChatChannel, NetworkManager.ins.ChatChannelNO);
+        txtFontSizeValue.FontSize = countFont.Count;
+    }
+
+    public void ClickOK()
+    {
+        Hide();
+        LobbyManager.ins.Find<UIChatting>()!.OptionPopupOK(countFont.Count, countChannel.Count);
+    }
+
+    protected override void CreateList() => countFont.Change.Add(it => txtFontSizeValue.FontSize = it);
+}

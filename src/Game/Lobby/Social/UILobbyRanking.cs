@@ -1,0 +1,86 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Who is first in what: the rankings, each a world before the next, and the one that is open.</summary>
+public sealed class UILobbyRanking : UILobbyPopupBase
+{
+    public Node objSelectPage;
+    public UIReuseGrid grid;
+    public UILobbyRankingBoard rankingBoard;
+
+    public override bool HasStepInside => rankingBoard.IsOpen;
+
+    public override void Init()
+    {
+        base.Init();
+        grid.Made = it => ((UIRankingBtn)it).Chosen = ClickButton;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        ShowMenu();
+        grid.ChangeItem(PLAY_DATA.ins.dataRankBoard.dic.Values);
+        grid.PlayIntro();
+    }
+
+    /// <summary>Comes back to the ranking that the player has left for a visit.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        Show();
+        if (from.args is [RANKING_BOARD_DATA board, SideType side])
+            Open(board, side);
+    }
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(
+            rankingBoard.OrNull() is { IsOpen: true, Board: { } board }
+                ? new BeforWindow(CURRENT_POPUP, board, rankingBoard.sideType)
+                : new BeforWindow(CURRENT_POPUP)
+        );
+
+    public override bool Back(bool isHome)
+    {
+        if (isHome || !rankingBoard.IsOpen)
+            return base.Back(isHome);
+        Crossfade.Begin();
+        ShowMenu();
+        return false;
+    }
+
+    void ClickButton(RANKING_BOARD_DATA board) => Open(board, UILobbyRankingBoard.SidesOf(board)[0]);
+
+    void Open(RANKING_BOARD_DATA board, SideType side)
+    {
+        Crossfade.Begin();
+        objSelectPage.SetActive(false);
+        rankingBoard.Show(board, side);
+    }
+
+    void ShowMenu()
+    {
+        rankingBoard.Hide();
+        objSelectPage.SetActive(true);
+    }
+}
+
+/// <summary>One ranking among the others.</summary>
+public sealed class UIRankingBtn : UIReuseScrollViewCell<RANKING_BOARD_DATA>
+{
+    public Image m_Img;
+    public Text txtName;
+    public Text txtDesc;
+    public Action<RANKING_BOARD_DATA>? Chosen;
+
+    public override void ResetData()
+    {
+        m_Img.SpriteName = m_Data.Image;
+        txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard, isName: true);
+        txtDesc.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard);
+        // Each stands before the one above it.
+        Node.ToFront();
+    }
+
+    public void Click() => Chosen?.Invoke(m_Data);
+}

@@ -1,0 +1,31 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>Somebody out of a ranking, and the ways to them.</summary>
+public sealed class UIRankingUserMorePopup : PilotCard
+{
+    public Image shine;
+    public Node imgCrown;
+    public Image imgScab;
+    public Text txtRanking;
+    public Text txtScore;
+
+    /// <summary>What is counted.</summary>
+    public Text txtBoard;
+
+    public void Show(P_UserVisitData host, string board, UIRankedData row)
+    {
+        ShowBase(host.Name is { Length: > 0 } name ? name : host._id, host.GuildName, host.Thumbnail, host.Level);
+        Get<PilotWays>()!.Show(host);
+        var medal = row.Medal;
+        imgCrown.SetActive(medal is not null);
+        imgScab.Color = medal ?? Color.White;
+        shine.Color = (medal ?? Color.AccentNow).WithAlpha(0.5f);
+        thumbnail.Light(medal);
+        txtRanking.Value = row.Place;
+        txtScore.Value = row.Score;
+        txtBoard.Value = board;
+        Show();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vimra.Game;
+
+/// <summary>The portrait that other players see. Wearing one raises the own ships a little.</summary>
+public sealed partial class NetworkManager
+{
+    /// <param name="done">Gets the portrait that was worn before.</param>
+    public void SendThumbnailChange(int id, Action<string> done) =>
+        Send(
+            new C2S_Thumbnail { Thumbnail = $"{id}" },
+            (S2C_Thumbnail reply) =>
+            {
+                string before = userData.Thumbnail;
+                userData.Thumbnail = reply.Thumbnail;
+                Screens.Tell(ScreenCall.Account);
+                Screens.Tell(ScreenCall.Ships);
+                done(before);
+            }
+        );
+
+    /// <summary>The player has looked at all portraits: none is new any more.</summary>
+    public void ForgetNewPortraits()
+    {
+        newThumbnail.Clear();
+        Screens.Tell(ScreenCall.Thumbnails);
+    }
+}

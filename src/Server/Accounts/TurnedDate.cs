@@ -1,0 +1,23 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>Reads dates that were written while the clock was ahead. Those that have passed by the right one stay.</summary>
+/// <param name="now">By the right clock.</param>
+/// <param name="then">The same moment by the wrong one.</param>
+sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
+{
+    public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
+        return date <= now ? date
+            // A day stays a day.
+            : date.TimeOfDay == TimeSpan.Zero ? date - (then.Date - now.Date)
+            : date - (then - now);
+    }
+
+    public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize(writer, value, Json.Options);
+}

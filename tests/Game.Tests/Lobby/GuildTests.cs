@@ -1,0 +1,106 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the guild's screens reckon, and what they do when others have been quicker.</summary>
+public sealed class GuildTests : PopupTest
+{
+    static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly List<string> heard = [];
+
+    public GuildTests()
+    {
+        Data.LoadCSV();
+        Hub.Clock = static () => Now;
+    }
+
+    [Theory]
+    [InlineData(0, 0, 100)]
+    [InlineData(99, 99, 100)]
+    [InlineData(100, 0, 300)]
+    [InlineData(399, 299, 300)]
+    [InlineData(400, 300, 300)]
+    [InlineData(9000, 300, 300)]
+    public void A_level_fills_and_the_last_one_stays_full(int points, int filled, int of) =>
+        Assert.Equal((filled, of), UILobbyGuild.Progress([100, 300], points));
+
+    [Theory]
+    // Stronger ships earn more, weak ones as much as any.
+    [InlineData(200, 0, 60, 60, 480)]
+    [InlineData(1000, 0, 60, 300, 2400)]
+    [InlineData(10, 0, 60, 60, 480)]
+    [InlineData(200, 40, 60, 100, 480)]
+    [InlineData(200, 0, 9000, 480, 480)]
+    // What was earned by a stronger ship is not lost.
+    [InlineData(200, 900, 9000, 900, 480)]
+    // The clocks differ.
+    [InlineData(200, 0, -5, 0, 480)]
+    public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
+    {
+        Tables["SystemValueData"] =
+            "Key,Value\nGuild_ShareAP,200\nGuild_ShareCredit,1\nGuild_ShareCreditMaxTime,480\nGuild_SupportCredit,1000";
+        Data.LoadTables();
+        var share = new P_GdShipShare
+        {
+            ShipID = "1",
+            Ap = power,
+            preShare = before,
+            ShareTime = Now,
+            SupCount = 2,
+            preSupport = 50,
+        };
+        Assert.Equal(new GuildShareCredit(earned, most, 2050), GuildShareCredit.Of(share, Now.AddMinutes(minutes)));
+    }
+
+    [Fact]
+    public void The_small_popup_asks_only_who_opened_it_last_and_its_clock_ends_with_it()
+    {
+        Canvas.Node.Add<UIModelThumbs>();
+        var popup = Make<UIGuildSmallPopup>("guild/notice");
+        popup.ShowTime(Now.AddSeconds(3), "", "", () => heard.Add("first"));
+        popup.ShowTime(Now.AddSeconds(30), "", "", () => heard.Add("second"), "Stay");
+        Wait(5);
+        Assert.True(popup.IsOpen);
+        popup.Hide();
+        Wait(40);
+        Assert.Empty(heard);
+        popup.ShowTime(Hub.GetCurrentTime().AddSeconds(3), "", "", () => heard.Add("over"));
+        Wait(5);
+        Assert.Equal((false, "over"), (popup.IsOpen, string.Join(' ', heard)));
+
+        void Wait(int seconds)
+        {
+            var now = Hub.GetCurrentTime().AddSeconds(seconds);
+            Hub.Clock = () => now;
+            Pass(seconds);
+        }
+    }
+
+    [Theory]
+    [InlineData(GuildUser_State.In_OK, "SM_Guild_JoinComplete", GuildUser_State.In, true)]
+    [InlineData(GuildUser_State.In_Down, "SM_Guild_GradeDown", GuildUser_State.In, true)]
+    [InlineData(GuildUser_State.Kick, "SM_Guild_Deport", GuildUser_State.Kicked, false)]
+    [InlineData(GuildUser_State.In, "", GuildUser_State.In, true)]
+    public void What_happened_to_the_player_waits_for_the_menu(
+        GuildUser_State news,
+        string notice,
+        GuildUser_State then,
+        bool isMember
+    )
+    {
+        Text.Strings = static key => key;
+        Data.pGuildMember = [];
+        Hub.ReceiveGuild(
+            new S2C_GuildData
+            {
+                GUState = news,
+                GuildData = new P_GuildData { Name = "Sea Gulls" },
+            }
+        );
+        Assert.Equal(
+            (notice, then, isMember, isMember ? "Sea Gulls" : ""),
+            (Hub.userGuilStatePopupString, Hub.userGuildState, Data.pGuildData is not null, Hub.userData.GuildName)
+        );
+    }
+}

@@ -1,0 +1,34 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The order of portraits: those that one has, then by what they raise.</summary>
+public sealed class PortraitOrderTests : GameTest
+{
+    [Theory]
+    [InlineData(0, "3 1 2 5 4")]
+    [InlineData(1, "1 3 2 5 4")]
+    [InlineData(2, "3 1 2 4 5")]
+    public void Owned_ones_come_first_and_then_what_raises_most(int order, string expected)
+    {
+        new Node("hub").Add<NetworkManager>().userData.ThumbnailList = ["1", "2", "3"];
+        THUMBNAIL_DATA[] all =
+        [
+            Row(1, (StatCode.Thumb_HP, 200)),
+            Row(2),
+            Row(3, (StatCode.Thumb_Powercore, 100), (StatCode.Thumb_MoveSpeed, 100)),
+            Row(4, (StatCode.Thumb_MoveSpeed, 300)),
+            // Of the same stat twice the later one counts.
+            Row(5, (StatCode.Thumb_Powercore, 100), (StatCode.Thumb_Powercore, 200), (StatCode.Thumb_HP, 100)),
+        ];
+        Assert.Equal(expected, string.Join(' ', UILobbyThumbnail.InOrder(all, order).Select(static it => it.Id)));
+    }
+
+    static THUMBNAIL_DATA Row(int id, params (StatCode Code, int Value)[] stats) =>
+        new()
+        {
+            Id = id,
+            StatCode = [.. stats.Select(static it => it.Code)],
+            StatValue = [.. stats.Select(static it => it.Value)],
+        };
+}

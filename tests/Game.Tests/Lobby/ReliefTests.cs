@@ -1,0 +1,169 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What planets give, what they ask for, and how a season ends.</summary>
+public sealed class ReliefTests : PopupTest
+{
+    static readonly DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
+
+    public ReliefTests()
+    {
+        Data.LoadCSV();
+        (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
+    }
+
+    // A gift an hour, from noon on; the store holds twelve.
+    [Theory]
+    [InlineData(0, 59, 0, 60)]
+    [InlineData(0, 60, 1, 120)]
+    [InlineData(0, 400, 6, 420)]
+    [InlineData(10, 400, 12, 180)] // what finds no room is not begun
+    [InlineData(12, 400, 12, 60)]
+    public void Ships_find_something_each_period_until_the_store_is_full(
+        int stack,
+        int minutes,
+        int expected,
+        int nextAfter
+    )
+    {
+        var planet = new P_PlanetSupportData.PlanetData
+        {
+            MiningStack = stack,
+            MiningBeginDate = now,
+            MiningEndDate = now.AddHours(1),
+        };
+        planet.Mine(now.AddMinutes(minutes), 12);
+        Assert.Equal((expected, now.AddMinutes(nextAfter)), (planet.MiningStack, planet.MiningEndDate));
+    }
+
+    [Fact]
+    public void A_period_without_length_brings_nothing()
+    {
+        var planet = new P_PlanetSupportData.PlanetData { MiningBeginDate = now, MiningEndDate = now };
+        planet.Mine(now.AddDays(1), 12);
+        Assert.Equal(0, planet.MiningStack);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(130, 65, 7)]
+    [InlineData(131, 66, 7)]
+    [InlineData(200, 100, 10)]
+    [InlineData(201, 101, 11)]
+    [InlineData(220, 110, 11)]
+    [InlineData(1000, 150, 15)]
+    public void More_points_bring_more_up_to_a_limit(int points, int percent, int gift)
+    {
+        var planet = new PLANET_SUPPORT_DATA
+        {
+            RecommendPoint = 200,
+            BonusMaxPer = 1.5f,
+            PointType = 2,
+            Stack1 = 10,
+        };
+        Assert.Equal((percent, gift), (planet.Percent(points), planet.Gift(points)));
+        planet.PointType = 1;
+        Assert.Equal(10, planet.Gift(points));
+    }
+
+    [Theory]
+    [InlineData(UNLOCK_CONTENS_CODE.None, UNLOCK_CONTENS_CODE.None, true)]
+    [InlineData(UNLOCK_CONTENS_CODE.AccountLv, UNLOCK_CONTENS_CODE.None, false)] // nothing is no condition that could be met
+    [InlineData(UNLOCK_CONTENS_CODE.AccountLv, UNLOCK_CONTENS_CODE.EpicStageOpen, true)]
+    public void One_condition_opens_a_planet(UNLOCK_CONTENS_CODE first, UNLOCK_CONTENS_CODE second, bool expected)
+    {
+        var planet = new PLANET_SUPPORT_DATA
+        {
+            UnlockCode1 = first,
+            UnlockValue1 = 99,
+            UnlockCode2 = second,
+        };
+        Assert.Equal(expected, planet.IsOpen());
+    }
+
+    [Theory]
+    [InlineData("PlanetSupport_TimeCost", false, 10, ReliefMission.Step.Waiting)]
+    [InlineData("PlanetSupport_TimeCost", false, -10, ReliefMission.Step.Open)]
+    [InlineData("PlanetSupport_TimeCost", true, -10, ReliefMission.Step.Running)]
+    [InlineData("PlanetSupport_TimeCost", true, -70, ReliefMission.Step.Done)]
+    [InlineData("PlanetSupport_StageClear", true, -70, ReliefMission.Step.Open)]
+    public void A_mission_comes_runs_and_is_done(string kind, bool isStarted, int startsIn, ReliefMission.Step expected)
+    {
+        var mission = new ReliefMission(
+            new() { MissionCode = Enum.Parse<PLANET_SUPPORT_MISSION_DATA_LIST.CODE>(kind), MissionCount = 3600 },
+            new() { Started = isStarted, StartTime = now.AddMinutes(startsIn) }
+        );
+        Assert.Equal(expected, mission.Now);
+    }
+
+    [Fact]
+    public void All_planets_of_the_table_stand_on_the_ring_in_its_order_and_have_a_place_and_missions()
+    {
+        var ring = Template.Make<LobbyPlanetSupport>("lobbyspaces/planetsupport");
+        Assert.Equal(Data.dataPlanetSupport.list, ring.Planets.Select(static it => it.data.Id));
+        Assert.Equal(Enumerable.Range(0, ring.Planets.Length), ring.Planets.Select(static it => it.idx));
+        foreach (var planet in Data.dataPlanetSupport.dic.Values)
+        {
+            Assert.True(Template.Exists($"lobbyspaces/{planet.BGImage.ToLowerInvariant()}"), planet.BGImage);
+            foreach (var side in (SideType[])[SideType.LightSide, SideType.DarkSide])
+                Assert.True(
+                    Data.dataPlanetSupportMission.dic.Values.Count(it =>
+                        it.PlanetSupportID == planet.Id && (it.Side == SideType.All || it.Side == side)
+                    ) > CDefine.PlanetSupportMissionCount
+                );
+        }
+        Assert.All(Enumerable.Range(1, 5), it => Assert.True(Data.dataPlanetSupportShippoint.PointsOf(it) > 0));
+    }
+
+    [Theory]
+    [InlineData(true, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed open")]
+    [InlineData(false, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed refused")]
+    public void A_season_is_closed_once_and_who_can_not_get_into_the_next_one_is_told(
+        bool isMoved,
+        string asked,
+        string expected
+    )
+    {
+        List<string> heard = [];
+        Hub.userData.PlanetSupportData = new() { SeasonNO = 4, PlanetList = { ["1"] = new() } };
+        var door = new SeasonDoor(
+            () => heard.Add("open"),
+            (_, planets) => heard.Add(planets.Count == 1 ? "closed" : "empty"),
+            _ => heard.Add("refused")
+        );
+        door.Knock();
+        Server.Agree(Season(5));
+        Step(2);
+        var next = (
+            RenewalType.RenewalPlanetSupportData,
+            (object)new P_PlanetSupportData { SeasonNO = isMoved ? 5 : 4 }
+        );
+        Server.Agree(new S2C_PlanetSupportCheck(), next);
+        Step(2);
+        Server.Agree(Season(5));
+        Step(4);
+        Assert.Equal((asked, expected), (string.Join(' ', Server.Names), string.Join(' ', heard)));
+        Assert.Equal(!isMoved, door.IsShut);
+    }
+
+    [Fact]
+    public void Who_has_gone_is_not_called_back()
+    {
+        var door = new SeasonDoor(Fail, (_, _) => Fail(), _ => Fail());
+        door.Knock();
+        door.Leave();
+        Server.Agree(Season(0));
+        Step(4);
+        Assert.Single(Server.Got);
+
+        static void Fail() => Assert.Fail("Nobody is there.");
+    }
+
+    static S2C_PlanetSupportSystemData Season(int number) =>
+        new()
+        {
+            PlanetSupportSystemData = new() { SeasonNO = number, SeasonEndDate = now.AddDays(9) },
+        };
+}

@@ -1,0 +1,124 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Life in a guild: what its people do, and what its shop sells.</summary>
+public sealed class GuildTests : ServerTest
+{
+    [Fact]
+    public void Who_does_much_for_a_guild_of_the_house_rises_and_is_told_once()
+    {
+        Server.HasPeople = true;
+        LogInRich();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        var before = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 20_000 });
+        Server.Clock = static () => Now.AddDays(6);
+        // One of the others looks in with each request.
+        var after = before;
+        for (int i = 0; i < 100 && after.GUState == GuildUser_State.In; i++)
+            after = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((GuildUser_State.In_Up, before.Grade - 1), (after.GUState, after.Grade));
+        Assert.Equal(GuildUser_State.In, Ask<S2C_GuildData>(new C2S_GuildData())!.GUState);
+    }
+
+    [Fact]
+    public void Pilots_come_to_a_players_guild_and_leave_its_quests_to_him()
+    {
+        Server.HasPeople = true;
+        LogInRich();
+        Found(SideType.DarkSide);
+        for (int day = 1; day < 8; day++)
+        {
+            var then = Now.AddDays(day);
+            Server.Clock = () => then;
+            LogIn();
+        }
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
+        Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
+    }
+
+    [Theory]
+    [InlineData(SideType.LightSide)]
+    [InlineData(SideType.DarkSide)]
+    public void What_is_bought_by_its_place_comes_from_the_offer_that_was_seen(SideType side)
+    {
+        LogInRich();
+        Found(side);
+        var offer = Ask<S2C_GuildShopList>(new C2S_GuildShopList())!;
+        Assert.NotEmpty(offer.SuppliesList);
+        Assert.NotNull(Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 0 }));
+        Server.Clock = () => offer.NextResetTime;
+        Assert.Null(Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 1 }));
+        Assert.Equal(nameof(Result.SE_GuildShopNotSell), Box.Text);
+    }
+
+    [Fact]
+    public void Who_is_sent_away_reads_from_where()
+    {
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        var kick = new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea };
+        // Nobody is sent away who has only just come.
+        Assert.Null(Ask<S2C_GuildMemMange>(kick));
+        Server.Clock = static () => Now.AddHours(2);
+        Assert.NotNull(Ask<S2C_GuildMemMange>(kick));
+        LogIn("bea");
+        Hub.SendGuild();
+        Settle();
+        Assert.Equal(
+            ("SM_Guild_Deport", null, ""),
+            (Hub.userGuilStatePopupString, Tables.pGuildData, Hub.userData.GuildName)
+        );
+        Assert.NotNull(Hub.GuildRejoinTime);
+    }
+
+    [Fact]
+    public void The_shop_is_news_until_it_has_been_looked_at()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+        Ask<S2C_GuildShopList>(new C2S_GuildShopList());
+        Assert.Equal(0, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+    }
+
+    [Fact]
+    public void Who_has_asked_to_join_is_told_when_the_house_lets_him_in()
+    {
+        Server.HasPeople = true;
+        LogInRich();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Accept);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        Server.Clock = static () => Now.AddDays(1);
+        var state = GuildUser_State.None;
+        for (int i = 0; i < 100 && state == GuildUser_State.None; i++)
+            state = Ask<S2C_GuildData>(new C2S_GuildData())!.GUState;
+        Assert.Equal(GuildUser_State.In_OK, state);
+    }
+
+    void LogInRich()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Money, 0, 100_000);
+            visit.Give(RewardType.GuildPoint, 0, 1000);
+        });
+        LogIn();
+    }
+
+    void Found(SideType side) =>
+        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = side }));
+}
