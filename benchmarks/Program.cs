@@ -22,6 +22,8 @@ var groups = new (string Name, Action Run)[]
     ("ships", ShipListBench.Run),
     ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
+    ("guild", GuildBench.Run),
+    ("social", SocialBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),

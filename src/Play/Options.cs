@@ -15,9 +15,10 @@ sealed record Options
           --size WIDTHxHEIGHT   the window's size in pixels
 
         A run that begins with the step "newcomer" is shown the first flight and the guides. Other steps of a drive file,
-        as in tests/runs; NAME is a node, its path or the class of a component on it:
+        as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
+          cut-off               the game breaks off, and the player of --screen logs in anew
           tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
           double NAME           double 360 900           two taps at once, the second on whatever is there by then
           press NAME            press 360 900            a finger that stays down: move 500 900 0.5, release

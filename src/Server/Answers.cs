@@ -31,7 +31,16 @@ static class Answers
 
     public static void After(Visit visit) => All(nameof(After), visit);
 
-    public static void Live(Visit visit, Random dice) => All(nameof(Live), visit, dice);
+    /// <summary>What a pilot is refused, they leave, and go on with the rest.</summary>
+    public static void Live(Visit visit, Random dice)
+    {
+        foreach (var method in methods[nameof(Live)])
+            try
+            {
+                Call(method, visit, dice);
+            }
+            catch (Refusal) { }
+    }
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
         All(nameof(Count), visit, what, count);

@@ -5,7 +5,11 @@ namespace Vimra.Server.Tests;
 /// <summary>The pilots of the house.</summary>
 public sealed class PeopleTests : ServerTest
 {
-    public PeopleTests() => Server.HasPeople = true;
+    public PeopleTests()
+    {
+        Server.HasPeople = true;
+        Tables.strPilotTalk.Init("US");
+    }
 
     [Fact]
     public void A_new_player_meets_others_who_have_come_further_and_have_looked_in()
@@ -51,5 +55,50 @@ public sealed class PeopleTests : ServerTest
         var planets = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData())!.PlanetGlobalList;
         Assert.All(planets, static it => Assert.True(it.LightSidePoint > 0 && it.DarkSidePoint > 0));
         Assert.NotEmpty(planets.SelectMany(static it => it.LightRankingList.Concat(it.DarkRankingList)));
+    }
+
+    [Fact]
+    public void Who_speaks_on_the_channel_is_answered_in_a_while_and_who_asks_finds_friends()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        var heard = Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList;
+        Assert.NotEmpty(heard);
+        Assert.Equal(heard.OrderBy(static it => it.Date).Select(static it => it.ID), heard.Select(static it => it.ID));
+        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Is anybody there?" });
+        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList);
+
+        var stranger = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList[0];
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = stranger._id });
+        Server.Clock = static () => Now.AddMinutes(12);
+        Assert.NotEmpty(Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList);
+        Assert.Equal(stranger._id, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Single()._id);
+        var thanks = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single();
+        Assert.Equal((stranger._id, Hub.UserID), (thanks.SendUserID, thanks.RecvUserID));
+
+        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = stranger._id, Chat = "Shall we fly?" });
+        Server.Clock = static () => Now.AddMinutes(30);
+        var answer = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
+        Assert.Equal(stranger._id, answer[^1].SendUserID);
+    }
+
+    [Fact]
+    public void Friends_among_them_send_something_within_a_few_days_but_not_too_much()
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
+            Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
+        var mails = new HashSet<string>();
+        for (int day = 0; day < 6; day++)
+        {
+            int days = day;
+            Server.Clock = () => Now.AddDays(days).AddMinutes(20);
+            for (int i = 0; i < 40; i++)
+                Ask<S2C_ServerTime>(new C2S_ServerTime());
+            foreach (var it in Ask<S2C_MailList>(new C2S_MailList())!.MailList.Where(static it => it.Sender.Length > 0))
+                mails.Add(it.MailID);
+        }
+        Assert.InRange(mails.Count, 3, 5 * 6);
     }
 }

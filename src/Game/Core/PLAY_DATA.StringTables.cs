@@ -69,6 +69,7 @@ public partial class PLAY_DATA
     public STRING_DATA_LIST strCollectionList = new("ShipCollectionGroupString");
     public STRING_DATA_LIST strCollectionBoostCardList = new("BoostCollectionGroupString");
     public STRING_DATA_LIST strGuildMemberRank = new("GuildMemberRankString");
+    public STRING_DATA_LIST strPilotTalk = new("PilotTalkString");
     public STRING_DATA_LIST strGuildTalk = new("GuildTalkString");
     public STRING_DATA_LIST strGuildSkill = new("GuildSkillString");
     public STRING_DATA_LIST strDailyBattleGroup = new("DailyBattleGroupString");

@@ -32,6 +32,9 @@ public class UILobbyButton : ButtonObject
     /// <summary>While it is closed there is no button at all.</summary>
     public bool IsOnlyOpen;
 
+    /// <summary>It tells something itself, so it is there also without a screen behind it.</summary>
+    public bool IsSign;
+
     /// <summary>The platform's switch that takes the button away.</summary>
     public string hiddenBy = "";
 
@@ -74,12 +77,12 @@ public class UILobbyButton : ButtonObject
         // One that fails to tell anything is not asked again each second.
         Sign = new();
         Sign = screen?.Sign ?? MenuSign.Of(window);
-        if (Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
+        if (screen is null && !IsSign || Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
         {
             obj.SetActive(false);
             return;
         }
-        bool isOpen = screen is not null && IsUnlocked;
+        bool isOpen = IsUnlocked;
         SetLock(!isOpen);
         objBubble.OrNull()?.SetActive(isOpen && Sign.HasNews);
         objBonus.OrNull()?.SetActive(isOpen && Array.Exists(bonuses, PLAY_DATA.ins.hotTimeEvent.IsCheckStartEvent));

@@ -69,7 +69,8 @@ public sealed partial class NetworkManager
     public void SendRefreshPlanetSupportInfo(string id) =>
         Send<S2C_PlanetSupportRefresh>(
             new C2S_PlanetSupportRefresh { RecordID = id },
-            reply => UpdatePlanet(reply.PlanetData)
+            reply => UpdatePlanet(reply.PlanetData),
+            valueLoading: false
         );
 
     /// <summary>Takes the reward of a mission.</summary>
@@ -132,21 +133,19 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Asks what both sides have done for a planet, and who has done most.</summary>
-    public void SendPlanetSupportPlanetRanker(string planetId, Action done) =>
+    public void SendPlanetSupportPlanetRanker(string planetId) =>
         Send<S2C_PlanetSupportGlobalData>(
             new C2S_PlanetSupportGlobalData { RecordID = planetId },
-            reply =>
-            {
-                UpdateGlobal(reply.PlanetGlobalList);
-                done();
-            }
+            reply => UpdateGlobal(reply.PlanetGlobalList),
+            valueLoading: false
         );
 
     /// <summary>Asks the same for all planets.</summary>
     public void SendPlanetSupportGlobal() =>
         Send<S2C_PlanetSupportGlobalData>(
             new C2S_PlanetSupportGlobalData(),
-            reply => UpdateGlobal(reply.PlanetGlobalList)
+            reply => UpdateGlobal(reply.PlanetGlobalList),
+            valueLoading: false
         );
 
     /// <summary>Opens the battle that a planet asks for.</summary>

@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>Keeps the options of this device, and brings all options to bear on the running game.</summary>
-public sealed class UIOption
+public sealed partial class UIOption
 {
     /// <summary>What is stored: a set of options for each slot. Players use the first; the others are for trying things out.</summary>
     public sealed class CLASS_SAVE_DATA
@@ -25,20 +25,28 @@ public sealed class UIOption
     {
         ins.InitOption();
         SAVE_DATA = Read();
+        Apply();
+    }
+
+    void Apply()
+    {
         foreach (var key in ins.dataOption.listUI)
             // The language has been chosen at the start; its texts are loaded.
             if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
                 // None of them goes beyond.
                 ins.dicOption![key] = Math.Clamp(value, 0, 1);
+        ApplySet();
         SetData();
     }
 
     /// <summary>Stores the options as they are now.</summary>
     public void SaveDataStore()
     {
+        // What is only being tried out stays in its own set.
         var own = SAVE_DATA.list[0];
-        foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
-            own[$"{key}"] = ins.GetOption(key);
+        if (cur_set == 0)
+            foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
+                own[$"{key}"] = ins.GetOption(key);
         foreach (var slot in SAVE_DATA.list)
             slot[nameof(OP_KEY.IS_LANG)] = ins.GetOption(OP_KEY.IS_LANG);
         Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));

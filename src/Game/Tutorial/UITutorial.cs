@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -114,6 +115,7 @@ public sealed partial class UITutorial : Component
         m_BtnPopupOk.fncOnClick = _ => OnClickPopupOK();
         m_BtnPopupConfirm.fncOnClick = m_BtnPopupCancel.fncOnClick = _ => ShowSkipTutorial();
         m_TutoSpeech.Init();
+        skipHome = m_BtnSkip.obj.Rect.Anchored;
         m_ObjPopup.SetActive(false);
         HideAll();
         m_Obj.SetActive(false);
@@ -141,6 +143,7 @@ public sealed partial class UITutorial : Component
 
     /// <summary>What the player is to press.</summary>
     ButtonObject? m_TutoClickBtnObj;
+    Vector2 skipHome;
 
     List<TutorialProgressData> Steps => m_Tutorial![m_ProcessIndex].m_Progress;
 
@@ -163,6 +166,7 @@ public sealed partial class UITutorial : Component
             frame.Hide();
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
+        m_BtnSkip.obj.Rect.Anchored = skipHome;
         (m_TutoClickBtnObj, m_AreaBack.open, m_IsBtnLock) = (null, null, false);
     }
 

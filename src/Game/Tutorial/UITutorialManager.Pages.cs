@@ -1,5 +1,6 @@
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.TUTORIAL_DATA_LIST;
+using static Vimra.Game.UILobbyPlanetSupport;
 using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
@@ -35,13 +36,27 @@ public sealed partial class UITutorialManager
                 : [TutorialStartPage.FreePlayStage_L],
             WindowsName.Lobby_StageShipSelect => PagesOf(lobby.Find<UILobbyShipSelect>()),
             WindowsName.Lobby_LicenseStage => [TutorialStartPage.LicenseStage_LC],
+            WindowsName.Lobby_Guild when lobby.Find<UILobbyGuild>()?.guildContent == UILobbyGuild.GuildContent.Quest =>
+            [
+                TutorialStartPage.Guild_Mission,
+            ],
+            WindowsName.Lobby_PlanetSupport =>
+            [
+                lobby.Find<UILobbyPlanetSupport>()?.currentStep switch
+                {
+                    PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange =>
+                        TutorialStartPage.PlanetSupport_ShipSelect,
+                    PlanetSupportStep.PlanetInfo => TutorialStartPage.PlanetSupport_Main,
+                    _ => TutorialStartPage.PlanetSupport_Total,
+                },
+            ],
             _ => pages.TryGetValue(window, out var page) ? [page] : [],
         };
     }
 
     /// <summary>Only the campaign has guides for squads of one side.</summary>
     static TutorialStartPage[] PagesOf(UILobbyShipSelect? squads) =>
-        squads?.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
+        squads == null || squads.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
             ? [TutorialStartPage.ShipSelect]
             : squads.Sortie.sideType switch
             {

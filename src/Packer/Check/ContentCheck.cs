@@ -191,7 +191,9 @@ public sealed partial class ContentCheck : IDisposable
         Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);
 
     // How the names of sprites begin, in code and tables. Files of larger pictures have other names, or an ending.
-    [GeneratedRegex("""(?<=[",])(icon|btn|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])""")]
+    [GeneratedRegex(
+        """(?<=[",])(icon|btn(?!_dev_)|card|boost_bg|Icon|HotEvent|BoostType|Mark)_(\w|{\d})+(?=[",\r\n])"""
+    )]
     private static partial Regex PictureName();
 
     [GeneratedRegex("""(?<=")SM_\w*[^\W_](?=")""")]

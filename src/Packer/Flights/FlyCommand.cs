@@ -67,7 +67,7 @@ static class FlyCommand
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet in  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
         );
         int faults = 0;
         foreach (
@@ -80,9 +80,10 @@ static class FlyCommand
         {
             var all = trials.Select(it => it.Result.Flights).ToArray();
             var dodging = all[(int)Hands.Dodging];
+            var longest = dodging.MaxBy(it => it.Quiet)!;
             Console.WriteLine(
                 $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
-                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Average(it => it.Combo), 5:0%}  {dodging.Max(it => it.Quiet), 5:0.0}  "
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Average(it => it.Combo), 5:0%}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
                     + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
                     + HurtMost(all[(int)Hands.Swinging], 2)

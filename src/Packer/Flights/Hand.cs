@@ -22,9 +22,11 @@ sealed class Hand(Hands kind)
     public void Steer(float now)
     {
         var change = Battle.mgrUI.change;
-        if (kind == Hands.Pilot)
+        // What great battles ask for at their end, the pilot does for everybody who looks.
+        if (kind == Hands.Pilot || kind == Hands.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
         {
             change.idx_auto = 2;
+            change.is_obj_visible |= kind != Hands.Pilot;
             return;
         }
         (change.idx_auto, change.is_obj_visible) = (0, false);

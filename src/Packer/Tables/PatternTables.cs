@@ -44,7 +44,8 @@ static class PatternTables
         Doors = 8981,
         BeatLeft = 9201,
         BeatRight = 9241,
-        Funnel = 9281;
+        FunnelLeft = 9281,
+        FunnelRight = 9321;
 
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
@@ -206,19 +207,8 @@ static class PatternTables
         new(RiverBack, "A way that leads to the left", "beam_moon", 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
         new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Knock, [.. Gates(700, 30, 30, 30, -30)]),
         new(BeatRight, "Three on the left and then right", "beam_toll", 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
-        new(
-            Funnel,
-            "A way that grows narrow",
-            "beam_frost",
-            150,
-            Knock,
-            [
-                .. Wall(x => Math.Abs(x) < 70),
-                .. After(450, Wall(x => Math.Abs(x) < 50)),
-                .. After(450, Gate(0)),
-                .. After(450, Gate(0)),
-            ]
-        ),
+        new(FunnelLeft, "A way that grows narrow on the left", "beam_frost", 150, Knock, [.. Narrowing(-35)]),
+        new(FunnelRight, "A way that grows narrow on the right", "beam_frost", 150, Knock, [.. Narrowing(35)]),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
@@ -346,6 +336,12 @@ static class PatternTables
     /// <summary>Wall after wall, so that a way winds through them.</summary>
     static IEnumerable<Part> Gates(int every, params int[] middles) =>
         middles.SelectMany((x, i) => After(i == 0 ? 0 : every, Gate(x)));
+
+    /// <summary>Four walls round the same place, each nearer to it.</summary>
+    static IEnumerable<Part> Narrowing(int middle) =>
+        ((int[])[70, 50, 25, 25]).SelectMany(
+            (room, i) => After(i == 0 ? 0 : 450, Wall(x => Math.Abs(x - middle) < room))
+        );
 
     static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
 

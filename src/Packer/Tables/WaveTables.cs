@@ -166,7 +166,7 @@ static class WaveTables
     }
 
     // The power of a lent squad at each difficulty.
-    static readonly int[] Lent = [3300, 6300, 13000];
+    static readonly int[] Lent = [5300, 10000, 20000];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {

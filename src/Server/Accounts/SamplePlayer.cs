@@ -129,6 +129,8 @@ static class SamplePlayer
         {
             var mail = visit.Mail($"{letters[i].Kind}", letters[i].Rewards);
             (mail.Extra, mail.Date) = (letters[i].Extra, visit.Now.AddHours(-5 * (letters.Length - 1 - i)));
+            // Otherwise it would come up by itself each time.
+            mail.Read = letters[i].Kind == MAIL_TYPE.Shop_Subscribe;
             if (i == 0)
                 mail.ExpireDate = visit.Now.AddHours(5);
         }
@@ -172,6 +174,8 @@ static class SamplePlayer
                             && it.RecordID != visit.Data.FlagShip
                             && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
                         )
+                        // His best ones stay.
+                        .OrderByDescending(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
                         .TakeLast(1)
                 )
                     (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);

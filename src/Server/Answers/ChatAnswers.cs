@@ -26,6 +26,7 @@ static class ChatAnswers
     public static S2C_ChannelChat Answer(C2S_ChannelChat request, Visit visit)
     {
         Say(visit, request.Chat, "");
+        CompanyAnswers.Hear(visit, request.Chat, "");
         return new S2C_ChannelChat { ChannelChatList = Tell(ChannelLines(visit), ref visit.Account.ToldInChannel) };
     }
 
@@ -33,6 +34,7 @@ static class ChatAnswers
     {
         Refusal.Unless(visit.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
         Say(visit, request.Chat, request.UserID);
+        CompanyAnswers.Hear(visit, request.Chat, request.UserID);
         return new S2C_FriendChat { FriendChatList = FriendLines(visit, [request.UserID]) };
     }
 
@@ -82,7 +84,8 @@ static class ChatAnswers
         return lines.FindAll(it => it.ID > known);
     }
 
-    static void Say(Visit visit, string? text, string to)
+    /// <param name="to">The friend who is to hear it; empty for everybody on the channel.</param>
+    internal static void Say(Visit visit, string? text, string to)
     {
         int most = Value("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);

@@ -11,6 +11,7 @@ static class FriendAnswers
     {
         var other = Other(visit, request.UserID);
         Ask(visit, other);
+        CompanyAnswers.BeAsked(visit, other);
         return new S2C_AskFriend { UserID = other.Data._id, AskingList = visit.Account.Asking };
     }
 
@@ -22,15 +23,9 @@ static class FriendAnswers
         other.Asking.Remove(account.Data._id);
         if (request.Accept)
         {
-            // They may have asked each other.
-            account.Asking.Remove(other.Data._id);
-            other.Asked.Remove(account.Data._id);
-            other.NewAsked.Remove(account.Data._id);
             Refusal.Unless(account.Friends.Count < Most(account), Result.SE_MaxFriend);
             Refusal.Unless(other.Friends.Count < Most(other), Result.SE_MaxOtherFriend);
-            account.Friends.Add(other.Data._id);
-            other.Friends.Add(account.Data._id);
-            other.NewFriends.Add(account.Data._id);
+            Join(account, other);
         }
         visit.Keep(other);
         return Fill(visit, new S2C_AnswerFriend { UserID = other.Data._id, Accept = request.Accept });
@@ -149,6 +144,31 @@ static class FriendAnswers
         return reply;
     }
 
+    static void Join(Account account, Account other)
+    {
+        // They may have asked each other.
+        account.Asking.Remove(other.Data._id);
+        other.Asked.Remove(account.Data._id);
+        other.NewAsked.Remove(account.Data._id);
+        account.Friends.Add(other.Data._id);
+        other.Friends.Add(account.Data._id);
+        other.NewFriends.Add(account.Data._id);
+    }
+
+    /// <summary>Takes somebody who has asked as a friend, if both still have room.</summary>
+    internal static bool Befriend(Visit visit, string id)
+    {
+        if (!visit.Account.Asked.Remove(id) || visit.FindAccount(id) is not { } other)
+            return false;
+        visit.Account.NewAsked.Remove(id);
+        other.Asking.Remove(visit.Data._id);
+        bool hasRoom = visit.Account.Friends.Count < Most(visit.Account) && other.Friends.Count < Most(other);
+        if (hasRoom)
+            Join(visit.Account, other);
+        visit.Keep(other);
+        return hasRoom;
+    }
+
     static int Most(Account account) =>
         Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
 
@@ -160,7 +180,7 @@ static class FriendAnswers
     static List<P_UserSimpleData> Cards(Visit visit, IEnumerable<string> ids) =>
         [.. ids.Select(visit.FindAccount).OfType<Account>().Select(CardOf)];
 
-    static void Ask(Visit visit, Account other)
+    internal static void Ask(Visit visit, Account other)
     {
         var account = visit.Account;
         Refusal.Unless(!account.Friends.Contains(other.Data._id), Result.SE_AlreadyOtherFriend);

@@ -59,6 +59,15 @@ static class MailAnswers
         return reply;
     }
 
+    /// <summary>Others may have written meanwhile.</summary>
+    public static void After(Visit visit)
+    {
+        if (!visit.Account.HasNewMail)
+            return;
+        visit.Account.HasNewMail = false;
+        visit.Push(RenewalType.RenewalMailList, true);
+    }
+
     /// <summary>What has not expired, the newest first.</summary>
     public static List<P_MailData> Box(Visit visit)
     {
@@ -84,6 +93,9 @@ static class MailAnswers
 sealed partial class Account
 {
     public List<P_MailData> Mails = [];
+
+    /// <summary>The player hasn't been told of a letter from somebody else.</summary>
+    public bool HasNewMail;
 }
 
 sealed partial class Visit
@@ -108,7 +120,10 @@ sealed partial class Visit
         };
         to.Mails.Insert(0, mail);
         if (to != Account)
+        {
+            to.HasNewMail = true;
             Keep(to);
+        }
         return mail;
     }
 }

@@ -29,19 +29,25 @@ static class People
     /// <param name="most">How many at once. The others follow with the next requests.</param>
     public static void Live(AccountStore accounts, DateTime now, int most)
     {
-        foreach (var account in accounts.All())
-            if (account.Pilot is { } row && LastVisit(row, now) is var at && at > account.Data.LoginDate)
-            {
-                var visit = new Visit(accounts, account, at);
-                visit.CatchUp();
-                account.Data.LoginDate = at;
-                Answers.Live(visit, new Random(SeedOf(row, at)));
-                Answers.After(visit);
-                Tidy(account);
-                accounts.Keep(account);
-                if (--most == 0)
-                    return;
-            }
+        var due = accounts
+            .All()
+            .Where(static it => it.Pilot is not null)
+            .Select(it => (Account: it, Row: it.Pilot!, At: LastVisit(it.Pilot!, now)))
+            .Where(static it => it.At > it.Account.Data.LoginDate)
+            // What they say stands in the order of their visits.
+            .OrderBy(static it => it.At)
+            .Take(most);
+        foreach (var (account, row, at) in due.ToArray())
+        {
+            var visit = new Visit(accounts, account, at);
+            visit.CatchUp();
+            account.Data.LoginDate = at;
+            Answers.Live(visit, new Random(SeedOf(row, at)));
+            Answers.After(visit);
+            Tidy(account);
+            accounts.Keep(account);
+        }
+        CompanyAnswers.Act(accounts, now);
     }
 
     /// <summary>When somebody has last looked in. Some days they have other things to do.</summary>
@@ -100,7 +106,8 @@ static class People
         string[] portraits = [.. data.ThumbnailList];
         data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
         data.QuestGroupData.AcheivementLevel = 1 + row.Level / 2;
-        data.LoginDate = LastVisit(row, visit.Now);
+        // Their first visit is still to come, so that there is something to read when the player comes.
+        data.LoginDate = visit.Now.AddDays(-30);
         LeagueAnswers.Live(visit, dice);
         Answers.After(visit);
         data.FlagShip = data.ShipList.Values.MaxBy(static it => it.AP)?.RecordID ?? data.FlagShip;

@@ -149,6 +149,27 @@ public sealed class SpeechTests : BattleRig
         }
     }
 
+    /// <summary>Pulled down, pressed without a pull, or left alone.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_does_not_roll_in_the_lesson_flies_on_all_the_same(int presses)
+    {
+        Begin();
+        Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+        for (int i = 0; i < presses; i++)
+        {
+            Lessons.EvadePress(true);
+            Lessons.EvadePress(false);
+        }
+        if (presses == 0)
+            Until(static () => !Battle.is_Pause, "It waits for ever.", 20);
+        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+    }
+
     static TUTORIAL_INGAME_EVENT_DATA Lesson(Code code, int count = 0, int speech = 0, bool holds = false) =>
         new()
         {

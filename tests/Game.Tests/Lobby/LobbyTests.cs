@@ -726,7 +726,9 @@ public sealed class LobbyTests : ScreenTest
     [InlineData("cache", true)]
     public void The_platform_can_take_a_button_away(string on, bool isThere)
     {
-        var button = Make<UILobbyButton>("""<UILobbyButton window="Lobby_Option" hiddenBy="notoption"/>""");
+        var button = Make<UILobbyButton>(
+            """<UILobbyButton window="Lobby_Option" hiddenBy="notoption" IsSign="true"/>"""
+        );
         PLAY_DATA.ins.launching_btns = [on];
         button.Refresh();
         Assert.Equal(isThere, button.obj.IsActive);

@@ -18,18 +18,39 @@ public sealed partial class UIInGameBattleTutorial
         PointAt(m_EvadeBtn.Rect, isRound: true);
         m_EvadeObj.SetActive(true);
         m_EvadeCircleTran.Anchored = evadeHome;
+        tries = 0;
+        After(Patience, ShowRoll);
     }
 
     public void EvadePress(bool press)
     {
         pull?.Stop();
         pull = press ? StartRoutine(FollowPull()) : null;
-        if (!press)
-            m_EvadeCircleTran.Anchored = evadeHome;
+        if (press)
+            return;
+        m_EvadeCircleTran.Anchored = evadeHome;
+        if (m_EvadeObj.IsActive && ++tries == MostTries)
+            ShowRoll();
     }
+
+    // Whoever can't or won't pull sees what it does, and flies on.
+    const float Patience = 15;
+    const int MostTries = 3;
 
     Vector2 evadeHome;
     Routine? pull;
+    int tries;
+
+    void ShowRoll()
+    {
+        CancelCall(ShowRoll);
+        if (!m_EvadeObj.IsActive)
+            return;
+        pull?.Stop();
+        Hide();
+        GoOn();
+        Battle.player.OrNull()?.QuickMove();
+    }
 
     IEnumerator<Wait> FollowPull()
     {
@@ -40,8 +61,6 @@ public sealed partial class UIInGameBattleTutorial
             m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, way));
             yield return Wait.Frame;
         }
-        Hide();
-        GoOn();
-        Battle.player.OrNull()?.QuickMove();
+        ShowRoll();
     }
 }

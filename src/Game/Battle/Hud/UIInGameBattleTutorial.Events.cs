@@ -44,6 +44,8 @@ public sealed partial class UIInGameBattleTutorial
     {
         if (m_NowEnvet is { m_IsPlay: false })
             return;
+        if (m_NowEnvet is { } given && waiting.All(it => it.Group != given.Group))
+            LessonMarks.Add(given.Group);
         m_NowEnvet = null;
         Hide();
         // Nobody learns any more when the battle is over.

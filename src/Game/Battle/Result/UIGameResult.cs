@@ -132,7 +132,11 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return;
         var words = StageWords.Now;
         txtResultVTitle01.Value = txtResultDTitle01.Value = Mode == PLAYMODE.EPIC ? words.Name : words.Caption;
-        txtResultDTitle02.Value = Mode == PLAYMODE.EPIC ? "" : words.Name;
+        txtResultDTitle02.Value =
+            Mode == PLAYMODE.EPIC ? ""
+            : IsTooWeak(out int own, out int asked)
+                ? Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}")
+            : words.Name;
         txtResultVStageTitle.Value = words.Name;
         txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
@@ -278,6 +282,16 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         txtResultDTitle.Value = Text.Strings("SM_Ingame_Fail");
         animDefeat.Play("IngameMessageBox_Open");
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
+    }
+
+    /// <summary>The squad that led had less power than the place asks for: then the hangar helps, and not another try.</summary>
+    static bool IsTooWeak(out int own, out int asked)
+    {
+        asked = (int)((Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0);
+        own = 0;
+        foreach (int ship in (ReadOnlySpan<int>)[Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.PLAY_WING[1]])
+            own += (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
+        return own > 0 && own < asked;
     }
 
     void FillValues()

@@ -26,7 +26,7 @@ public sealed class UIGuildMember : Component
     {
         ShowPerson(member.m_pData);
         ShowShip(member, member.m_pData.IsShare);
-        txtContrib.Value = $"{PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib)?.ContributeLevel ?? 0}";
+        txtContrib.Write(PLAY_DATA.ins.dataGuildContribute.LevelOf(member.m_pData.Contrib)?.ContributeLevel ?? 0);
         bool leads = member.m_pData.Grade == GuildMemberType.King;
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
             PLAY_DATA.ins.GuildRankOf(member.m_pData.Grade)?.Icon ?? ""
@@ -50,7 +50,7 @@ public sealed class UIGuildMember : Component
         var data = PLAY_DATA.ins;
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(it.Thumbnail), out var portrait))
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
-        txtLv.Value = $"{it.Level}";
+        txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
         float share = LastSeen.Light(it.LoginDate);
         light.Alpha = brightest * share;
@@ -73,6 +73,6 @@ public sealed class UIGuildMember : Component
         string paint = ships.GetShipIcon(Utility.ToId(it.friendData.FlagShip?.Decal));
         imgShip.SpriteName = paint.Length > 0 ? paint : ships.GetShipOriginalIcon(it.Ship!.ShipGroupId);
         txtShipName.Value = Utility.GetString(it.Ship!.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtAP.Value = $"{it.AP:#,0}";
+        txtAP.Write(it.AP, "#,0");
     }
 }

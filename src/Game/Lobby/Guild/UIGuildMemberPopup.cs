@@ -29,7 +29,7 @@ public sealed class UIGuildMemberPopup : UIPopupBase
     /// <summary>As much as the player may do.</summary>
     public void Show(GuildMemberData data)
     {
-        if (PLAY_DATA.ins.MyGuildRank is { Is_Manage: true } && data.m_pData._id != NetworkManager.ins.userData._id)
+        if (data.IsManageable)
             ShowMemberManager(data);
         else
             ShowMemberInfo(data);

@@ -116,6 +116,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         objGuildNoitce.SetActive(txtDetailNotice.Value.Length > 0 && Guild?.State != GuildState.Destroy);
         objNoticeSimple.SetActive(!isDetail);
         objNoticeDetail.SetActive(isDetail);
+        objNoticeDetail.Rect.Height = txtDetailNotice.PreferredHeight + NoticeEdge;
     }
 
     void SetAlram()
@@ -138,6 +139,9 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (isClosing && setting.IsOpen)
             setting.Hide();
     }
+
+    // Above and below the whole notice.
+    const float NoticeEdge = 28;
 
     bool isClosing;
 

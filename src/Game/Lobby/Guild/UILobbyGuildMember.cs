@@ -199,8 +199,7 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
     {
         var person = m_Data.friendData;
         var own = m_Data as GuildMemberData;
-        bool isOther = own is not null && person._id != NetworkManager.ins.userData._id,
-            isManager = PLAY_DATA.ins.MyGuildRank is { Is_Manage: true };
+        bool isOther = own is not null && person._id != NetworkManager.ins.userData._id;
         if (own is null)
             member.SetData(m_Data);
         else
@@ -210,9 +209,9 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
         txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
         objContrib.SetActive(own is not null);
         objPoints.SetActive(own is not null);
-        txtQuestPoint.Value = $"{own?.m_pData.QPoint}";
-        btnManager.SetActive(isOther && isManager);
-        btnInfo.SetActive(isOther && !isManager);
+        txtQuestPoint.Write(own?.m_pData.QPoint ?? 0, "#,0");
+        btnManager.SetActive(own?.IsManageable == true);
+        btnInfo.SetActive(isOther && !own!.IsManageable);
         objRequest.SetActive(own is null);
     }
 

@@ -28,7 +28,6 @@ public sealed class PlanetSupportPlanetInfo : Component
     public PlanetSupportMissionIcon mission;
     public Node uiBottom;
     public Image imgReward;
-    public ButtonObject btnItem;
     public Text txtCount;
     public Text txtCountMax;
     public Text txtItem;
@@ -37,8 +36,6 @@ public sealed class PlanetSupportPlanetInfo : Component
     public ButtonObject btnTake;
     public Text txtPoint;
     public Text txtPer;
-    public ButtonObject btnShipChange;
-    public ButtonObject btnShipCards;
     public Group canvasShip;
     public UILobbyShipCardMini[] cards = [];
 
@@ -50,11 +47,6 @@ public sealed class PlanetSupportPlanetInfo : Component
     public void Init(UILobbyPlanetSupport value)
     {
         screen = value;
-        btnTake.fncOnClick = _ => screen.Collect([data.RecordID]);
-        btnShipChange.fncOnClick = btnShipCards.fncOnClick = _ => screen.ChangeShips();
-        btnChange.fncOnClick = _ => ClickChange();
-        btnItem.fncOnClick = _ =>
-            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1, isAni: false);
         mission.SetActive(false);
     }
 
@@ -71,7 +63,8 @@ public sealed class PlanetSupportPlanetInfo : Component
         act_loop_time = Time.Now + Interval;
         slider.Value = 0;
         RefreshData();
-        NetworkManager.ins.SendPlanetSupportPlanetRanker(data.RecordID, static () => { });
+        NetworkManager.ins.SendRefreshPlanetSupportInfo(data.RecordID);
+        NetworkManager.ins.SendPlanetSupportPlanetRanker(data.RecordID);
     }
 
     public void Hide() => SetActive(false);
@@ -142,7 +135,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     /// <summary>A battle here has been won: what was fought stands there until the player has seen the reward.</summary>
     public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
 
-    public void BreakUpBoss()
+    public void ClickTimeRewardOK()
     {
         if (beaten is not { } stage)
             return;
@@ -150,6 +143,28 @@ public sealed class PlanetSupportPlanetInfo : Component
         View.ShowBossExplosion(stage.BossDestoryEffect, stage.LobbyBossModel);
         CancelCall(RefreshData);
         After(ExplosionSeconds, RefreshData);
+    }
+
+    public void ClickTake() => screen.Collect([data.RecordID]);
+
+    public void ClickShipChange() => screen.ChangeShips();
+
+    public void ClickItem() =>
+        LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1, isAni: false);
+
+    /// <summary>Clears the view, or brings all back.</summary>
+    public void ClickChange()
+    {
+        isClear = !isClear;
+        btnChange.objAni!.SetActive(isClear);
+        foreach (var it in (Node[])[uiBottom, canvasShip.Node, uiTopBg.Node])
+            Tween.Cancel(it);
+        Tween.Y(uiBottom, isClear ? -ClearBy : 0, ClearSeconds, Ease.OutQuart);
+        Tween.Alpha(canvasShip, isClear ? 0 : 1, ClearSeconds);
+        canvasShip.TakesPresses = !isClear;
+        Tween.Alpha(uiTopBg, isClear ? 0 : 1, ClearSeconds);
+        if (ReliefSeason.PlanetOf(data) is { } planet)
+            ShowSides(planet);
     }
 
     const float Way = 230;
@@ -179,7 +194,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         {
             var made = Node.Copy(mission, rectMission);
             made.Name = $"mission{listMission.Count}";
-            made.Pressed = screen.OpenMission;
+            made.Pressed = screen.ShowMission;
             listMission.Add(made);
         }
         for (int i = 0; i < listMission.Count; i++)
@@ -239,7 +254,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         {
             Rankers[i].SetActive(i < rankers.Count && (i == 0 || !isClear));
             if (i < rankers.Count)
-                Rankers[i].SetData(rankers[i], i + 1);
+                Rankers[i].SetData(rankers[i].Side, rankers[i].Data);
         }
     }
 
@@ -259,19 +274,5 @@ public sealed class PlanetSupportPlanetInfo : Component
             if (i < planet.ShipGroupIDList.Count)
                 cards[i].SetData(Utility.GetShipRecordId(planet.ShipGroupIDList[i]));
         }
-    }
-
-    void ClickChange()
-    {
-        isClear = !isClear;
-        btnChange.objAni!.SetActive(isClear);
-        foreach (var it in (Node[])[uiBottom, canvasShip.Node, uiTopBg.Node])
-            Tween.Cancel(it);
-        Tween.Y(uiBottom, isClear ? -ClearBy : 0, ClearSeconds, Ease.OutQuart);
-        Tween.Alpha(canvasShip, isClear ? 0 : 1, ClearSeconds);
-        canvasShip.TakesPresses = !isClear;
-        Tween.Alpha(uiTopBg, isClear ? 0 : 1, ClearSeconds);
-        if (ReliefSeason.PlanetOf(data) is { } planet)
-            ShowSides(planet);
     }
 }

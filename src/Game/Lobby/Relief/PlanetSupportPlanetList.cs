@@ -36,17 +36,6 @@ public sealed class PlanetSupportPlanetList : Component
     {
         screen = value;
         btnPrev.fncPress = btnNext.fncPress = isDown => screen.PressPlaneType(isDown, isbtn: true);
-        btnPrev.fncOnClick = _ => screen.Step(-1);
-        btnNext.fncOnClick = _ => screen.Step(1);
-        btnSideLight.fncOnClick = _ => SetSide(SideType.LightSide);
-        btnSideDark.fncOnClick = _ => SetSide(SideType.DarkSide);
-        btnSelectPlanet.fncOnClick = _ => ClickSelectPlanet();
-        btnRewardAll.fncOnClick = _ => ClickRewardAll();
-        btnList.fncOnClick = _ =>
-        {
-            screen.ResetAutoTime();
-            screen.listAll.Show();
-        };
         txtDominationDesc.Value = Utility.GetString(DominationText, PLAY_DATA.ins.strUI);
     }
 
@@ -102,6 +91,45 @@ public sealed class PlanetSupportPlanetList : Component
         txtRewardMax.Value = $"/{front.data.MaxStack}";
     }
 
+    public void ClickNext() => screen.Step(1);
+
+    public void ClickPrev() => screen.Step(-1);
+
+    public void ClickSideLight() => SetSide(SideType.LightSide);
+
+    public void ClickSideDark() => SetSide(SideType.DarkSide);
+
+    public void ClickListAll()
+    {
+        screen.ResetAutoTime();
+        screen.listAll.Show();
+    }
+
+    public void ClickRewardAll()
+    {
+        screen.ResetAutoTime();
+        screen.Collect(ReliefSeason.ToCollect());
+    }
+
+    /// <summary>Lands there, or chooses who shall.</summary>
+    public void ClickSelectPlanet()
+    {
+        screen.ResetAutoTime();
+        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
+            return;
+        var lobby = LobbyManager.ins;
+        if (front.is_mine)
+            screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
+        else if (front.is_lock)
+            lobby.uiTooltip.Refuse(txtLock.Value);
+        else if (front.userSideType == SideType.All)
+            lobby.uiTooltip.Refuse(Text.Strings("SM_Planet_SideSelectNot"));
+        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
+            screen.ShowShips(front.data, front.userSideType);
+        else
+            lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+    }
+
     const int DominationText = 10206;
     const float FadeSeconds = 1;
 
@@ -134,7 +162,7 @@ public sealed class PlanetSupportPlanetList : Component
         var rankers = ReliefLook.RankersOf(planet);
         ranker.SetActive(rankers.Count > 0);
         if (rankers.Count > 0)
-            ranker.SetData(rankers[0]);
+            ranker.SetData(rankers[0].Side, rankers[0].Data);
     }
 
     void SetSide(SideType side)
@@ -147,29 +175,5 @@ public sealed class PlanetSupportPlanetList : Component
         btnSideLight.objAni!.SetActive(side == SideType.LightSide);
         btnSideDark.objAni!.SetActive(side == SideType.DarkSide);
         screen.ResetAutoTime();
-    }
-
-    void ClickSelectPlanet()
-    {
-        screen.ResetAutoTime();
-        if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
-            return;
-        var lobby = LobbyManager.ins;
-        if (front.is_mine)
-            screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
-        else if (front.is_lock)
-            lobby.uiTooltip.Refuse(txtLock.Value);
-        else if (front.userSideType == SideType.All)
-            lobby.uiTooltip.Refuse(Text.Strings("SM_Planet_SideSelectNot"));
-        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
-            screen.ShowShips(front.data, front.userSideType);
-        else
-            lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
-    }
-
-    void ClickRewardAll()
-    {
-        screen.ResetAutoTime();
-        screen.Collect(ReliefSeason.ToCollect());
     }
 }

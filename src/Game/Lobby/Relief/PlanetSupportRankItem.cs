@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who has done most for a planet. A press visits them.</summary>
+/// <summary>Who has done most for a planet. A press tells more of them.</summary>
 public sealed class PlanetSupportRankItem : Component
 {
     /// <summary>Their place, where there are several.</summary>
@@ -13,16 +13,18 @@ public sealed class PlanetSupportRankItem : Component
     public Image uiSide;
     public ButtonObject btnInfo;
 
-    public void SetData((SideType Side, P_RankingData Data) data, int place = 1)
+    public void SetData(SideType side, UIRankedData value)
     {
-        user = data.Data.UserID;
-        rank.OrNull()?.Value = $"{place}";
-        txtName.Value = data.Data.Name;
-        txtScore.Value = $"{data.Data.Score:#,0}";
-        ReliefLook.Show(uiSide, data.Side);
-        uiContry.Sprite = UIModelThumbs.Current?.GetUIFlag(data.Data.CountryCode);
-        btnInfo.SetActive(user != NetworkManager.ins.userData._id);
+        data = value;
+        rank.OrNull()?.Value = value.Place;
+        txtName.Value = value.pData.Name;
+        txtScore.Value = value.Score;
+        ReliefLook.Show(uiSide, side);
+        uiContry.SpriteName = value.Flag;
+        btnInfo.SetActive(!value.IsOwn);
     }
 
-    string? user;
+    public void ClickRanker() => LobbyManager.ins.Find<UILobbyPlanetSupport>()!.ShowRanker(data);
+
+    UIRankedData data = null!;
 }

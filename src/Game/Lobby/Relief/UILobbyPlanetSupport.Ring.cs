@@ -71,12 +71,13 @@ public sealed partial class UILobbyPlanetSupport
 
     static bool IsTutorial => Partner<ILobbyTutorials>.Found?.IsTutorial == true;
 
-    void InitRing() =>
-        btnPlane.fncPress = value =>
-        {
-            if (!IsTutorial)
-                PressPlaneType(value, isbtn: false);
-        };
+    void InitRing() => btnPlane.fncPress = PressPlane;
+
+    void PressPlane(bool value)
+    {
+        if (!IsTutorial)
+            PressPlaneType(value, isbtn: false);
+    }
 
     void BeginRing()
     {
@@ -99,7 +100,7 @@ public sealed partial class UILobbyPlanetSupport
             vecDragStart = at;
         }
         if (rot_power != 0)
-            RunOut(ring, isPressPlanet ? 3 : 1);
+            SetRotPower(ring, isPressPlanet ? 3 : 1);
         float speed = rot_power;
         if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial && UIPopupBase.All.Count == 0)
         {
@@ -115,7 +116,7 @@ public sealed partial class UILobbyPlanetSupport
     }
 
     /// <summary>When it is slow enough, the nearest planet comes to the front.</summary>
-    void RunOut(LobbyPlanetSupport ring, float brake)
+    void SetRotPower(LobbyPlanetSupport ring, float brake)
     {
         rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
         if (MathF.Abs(rot_power) < Slow && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)

@@ -46,6 +46,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public PlanetSupportPopupRewardAll rewardAll;
     public PlanetSupportPopupRewardLeague rewardLeague;
     public PlanetSupportPopupPointDesc pointDesc;
+    public UIRankingUserMorePopup pilot;
 
     public PlanetSupportStep currentStep { get; private set; }
 
@@ -212,7 +213,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     /// <summary>What a planet asks for, or how long until it does.</summary>
-    public void OpenMission(ReliefMission mission)
+    public void ShowMission(ReliefMission mission)
     {
         if (mission.Now == ReliefMission.Step.Waiting)
             missionCool.Show(mission);
@@ -235,8 +236,25 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 Stack = row.Stack,
             },
         ]);
-        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.BreakUpBoss;
+        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.ClickTimeRewardOK;
     }
+
+    /// <summary>Who has done so much for a planet.</summary>
+    public void ShowRanker(UIRankedData who) =>
+        NetworkManager.ins.SendRankingUserInfoVisit(
+            who.pData.UserID,
+            "PlanetSupport",
+            who.pData.Ranking,
+            SideType.All,
+            "",
+            who.pData.Thumbnail,
+            isLeague: false,
+            reply =>
+            {
+                if (IsOpen && reply.UserData is { } host)
+                    pilot.Show(host, Text.Strings("SM_Menu_Relief"), who);
+            }
+        );
 
     public void ClickInfo() => info.Show(PLAY_DATA.ins.dataPlanetSupport.dic.GetAt(cur).Value);
 
@@ -351,6 +369,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             ShowPlanet(planet, 0);
             return;
         }
+        NetworkManager.ins.SendPlanetSupportGlobal();
         cur = planet is null ? cur : PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
         ShowByType(PlanetSupportStep.PlanetList, 0);
     }
@@ -358,7 +377,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     /// <summary>Another place behind the screen: it is covered until that is there.</summary>
     void ShowByType(PlanetSupportStep type, float time)
     {
-        LobbyManager.ins.uiTop.HideTop();
         currentStep = type;
         IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         Space.ShowSpace(
@@ -391,6 +409,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     void ShowSubIntro()
     {
         HideSteps();
+        // The pages need its room; a step back has brought it up.
+        LobbyManager.ins.uiTop.HideTop();
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);
         canvasPlanet.SetActive(isRing);

@@ -114,7 +114,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 if (stage is not { LobbyBossModel.Length: > 0 } || Screen is not { } screen)
                     return;
                 screen.psPlanetInfo.SetBeaten(stage);
-                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.BreakUpBoss;
+                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.ClickTimeRewardOK;
             }
         );
     }
@@ -220,7 +220,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 ?.MissionList.Find(it => it.RecordID == id) is
             { } own
         )
-            Screen?.OpenMission(new(row, own));
+            Screen?.ShowMission(new(row, own));
     }
 }
 

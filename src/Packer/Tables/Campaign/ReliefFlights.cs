@@ -148,7 +148,7 @@ static class ReliefFlights
             {
                 Map = flight.Map,
                 Strength = Power,
-                Walls = Power,
+                Walls = Power * 0.8,
                 Defends = 0,
             }
         );

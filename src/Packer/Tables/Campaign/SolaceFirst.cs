@@ -42,7 +42,7 @@ static class SolaceFirst
         )
         {
             Stars = [Bright, BothHome, Weeding],
-            Walls = [170, 170, 155],
+            Walls = [195, 215, 130],
             Strength = [150, 110, 105],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
@@ -82,7 +82,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [170, 90, 125],
+            Walls = [125, 120, 110],
             Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
@@ -122,7 +122,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, Relay, Weeding],
-            Walls = [75, 90, 60],
+            Walls = [90, 105, 65],
             Strength = [110, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -150,7 +150,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [80, 65, 60],
+            Walls = [80, 70, 80],
             Strength = [100, 65, 60],
             Defends = 100,
         },
@@ -184,7 +184,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, NoScratches, Relay],
-            Walls = [100, 125, 145],
+            Walls = [105, 110, 125],
             Strength = [95, 80, 74],
             TimeLimit = 240,
         },
@@ -233,7 +233,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, BothHome, Relay],
-            Walls = [95, 170, 170],
+            Walls = [80, 135, 120],
             Strength = [85, 65, 55],
             Defends = 110,
         },
@@ -266,7 +266,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, LightFeet, Bright],
-            Walls = [170, 160, 145],
+            Walls = [150, 140, 105],
             Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -300,7 +300,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, BothHome, Bright],
-            Walls = [170, 90, 80],
+            Walls = [130, 100, 105],
             Strength = [120, 105, 90],
             TimeLimit = 210,
         },
@@ -338,7 +338,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, InTime],
-            Walls = [90, 125, 105],
+            Walls = [85, 125, 90],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -376,7 +376,7 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [95, 125, 145],
+            Walls = [105, 145, 140],
             Strength = [80, 74, 72],
             TimeLimit = 240,
         },

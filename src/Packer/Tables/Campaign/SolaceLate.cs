@@ -35,7 +35,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, Relay, Weeding],
-            Walls = [60, 60, 105],
+            Walls = [65, 50, 100],
             Strength = [115, 70, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
@@ -81,7 +81,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, HeadFirst, BothHome],
-            Walls = [60, 110, 110],
+            Walls = [50, 145, 130],
             Strength = [90, 64, 56],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
@@ -115,7 +115,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, NoScratches],
-            Walls = [75, 85, 100],
+            Walls = [75, 75, 100],
             Strength = [114, 80, 71],
         },
         // Nine waves. Each answers the one before with one more.
@@ -147,7 +147,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [135, 100, 80],
+            Walls = [120, 100, 120],
             Strength = [96, 76, 61],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -178,7 +178,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [170, 170, 170],
+            Walls = [215, 205, 220],
             Strength = [60, 45, 40],
             TimeLimit = 240,
         },
@@ -210,7 +210,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, LightFeet, Relay],
-            Walls = [170, 65, 110],
+            Walls = [120, 85, 100],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -256,7 +256,7 @@ static class SolaceLate
         )
         {
             Stars = [Guarded, Bright, NoScratches],
-            Walls = [80, 100, 80],
+            Walls = [100, 85, 105],
             Strength = [52, 55, 42],
             Defends = 100,
         },
@@ -298,7 +298,7 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, Weeding, Relay],
-            Walls = [100, 170, 135],
+            Walls = [100, 135, 150],
             Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -333,7 +333,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, InTime],
-            Walls = [100, 95, 85],
+            Walls = [130, 90, 90],
             Strength = [55, 54, 46],
             TimeLimit = 240,
         },
@@ -373,7 +373,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, LightFeet, BothHome],
-            Walls = [170, 170, 80],
+            Walls = [150, 165, 80],
             Strength = [85, 68, 67],
             TimeLimit = 240,
         },

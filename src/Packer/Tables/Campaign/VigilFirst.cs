@@ -45,7 +45,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, BothHome, Bright],
-            Walls = [170, 170, 170],
+            Walls = [150, 225, 175],
             Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -80,7 +80,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, LightFeet, InTime],
-            Walls = [135, 170, 160],
+            Walls = [165, 180, 210],
             Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -118,7 +118,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, NoScratches],
-            Walls = [170, 170, 170],
+            Walls = [225, 155, 225],
             Strength = [110, 80, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -150,7 +150,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [170, 170, 100],
+            Walls = [135, 125, 135],
             Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -187,7 +187,7 @@ static class VigilFirst
         )
         {
             Stars = [InTime, LightFeet, Relay],
-            Walls = [170, 170, 170],
+            Walls = [185, 125, 225],
             Strength = [58, 47, 45],
             TimeLimit = 240,
         },
@@ -240,7 +240,7 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, BothHome, Weeding],
-            Walls = [155, 145, 75],
+            Walls = [145, 130, 100],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -270,7 +270,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, LightFeet, Bright],
-            Walls = [170, 170, 170],
+            Walls = [225, 125, 225],
             Strength = [92, 90, 67],
             Defends = 90,
         },
@@ -305,7 +305,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, NoScratches, Relay],
-            Walls = [170, 170, 170],
+            Walls = [225, 205, 215],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },
@@ -341,7 +341,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, NoScratches, Bright],
-            Walls = [115, 90, 80],
+            Walls = [130, 120, 105],
             Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -376,7 +376,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, InTime, Relay],
-            Walls = [170, 170, 170],
+            Walls = [165, 165, 150],
             Strength = [96, 90, 90],
             TimeLimit = 240,
         },

@@ -45,7 +45,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, HeadFirst, InTime],
-            Walls = [60, 60, 60],
+            Walls = [60, 80, 80],
             Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, BothHome, Relay],
-            Walls = [60, 60, 95],
+            Walls = [70, 65, 85],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -136,7 +136,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, BothHome],
-            Walls = [60, 80, 75],
+            Walls = [80, 75, 95],
             Strength = [100, 85, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
@@ -166,7 +166,7 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [165, 170, 170],
+            Walls = [120, 190, 115],
             Strength = [80, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -202,7 +202,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Bright],
-            Walls = [170, 170, 95],
+            Walls = [225, 185, 125],
             Strength = [65, 45, 36],
             Defends = 90,
             TimeLimit = 240,
@@ -240,7 +240,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, Relay, NoScratches],
-            Walls = [170, 170, 170],
+            Walls = [115, 105, 170],
             Strength = [50, 44, 39],
             TimeLimit = 240,
         },
@@ -278,7 +278,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, InTime],
-            Walls = [115, 135, 105],
+            Walls = [100, 125, 80],
             Strength = [85, 85, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
@@ -330,7 +330,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, HeadFirst, Relay],
-            Walls = [170, 110, 135],
+            Walls = [210, 115, 160],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -376,7 +376,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Weeding],
-            Walls = [85, 75, 100],
+            Walls = [105, 100, 100],
             Strength = [46, 45, 37],
             Defends = 220,
         },
@@ -407,7 +407,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [170, 170, 80],
+            Walls = [150, 210, 105],
             Strength = [88, 74, 74],
             TimeLimit = 240,
         },

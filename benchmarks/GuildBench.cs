@@ -1,0 +1,87 @@
+using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>A guild of a thousand, and what its hall asks for every ten seconds.</summary>
+static class GuildBench
+{
+    const float Frame = 1 / 60f;
+    const int Members = 1000;
+    const int Frames = 400;
+
+    public static void Run()
+    {
+        var lobby = LobbyBench.Open();
+        var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
+        var guild = new S2C_GuildData
+        {
+            GUState = GuildUser_State.In,
+            Grade = GuildMemberType.King,
+            GuildData = new P_GuildData { Name = "Lamplighters", SideType = SideType.LightSide },
+        };
+        GuildMemberData[] all = [.. Build()];
+        data.pGuildMember = [.. all];
+        hub.ReceiveGuild(guild);
+        var members = lobby.Find<UILobbyGuildMember>()!;
+        members.Show();
+        World.Step(Frame);
+        double open = Figure.Median(
+            30,
+            () =>
+            {
+                data.pGuildMember = [.. all.Select(static it => new GuildMemberData(it.m_pData))];
+                members.Show();
+            }
+        );
+        Figure.Tell("opening a guild's 1,000 members", open, 10, "ms");
+        var view = members.grid.GetAbove<ScrollView>()!;
+        Figure.Warm(() => Scroll(view));
+        Figure.Tell("scrolling them, garbage a frame", Figure.Garbage(1, () => Scroll(view)) / Frames, 0, "B");
+        members.Hide();
+        data.pGuildMember = [.. all];
+
+        lobby.Find<UILobbyGuild>()!.Show();
+        for (int i = 0; i < 60; i++)
+            World.Step(Frame);
+        Figure.Warm(() => hub.ReceiveGuild(guild));
+        Figure.Tell("a guild's hall, drawn anew", Figure.Median(100, () => hub.ReceiveGuild(guild)), 1, "ms");
+        World.Reset();
+    }
+
+    static IEnumerable<GuildMemberData> Build()
+    {
+        SHIP_DATA[] ships = [.. PLAY_DATA.ins.dataShip.dic.Values];
+        for (int i = 0; i < Members; i++)
+        {
+            string ship = $"{ships[i % ships.Length].id}";
+            yield return new GuildMemberData(
+                new P_GdMemberData
+                {
+                    _id = $"{i}",
+                    Name = $"Pilot {i}",
+                    Level = 1 + i % 60,
+                    Thumbnail = $"{PLAY_DATA.ins.dataThumbnail.dic.Keys.First()}",
+                    LoginDate = DateTime.UtcNow.AddHours(-i),
+                    Grade = (GuildMemberType)Math.Min(i, 1 + i % 5),
+                    Contrib = i,
+                    QPoint = i,
+                    IsShare = i % 4 > 0,
+                    FlagShip = new P_ShipData { RecordID = ship, Level = 1 + i % 30 },
+                }
+            );
+        }
+    }
+
+    /// <summary>Down and up again.</summary>
+    static void Scroll(ScrollView view)
+    {
+        for (int i = 0; i < Frames; i++)
+        {
+            view.Offset += new Vector2(0, i < Frames / 2 ? 50 : -50);
+            World.Step(Frame);
+            CanvasPainter.Rebuild();
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Every option of the game, for those who make it. What is changed here is in force at once, also in the midst of a battle. It opens by a
+/// <see cref="DeveloperButton"/>.
+/// </summary>
+public sealed class UIDeveloperOptions : UIPopupBase
+{
+    /// <summary>The eight sets.</summary>
+    public ButtonObject[] listBtns = [];
+    public ButtonObject btnCloseDev;
+    public UIReuseGrid grid;
+
+    /// <summary>Lies over the first set, and tells why that stays as it is.</summary>
+    public ButtonObject btnPlane0;
+
+    // How sharp the picture is drawn, as a share and in pixels.
+    public Slider m_ResSlider;
+    public InputField m_ResSizeInputWidth;
+    public InputField m_ResSizeInputHeight;
+
+    public override void Show()
+    {
+        option.Init();
+        base.Show();
+        RefreshSet();
+        ShowResolution();
+    }
+
+    public override void Hide()
+    {
+        if (IsOpen)
+            option.SaveDataStore();
+        base.Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        btnCloseDev.fncOnClick = _ => Hide();
+        btnPlane0.fncOnClick = static _ => Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
+        for (int i = 0; i < listBtns.Length; i++)
+        {
+            int set = i;
+            listBtns[i].fncOnClick = _ => OnClickBtnSet(set);
+        }
+        grid.Made = it => ((UIOptionItem)it).Tried = option.Try;
+        m_ResSlider.Change.Add(SetResolution);
+        m_ResSizeInputWidth.EditEnd.Add(text => SetResolution(text, Screen.Width));
+        m_ResSizeInputHeight.EditEnd.Add(text => SetResolution(text, Screen.Height));
+    }
+
+    // Below it there is nothing to make out.
+    const float Coarsest = 0.1f;
+
+    readonly UIOption option = new();
+
+    void OnClickBtnSet(int set)
+    {
+        option.Choose(set);
+        RefreshSet();
+    }
+
+    void RefreshSet()
+    {
+        for (int i = 0; i < listBtns.Length; i++)
+            listBtns[i].objAni!.SetActive(i == UIOption.cur_set);
+        btnPlane0.SetActive(UIOption.cur_set == 0);
+        grid.ChangeItem(UIOption.Tuned.Cast<object>(), keepsPlace: true);
+    }
+
+    void SetResolution(string text, int whole)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int pixels))
+            SetResolution((float)pixels / whole);
+        ShowResolution();
+    }
+
+    void SetResolution(float share)
+    {
+        Quality.RenderScale = Math.Clamp(share, Coarsest, 1);
+        ShowResolution();
+    }
+
+    void ShowResolution()
+    {
+        float share = Quality.RenderScale;
+        m_ResSlider.Value = share;
+        m_ResSizeInputWidth.Value = $"{(int)(Screen.Width * share)}";
+        m_ResSizeInputHeight.Value = $"{(int)(Screen.Height * share)}";
+    }
+}
+
+/// <summary>An option that is being tried out: typed in hundredths, or changed with each press.</summary>
+public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
+{
+    public Text txtDesc;
+    public InputField input;
+    public ButtonObject btn;
+
+    public Action<OP_KEY, float>? Tried;
+
+    public override void ResetData()
+    {
+        // Whoever works on the game knows them by these names.
+        txtDesc.Value = $"{m_Data}".Replace('_', ' ').ToLowerInvariant();
+        bool isChoice = UIOption.IsChoice(m_Data);
+        input.Node.SetActive(!isChoice);
+        btn.SetActive(isChoice);
+        int value = ToCount(ins.GetOption(m_Data));
+        if (isChoice)
+            btn.txt!.Value = $"{value}";
+        else
+            input.Value = $"{value}";
+    }
+
+    protected override void OnCreated()
+    {
+        btn.fncOnClick = _ => ClickBtn();
+        input.EditEnd.Add(SaveData);
+    }
+
+    void ClickBtn() => Try((ToCount(ins.GetOption(m_Data)) + 1) % Math.Max(1, UIOption.ChoicesOf(m_Data)));
+
+    /// <summary>An empty one is 0; what is no number leaves it as it was.</summary>
+    void SaveData(string text)
+    {
+        if (text.Length == 0)
+            Try(0);
+        else if (int.TryParse(text, CultureInfo.InvariantCulture, out int value))
+            Try(value);
+        else
+            ResetData();
+    }
+
+    void Try(int hundredths)
+    {
+        Tried?.Invoke(m_Data, hundredths * 0.01f);
+        ResetData();
+    }
+}
+
+/// <summary>Leads to the options of those who make the game, and is there only for them: the platform switches it on.</summary>
+public sealed class DeveloperButton : Component
+{
+    public ButtonObject btn;
+
+    protected override void OnCreated() =>
+        btn.fncOnClick = static _ => Scenes.FindAnywhere<UIDeveloperOptions>()?.Show();
+
+    protected override void OnEnabled() => btn.SetActive(ins.launching_btns.Contains("btn_dev_option"));
+}
