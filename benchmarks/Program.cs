@@ -23,6 +23,7 @@ var groups = new (string Name, Action Run)[]
     ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
     ("guild", GuildBench.Run),
+    ("social", SocialBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
