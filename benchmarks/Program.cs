@@ -23,9 +23,11 @@ var groups = new (string Name, Action Run)[]
     ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
     ("guild", GuildBench.Run),
+    ("social", SocialBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),
