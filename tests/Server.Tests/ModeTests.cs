@@ -463,13 +463,12 @@ public class ModeTests : ServerTest
         Hub.SendLobby();
         Settle();
         var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
-        DateTime[] ends =
-        [
-            Hub.dataEventStageRe!.EndRewardDate,
-            Hub.userData.MissionEventList.Values.Single().EndRewardDate,
-            relief.SeasonEndDate,
-        ];
-        Assert.All(ends, it => Assert.Equal(night.AddHours(2), it));
+        Assert.Equal(night.AddHours(2), relief.SeasonEndDate);
+        // Events begin with the player, so nobody comes on their last day.
+        Assert.All(
+            [Hub.dataEventStageRe!.EndDate, Hub.userData.MissionEventList.Values.Single().EndDate],
+            it => Assert.True(it > night.AddDays(20))
+        );
     }
 
     [Fact]
