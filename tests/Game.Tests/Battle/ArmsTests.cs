@@ -123,7 +123,8 @@ public sealed class ArmsTests : BattleRig
             // What lies in the way for a time of its own doesn't fly.
             if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
                 continue;
-            bool isEnemys = shot.id is > 8000 and < 8100 or > 8200 and < 9100 or > 9200 and < 9400 && !friends.Contains(shot.id);
+            bool isEnemys =
+                shot.id is > 8000 and < 8100 or > 8200 and < 9100 or > 9200 and < 9400 && !friends.Contains(shot.id);
             var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
             float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
             // A wall spreads faster than it comes.
