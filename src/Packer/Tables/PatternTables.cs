@@ -317,10 +317,10 @@ static class PatternTables
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
     /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
-    const int Blow = 15000;
+    const int Blow = 12000;
 
     /// <summary>The same where several follow each other.</summary>
-    const int Knock = 7500;
+    const int Knock = 6000;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 
