@@ -172,13 +172,12 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
-        // Each kind of wall has a form of its own.
         new(GateLeft, "A wall with a gate on the left", "beam_thorn", 150, Blow, [.. Gate(-40)]),
         new(GateMiddle, "A wall with a gate in the middle", "beam_thorn", 150, Blow, [.. Gate(0)]),
         new(GateRight, "A wall with a gate on the right", "beam_thorn", 150, Blow, [.. Gate(40)]),
-        new(Doors, "A wall with two doors", "beam_seed", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
-        new(HalfLeft, "A wall on the left", "beam_burr", 150, Blow, [.. Wall(x => x > 0)]),
-        new(HalfRight, "A wall on the right", "beam_burr", 150, Blow, [.. Wall(x => x < 0)]),
+        new(Doors, "A wall with two doors", "beam_toll", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(HalfLeft, "A wall on the left", "beam_thorn", 150, Blow, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", "beam_thorn", 150, Blow, [.. Wall(x => x < 0)]),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
