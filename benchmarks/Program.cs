@@ -23,9 +23,12 @@ var groups = new (string Name, Action Run)[]
     ("hangar", HangarBench.Run),
     ("cards", BoostCardBench.Run),
     ("guild", GuildBench.Run),
+    ("social", SocialBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("editor", EditorBench.Run),
+    ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),

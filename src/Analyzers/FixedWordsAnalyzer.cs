@@ -45,7 +45,7 @@ public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
     static IEnumerable<IOperation> WordsIn(IOperation? value) =>
         value switch
         {
-            ILiteralOperation { ConstantValue.Value: string text } when word.IsMatch(text) => [value],
+            ILiteralOperation { ConstantValue.Value: string text } when word.IsMatch(mark.Replace(text, "")) => [value],
             IInterpolatedStringOperation it => it.Parts.SelectMany(static part =>
                 WordsIn(
                     part switch
@@ -66,4 +66,7 @@ public sealed class FixedWordsAnalyzer : DiagnosticAnalyzer
 
     // A single letter may be a unit or a mark, such as the v of a version.
     static readonly Regex word = new(@"\p{L}{2}");
+
+    // Such as <size=20>, which nobody reads.
+    static readonly Regex mark = new("</?[a-z]+(=[^>]*)?>?");
 }

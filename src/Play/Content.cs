@@ -74,6 +74,9 @@ static class Content
             Light(shown);
     }
 
+    /// <summary>The player of a screen has been cut off, and comes back into the lobby.</summary>
+    public static void ComeBack() => (comeBack ?? throw new InvalidOperationException("Only with --screen."))();
+
     /// <summary>The window of a screen; a page of the hangar has one of its own.</summary>
     static BeforWindow.WindowsName? WindowOf(Node screen) =>
         screen.Get<UILobbyShipsPage>().OrNull() is { } page
@@ -97,20 +100,25 @@ static class Content
     {
         if (server is not null)
         {
-            var login = new Login();
-            NetworkManager.ins.SendAuth(
-                login,
-                server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window)),
-                server.Address
-            );
-            NetworkManager.ins.URL_IMAGES = server.Images;
-            yield return Wait.Until(() => login.IsDone);
+            string player = server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window));
+            comeBack = () => PLAY_DATA.ins.StartRoutine(LogIn(server, player));
+            yield return Wait.For(PLAY_DATA.ins.StartRoutine(LogIn(server, player)));
         }
-        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
+        else
+            Scenes.Open(PLAY_DATA.SCENE_LOBBY);
         if (window == BeforWindow.WindowsName.Lobby_Main)
             yield break;
         yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
         LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
+    }
+
+    static IEnumerator<Wait> LogIn(LocalServer server, string player)
+    {
+        var login = new Login();
+        NetworkManager.ins.SendAuth(login, player, server.Address);
+        NetworkManager.ins.URL_IMAGES = server.Images;
+        yield return Wait.Until(() => login.IsDone);
+        Scenes.Open(PLAY_DATA.SCENE_LOBBY);
     }
 
     /// <summary>Who is in a guild doesn't get to see the others.</summary>
@@ -134,6 +142,8 @@ static class Content
         eye.Add<Camera>();
         eye.Add<SceneLight>();
     }
+
+    static Action? comeBack;
 
     // A published game has all in the first.
     static readonly string[] folders = ["content", "artifacts/content"];

@@ -20,6 +20,15 @@ sealed partial class DriveFile(string[] lines, string folder)
     /// <summary>Whether a run wants to be led through the first steps.</summary>
     public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
 
+    /// <summary>When a run takes place, if that matters to it.</summary>
+    public static DateTime? DateOf(string[] lines) =>
+        lines.FirstOrDefault(static it => it.StartsWith(DateMark, StringComparison.Ordinal)) is { } line
+            ? DateTime.SpecifyKind(
+                DateTime.Parse(line[DateMark.Length..], CultureInfo.InvariantCulture),
+                DateTimeKind.Utc
+            )
+            : null;
+
     public bool IsDone { get; private set; }
 
     /// <summary>What went wrong, with the step's line; null while all goes well.</summary>
@@ -60,6 +69,8 @@ sealed partial class DriveFile(string[] lines, string folder)
         shot = null;
     }
 
+    const string DateMark = "# date: ";
+
     int line;
     double now;
 
@@ -84,6 +95,7 @@ sealed partial class DriveFile(string[] lines, string folder)
         {
             "wait" => Wait(Number(it.Words)),
             "later" => Later(Number(it.Words)),
+            "cut-off" => CutOff(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
@@ -114,6 +126,12 @@ sealed partial class DriveFile(string[] lines, string folder)
     {
         LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
         NetworkManager.ins.SendServerTime();
+        yield return true;
+    }
+
+    static IEnumerator<bool> CutOff()
+    {
+        Content.ComeBack();
         yield return true;
     }
 

@@ -30,6 +30,8 @@ sealed class Session(Options options)
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
         // What is shown alone has players of its own, who go with it.
         using var apart = options.Screen is null ? null : new ScratchFolder();
+        if (options.Drive is not null && DriveFile.DateOf(File.ReadAllLines(options.Drive)) is { } date)
+            LocalServer.Ahead = date - DateTime.UtcNow;
         // The server starts meanwhile.
         var starting = options.Server is null
             ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, Content.Packages))

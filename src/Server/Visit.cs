@@ -47,6 +47,22 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>When the game's month has begun: with its first day.</summary>
     public DateTime Month => Today.AddDays(1 - Today.Day) + DayBegin;
 
+    /// <summary>
+    /// When the events that run now have begun. They go by the player's own calendar, so that something is always on for who begins.
+    /// </summary>
+    public DateTime EventBegin
+    {
+        get
+        {
+            // An account that is being made begins today.
+            var first = Data.CreateDate == default ? Today : DayOf(Data.CreateDate);
+            return first.AddDays((Today - first).Days / EventDays * EventDays) + DayBegin;
+        }
+    }
+
+    /// <summary>When the next events begin, and what the last ones have brought can be collected no more.</summary>
+    public DateTime EventEnd => EventBegin.AddDays(EventDays);
+
     /// <summary>Refuses what the player has not come far enough for.</summary>
     public void CheckOpen(UNLOCK_CONTENTS feature) =>
         Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);
@@ -63,6 +79,8 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Others().Any(it => it.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
+
+    const int EventDays = 28;
 
     static TimeSpan DayBegin => TimeSpan.FromHours(Value("DailyResetTime", 0));
 }

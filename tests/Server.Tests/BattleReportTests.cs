@@ -55,6 +55,45 @@ public class BattleReportTests : ServerTest
         Assert.NotNull(Ask<S2C_StageEnd>(end));
     }
 
+    [Theory]
+    // One squad of three, and two: ship 11 leads the first and was lost, 12 leads the second.
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "1", 0, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "2", 0, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "3", 0, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, "own", 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, "own_99", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.ShipDestroyCount, "0", 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.ShipDestroyCount, "0", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "own", 2, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "99", 1, false)]
+    public void Stars_for_ships_are_judged_as_the_battle_shows_them(
+        QUEST_DATA_LIST.CODE code,
+        string value,
+        int count,
+        bool isWon
+    )
+    {
+        int[] ships = [.. Tables.dataShip.dicGroup.Values.Take(3).Select(static it => it.id)];
+        Tables.dataStageMission.m_Dic[999] = new()
+        {
+            ID = 999,
+            MissionCode = code,
+            MissionValue = value.Replace("own", $"{Tables.dataShip.dic[ships[0]].ShipGroupId}"),
+            MissionCount = count,
+        };
+        var stage = new STAGE_DATA { StageMissionID = "999" };
+        var flown = new P_StageEnd
+        {
+            ShipList =
+            {
+                [$"{ships[0]}"] = new() { leader = true, useSpecial = 2 },
+                [$"{ships[1]}"] = new() { leader = true, hp = 5 },
+                [$"{ships[2]}"] = new() { hp = 5 },
+            },
+        };
+        Assert.Equal([isWon], Stars.Judge(stage, flown));
+    }
+
     [Fact]
     public void A_restart_remembers_when_a_flight_began()
     {

@@ -169,7 +169,10 @@ public class GoodsTests : ServerTest
         {
             visit.Give(RewardType.Item, 2101, 5);
             visit.Give(RewardType.Ship, 11, 1);
-            visit.Data.ShipList["11"].RecordID = ship;
+            // It has come to this grade.
+            visit.Data.ShipList.Remove("11", out var own);
+            own!.RecordID = ship;
+            visit.Data.ShipList[ship] = own;
         });
         LogIn();
         var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };

@@ -66,7 +66,11 @@ public sealed class GuildTests : ServerTest
         LogIn("bea");
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         LogIn();
-        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea });
+        var kick = new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea };
+        // Nobody is sent away who has only just come.
+        Assert.Null(Ask<S2C_GuildMemMange>(kick));
+        Server.Clock = static () => Now.AddHours(2);
+        Assert.NotNull(Ask<S2C_GuildMemMange>(kick));
         LogIn("bea");
         Hub.SendGuild();
         Settle();
@@ -75,6 +79,33 @@ public sealed class GuildTests : ServerTest
             (Hub.userGuilStatePopupString, Tables.pGuildData, Hub.userData.GuildName)
         );
         Assert.NotNull(Hub.GuildRejoinTime);
+    }
+
+    [Fact]
+    public void The_shop_is_news_until_it_has_been_looked_at()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+        Ask<S2C_GuildShopList>(new C2S_GuildShopList());
+        Assert.Equal(0, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+        Server.Clock = static () => Now.AddDays(1);
+        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+    }
+
+    [Fact]
+    public void Who_has_asked_to_join_is_told_when_the_house_lets_him_in()
+    {
+        Server.HasPeople = true;
+        LogInRich();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Accept);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        Server.Clock = static () => Now.AddDays(1);
+        var state = GuildUser_State.None;
+        for (int i = 0; i < 100 && state == GuildUser_State.None; i++)
+            state = Ask<S2C_GuildData>(new C2S_GuildData())!.GUState;
+        Assert.Equal(GuildUser_State.In_OK, state);
     }
 
     void LogInRich()

@@ -219,14 +219,20 @@ public class ModeTests : ServerTest
         };
         Assert.Null(Ask<S2C_StageEnd>(end));
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
-        end.ShipList["11"] = new C2S_ShipData { leader = true, hp = 10 };
-        end.DestroyList["101"] = 40;
+        end.ShipList["11"] = new C2S_ShipData
+        {
+            leader = true,
+            hp = 10,
+            useSpecial = 2,
+        };
+        end.DestroyList["101"] = 60;
         // More than there can have been
         end.ProbeList["11"] = 9;
         var reply = Ask<S2C_StageEnd>(end)!;
         Assert.Equal(2, reply.ProbeRewardedList.Count);
-        Assert.Equal([true, true, true], reply.StageData!.MissionList);
-        Assert.Equal((2, 3), (reply.Clear, reply.StageGroupStateData!.TotalStar));
+        // Nobody else has come home.
+        Assert.Equal([true, false, true], reply.StageData!.MissionList);
+        Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
@@ -457,13 +463,12 @@ public class ModeTests : ServerTest
         Hub.SendLobby();
         Settle();
         var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
-        DateTime[] ends =
-        [
-            Hub.dataEventStageRe!.EndRewardDate,
-            Hub.userData.MissionEventList.Values.Single().EndRewardDate,
-            relief.SeasonEndDate,
-        ];
-        Assert.All(ends, it => Assert.Equal(night.AddHours(2), it));
+        Assert.Equal(night.AddHours(2), relief.SeasonEndDate);
+        // Events begin with the player, so nobody comes on their last day.
+        Assert.All(
+            [Hub.dataEventStageRe!.EndDate, Hub.userData.MissionEventList.Values.Single().EndDate],
+            it => Assert.True(it > night.AddDays(20))
+        );
     }
 
     [Fact]

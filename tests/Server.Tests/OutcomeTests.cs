@@ -63,7 +63,12 @@ public sealed class OutcomeTests : ServerTest
         result.ClickRewardOk();
         Until(() => result.objReward.IsShown, "There are no rewards.");
         result.ClickRewardOk();
-        Until(static () => LobbyManager.ins.OrNull()?.uiLobby.obj.IsShown == true, "The lobby doesn't come back.");
+        Until(
+            static () =>
+                LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Challenge_League).OrNull()
+                    is { IsOpen: true },
+            "The league doesn't come back."
+        );
     }
 
     public override void Dispose()

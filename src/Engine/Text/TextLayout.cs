@@ -139,7 +139,7 @@ internal sealed class TextLayout
         bool isSpace = rune.Value is ' ' or '\t' or 0x3000;
         if (!isSpace && MayPart(before, rune.Value))
             nextStart = Glyphs.Count;
-        if (x + advance > limit && !isSpace && Glyphs.Count > lineStart)
+        if (x + advance - limit > Hair && !isSpace && Glyphs.Count > lineStart)
             Break();
         if (isSpace)
             lastSpace = Glyphs.Count;
@@ -147,6 +147,9 @@ internal sealed class TextLayout
         Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, at, look.Color, look.Slants));
         x += advance + spacing;
     }
+
+    // A text that has just the room it needs must not break for what reckoning rounds.
+    const float Hair = 0.01f;
 
     static float DigitCell(FontWeight weight) =>
         weight <= FontWeight.Regular ? 0.63f

@@ -198,7 +198,7 @@ public sealed partial class UIToolViewEnemy
             point.Choose((ACT)knot.Act, knot.Index);
         }
         else if (viewWave.IsShown)
-            isDrag = viewWave.Pick(Tool.cams[pane], place) && false;
+            viewWave.Pick(Tool.cams[pane], place);
     }
 
     void Release(bool isClick)

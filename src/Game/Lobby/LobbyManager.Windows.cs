@@ -53,10 +53,14 @@ public partial class LobbyManager
     /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>
     public bool ReturnFromBattle()
     {
-        foreach (var screen in screens)
-            if (screen.ReturnFromBattle())
-                return IsAnyOpen;
-        return false;
+        if (screens.Find(static it => it.ReturnFromBattle()) is not { } open)
+            return false;
+        // It is open again, so back must not lead to it once more.
+        var way = PLAY_DATA.ins.m_BeforWindowList;
+        int here = way.FindLastIndex(it => Find(it.m_Window) == open);
+        if (here >= 0)
+            way.RemoveRange(here, way.Count - here);
+        return IsAnyOpen;
     }
 
     /// <summary>Whatever is still open goes, without a step of its own.</summary>

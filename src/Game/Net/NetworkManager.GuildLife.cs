@@ -137,6 +137,8 @@ public sealed partial class NetworkManager
             new C2S_GuildShipShareReward { IsShare = isShare },
             reply =>
             {
+                if (!isShare)
+                    userData.DailyData.GuildShipSupport++;
                 SetRewardData(reply.Reward, true);
                 if (reply.Reward is { } reward)
                     ShowRewardData([reward]);

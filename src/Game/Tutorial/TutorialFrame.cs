@@ -62,7 +62,7 @@ public abstract class TutorialFrame : Component
 
     void Follow()
     {
-        if (target is null || !m_Obj.IsActive)
+        if (!m_Obj.IsActive)
             return;
         if (target == null)
         {
@@ -77,7 +77,7 @@ public abstract class TutorialFrame : Component
 
     void Shrink(Vector3 to, float seconds)
     {
-        if (m_ObjAni is not { IsShown: true } part)
+        if (m_ObjAni.OrNull() is not { IsShown: true } part)
             return;
         Tween.Cancel(part);
         Tween.Scale(part, to, seconds, Ease.OutQuart);
@@ -186,7 +186,8 @@ public sealed class UITutorialBack : PressArea
     public Rect? open;
 
     protected override bool Contains(Vector2 local) =>
-        base.Contains(local) && !(open is { Node.IsShown: true } && Canvas.AreaOf(open).Contains(ToCanvas(local)));
+        base.Contains(local)
+        && !(open.OrNull() is { Node.IsShown: true } && Canvas.AreaOf(open!).Contains(ToCanvas(local)));
 
     Vector2 ToCanvas(Vector2 local)
     {

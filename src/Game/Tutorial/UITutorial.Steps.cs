@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -17,7 +18,7 @@ public sealed partial class UITutorial
             "CANVAS_POPUP" => PlayManager.ins?.mgrUI.canvasPopup.Node,
             _ => null,
         };
-        return root?.Find(path) is { HasRect: true } found ? found.Rect : null;
+        return root.OrNull()?.Find(path).OrNull() is { HasRect: true } found ? found.Rect : null;
     }
 
     /// <summary>Up to and with the next step that waits.</summary>
@@ -102,7 +103,7 @@ public sealed partial class UITutorial
     /// <summary>A thing that isn't there, or is hidden, can't be pressed: then a press anywhere leads on.</summary>
     Rect? Find(string name)
     {
-        if (GetRect(name) is { } found)
+        if (GetRect(name).OrNull() is { } found)
             return found;
         Log.Warning($"A guide looks for \"{name}\", which isn't there.");
         return null;
@@ -113,12 +114,12 @@ public sealed partial class UITutorial
         if (Find(data.m_Value) is not { } thing)
             return;
         m_TutoClickBtnObj = thing.Node.Get<ButtonObject>();
-        if (m_TutoClickBtnObj is null)
+        if (m_TutoClickBtnObj == null)
         {
             Log.Warning($"A guide asks to press \"{data.m_Value}\", which is no button.");
             return;
         }
-        m_IsBtnLock = true;
+        (m_IsBtnLock, wanted) = (true, thing);
         m_BtnSkip.obj.SetActive(false);
         var framed = m_TutoClickBtnObj.tutoRect.OrNull() ?? thing;
         m_TutoClickRect.SetTargetRect(framed, data, isEffect: true);
@@ -130,7 +131,7 @@ public sealed partial class UITutorial
     {
         if (Find(data.m_Value) is not { } thing)
             return;
-        m_IsBtnLock = true;
+        (m_IsBtnLock, wanted) = (true, thing);
         m_BtnSkip.obj.SetActive(false);
         m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
         m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);
@@ -147,17 +148,28 @@ public sealed partial class UITutorial
         var look = LookOf(data);
         bool isFull = data.m_Triger == TutorialTriger.ShowResouseUI;
         if (isFull && look is { image.Length: > 0 })
-            Free(m_TutoImage)?.SetImage(thing, name, look);
-        else if (Free(m_TutoRect) is { } frame)
+            Free(m_TutoImage).OrNull()?.SetImage(thing, name, look);
+        else if (Free(m_TutoRect).OrNull() is { } frame)
         {
             frame.SetTargetRect(thing, data with { m_Value = name }, isEffect: isFull, look);
             if (isFull)
-                Free(m_TutoEffect)?.SetTargetEffect(thing, name, 1);
+                Free(m_TutoEffect).OrNull()?.SetTargetEffect(thing, name, 1);
             if (isFull && look is not null)
-                Free(m_TutoDesc)?.SetDece(thing, name, look);
+                Free(m_TutoDesc).OrNull()?.SetDece(thing, name, look);
         }
         m_TutoSpeech.MoveOff(thing);
+        MoveSkipOff(thing);
     }
+
+    /// <summary>What is lit at the foot must not lie behind the way out.</summary>
+    void MoveSkipOff(Rect thing)
+    {
+        var (own, its) = (Canvas.AreaOf(m_BtnSkip.obj.Rect), Canvas.AreaOf(thing));
+        if (own.Right > its.X && own.X < its.Right && own.Top > its.Y && own.Y < its.Top)
+            m_BtnSkip.obj.Rect.Anchored += new Vector2(0, its.Top + Gap - own.Y);
+    }
+
+    const float Gap = 16;
 
     void HideThing(string name)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -114,6 +115,7 @@ public sealed partial class UITutorial : Component
         m_BtnPopupOk.fncOnClick = _ => OnClickPopupOK();
         m_BtnPopupConfirm.fncOnClick = m_BtnPopupCancel.fncOnClick = _ => ShowSkipTutorial();
         m_TutoSpeech.Init();
+        skipHome = m_BtnSkip.obj.Rect.Anchored;
         m_ObjPopup.SetActive(false);
         HideAll();
         m_Obj.SetActive(false);
@@ -139,8 +141,10 @@ public sealed partial class UITutorial : Component
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
-    /// <summary>What the player is to press.</summary>
+    /// <summary>What the player is to press, and where that is.</summary>
     ButtonObject? m_TutoClickBtnObj;
+    Rect? wanted;
+    Vector2 skipHome;
 
     List<TutorialProgressData> Steps => m_Tutorial![m_ProcessIndex].m_Progress;
 
@@ -163,13 +167,21 @@ public sealed partial class UITutorial : Component
             frame.Hide();
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
-        (m_TutoClickBtnObj, m_AreaBack.open, m_IsBtnLock) = (null, null, false);
+        m_BtnSkip.obj.Rect.Anchored = skipHome;
+        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock) = (null, null, null, false);
     }
 
     void OnClickTutorial()
     {
-        if (!m_IsBtnLock)
-            NextTutorial();
+        if (m_IsBtnLock && wanted is not null)
+        {
+            if (wanted.OrNull() is { Node.IsShown: true })
+                return;
+            Log.Warning("What a guide asks to press has gone: it goes on without.");
+        }
+        else if (m_IsBtnLock)
+            return;
+        NextTutorial();
     }
 
     void OnClickTutoRect()

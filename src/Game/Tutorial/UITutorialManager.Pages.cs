@@ -56,7 +56,7 @@ public sealed partial class UITutorialManager
 
     /// <summary>Only the campaign has guides for squads of one side.</summary>
     static TutorialStartPage[] PagesOf(UILobbyShipSelect? squads) =>
-        squads?.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
+        squads == null || squads.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
             ? [TutorialStartPage.ShipSelect]
             : squads.Sortie.sideType switch
             {

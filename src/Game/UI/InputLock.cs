@@ -23,16 +23,14 @@ public sealed class InputLock : PressArea
 
     protected override bool Contains(System.Numerics.Vector2 local) => IsHeld && base.Contains(local);
 
-    protected override void OnCreated()
-    {
-        // Whoever led out of the last lobby would keep all of it.
-        LetGo();
-        BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);
-    }
+    protected override void OnCreated() => BackKey.Add(UIPopupBase.LockOrder, TakeBackKey, isSilent: true);
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     static readonly HashSet<Component> holders = [];
+
+    // Whoever led out of a scene would keep all of it.
+    static InputLock() => Scenes.Emptied += LetGo;
 
     static void LetGo() => holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
 

@@ -48,3 +48,22 @@ public static class LastSeen
 
     static TimeSpan Since(DateTime seen) => NetworkManager.ins.GetCurrentTime() - seen;
 }
+
+/// <summary>Words about a time, for rows that are drawn again and again: they are made anew every few seconds at most.</summary>
+public sealed class TimeWords(Func<string> make)
+{
+    public string Text
+    {
+        get
+        {
+            var now = NetworkManager.ins.GetCurrentTime();
+            if (now >= until || now < until - Patience)
+                (text, until) = (make(), now + Patience);
+            return text;
+        }
+    }
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    string text = "";
+    DateTime until;
+}

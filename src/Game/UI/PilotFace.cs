@@ -18,7 +18,7 @@ public sealed class PilotFace : Component
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(thumbnail), out var portrait))
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         objLevel.SetActive(level > 0);
-        txtLv.Value = $"{level}";
+        txtLv.Write(level);
     }
 
     public void Light(Color? color) => ring.Color = color ?? Color.White.WithAlpha(0.2f);

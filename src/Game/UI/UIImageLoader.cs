@@ -49,8 +49,10 @@ public sealed class UIImageLoader : SpriteImageLoader
             it =>
             {
                 LoadTexture(it, file);
-                if (this == null || !IsShown)
+                if (this == null)
                     LetGo(file);
+                else if (!IsShown)
+                    OnDisabled();
             }
         );
     }

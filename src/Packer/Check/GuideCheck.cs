@@ -81,7 +81,7 @@ static class GuideCheck
         bool isPressed = step.m_Triger is TutorialTriger.ShowClickUI or TutorialTriger.ShowMultipleClickUI;
         if (!isPressed && !PointsByRow(step))
             yield break;
-        if (UITutorial.GetRect(step.m_Value) is not { } thing)
+        if (UITutorial.GetRect(step.m_Value).OrNull() is not { } thing)
             yield return $"{script}: there is no \"{step.m_Value}\".";
         else if (step.m_Triger == TutorialTriger.ShowClickUI && thing.Node.Get<ButtonObject>() is null)
             yield return $"{script}: \"{step.m_Value}\" is no button.";

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The stages of an event, which runs each month but for its last days. They cost tickets and earn points.</summary>
+/// <summary>The stages of an event, which runs again and again but for its last days. They cost tickets and earn points.</summary>
 static class EventStageAnswers
 {
     /// <summary>The lobby learns of the event when it opens.</summary>
@@ -57,13 +57,14 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         CheckOpen(visit, state, stage, request.Count);
         var played = Visit.StateOf(state.StageList, stage);
+        Visit.CheckSkip(played, request.Count);
         var ships = request.ShipList.Where(visit.Data.ShipList.ContainsKey);
         var reply = new S2C_EventStageSkip
         {
             EventID = state.EventID,
             RecordID = $"{stage.Id}",
             StageData = played,
-            Pay = [.. visit.PaySkip(played, 0, request.Count).Take(1), PayTickets(visit, state, stage, request.Count)],
+            Pay = [PayTickets(visit, state, stage, request.Count)],
             AddEventPoint = stage.EventPoint * request.Count,
             AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
         };
@@ -141,15 +142,15 @@ static class EventStageAnswers
             ? null
             : new P_StageEventData
             {
-                BeginDate = visit.Month,
-                EndDate = visit.Month.AddMonths(1).AddDays(-days),
-                EndRewardDate = visit.Month.AddMonths(1),
-                EventID = $"{visit.Month:yyyyMM}",
+                BeginDate = visit.EventBegin,
+                EndDate = visit.EventEnd.AddDays(-days),
+                EndRewardDate = visit.EventEnd,
+                EventID = $"{visit.EventBegin:yyyyMMdd}",
                 EventRecordID = $"{row.Id}",
             };
     }
 
-    /// <summary>The player's state in the running event; last month's is forgotten.</summary>
+    /// <summary>The player's state in the running event; the last one's is forgotten.</summary>
     static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
     {
         if (

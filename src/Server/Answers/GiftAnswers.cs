@@ -93,12 +93,12 @@ static class GiftAnswers
     const int Absence = 7;
     const int WelcomeDays = 30;
 
-    // An event's calendar runs in the middle of each month: from this day on, for so many days.
+    // An event's calendar begins so many days after the other events, and lasts so long.
     const int EventDay = 10;
     const int EventDays = 15;
 
     /// <summary>
-    /// The calendar of the month begins anew with it, and that of events in its midst; the one for new players stays until it is full. Who
+    /// The calendar of the month begins anew with it, and that of events with them; the one for new players stays until it is full. Who
     /// comes back after a while has one of his own.
     /// </summary>
     static void OpenCalendars(Visit visit)
@@ -118,9 +118,9 @@ static class GiftAnswers
                     when visit.LastDay != default && visit.Today - visit.LastDay >= TimeSpan.FromDays(Absence) =>
                     visit.Now.AddDays(WelcomeDays),
                 ATTEND_DATA_LIST.AttendCode.EventAttend
-                    when visit.Today.Day is >= EventDay and < EventDay + EventDays => visit.Month.AddDays(
-                    EventDay - 1 + EventDays
-                ),
+                    when visit.EventBegin.AddDays(EventDay) is var begin
+                        && begin <= visit.Now
+                        && visit.Now < begin.AddDays(EventDays) => begin.AddDays(EventDays),
                 _ => null,
             };
             if (end is { } until)

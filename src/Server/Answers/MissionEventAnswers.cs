@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The event of the month with its missions. Their points fill a gauge, and a full one has a reward of its own.</summary>
+/// <summary>The event with missions, which runs again and again. Their points fill a gauge, and a full one has a reward of its own.</summary>
 static class MissionEventAnswers
 {
     public static void Begin(Visit visit) => Renew(visit);
@@ -70,7 +70,7 @@ static class MissionEventAnswers
             ? running
             : throw new Refusal(Result.SE_DataMismatchQuest);
 
-    /// <summary>Drops the event that is over and begins this month's.</summary>
+    /// <summary>Drops the event that is over and begins the next one.</summary>
     static void Renew(Visit visit)
     {
         var all = visit.Data.MissionEventList;
@@ -82,15 +82,15 @@ static class MissionEventAnswers
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
             it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
         );
-        if (row is null || all.ContainsKey($"m{visit.Month:yyyyMM}"))
+        if (row is null || all.ContainsKey($"m{visit.EventBegin:yyyyMMdd}"))
             return;
         var missions = Tables.dataEventMission.dic.Values;
         var started = new P_MissionEventData
         {
-            BeginDate = visit.Month,
-            EndDate = visit.Month.AddMonths(1).AddDays(-Value("EventDelayTime", 3)),
-            EndRewardDate = visit.Month.AddMonths(1),
-            EventID = $"m{visit.Month:yyyyMM}",
+            BeginDate = visit.EventBegin,
+            EndDate = visit.EventEnd.AddDays(-Value("EventDelayTime", 3)),
+            EndRewardDate = visit.EventEnd,
+            EventID = $"m{visit.EventBegin:yyyyMMdd}",
             EventRecordID = $"{row.Id}",
             MissionList = [.. missions.Select(static it => new P_MissionData { RecordID = $"{it.Id}" })],
         };

@@ -180,6 +180,8 @@ static class ShopAnswers
         visit.CheckRoom(goods.RewardType, (long)goods.Stack * count);
         if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
             DrawTen(visit, goods, promised, reply);
+        else if (count == 1 && IsCase(goods) && IsFirstCase(visit))
+            reply.RewardedList = DrawNew(visit, goods);
         else
             reply.RewardedList = visit.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
         if (isFirst)
@@ -190,6 +192,25 @@ static class ShopAnswers
             AddCaseExtras(visit, goods, count, reply);
         else
             reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
+    }
+
+    static bool IsFirstCase(Visit visit) =>
+        visit.Data.ShopData.History.Sum(static it =>
+            Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0
+        ) == 1;
+
+    /// <summary>The first case that a player opens brings no ship that every account begins with: it would be a heap of tapes.</summary>
+    static List<P_RewardedData> DrawNew(Visit visit, SHOP_DATA goods)
+    {
+        var owned = visit.Data.ShipList.Values.Select(static it => it.GroupID).ToHashSet();
+        var fresh = GroupOf(goods.RecordId)
+            .FindAll(it =>
+                it.RewardType != RewardType.Ship
+                || Tables.dataShip.dic.GetValueOrDefault(it.RecordId) is { } ship && !owned.Contains(ship.ShipGroupId)
+            );
+        return Visit.Roll(fresh) is { } drawn
+            ? visit.Give(drawn)
+            : visit.Give(goods.RewardType, goods.RecordId, goods.Stack);
     }
 
     /// <summary>Points that cases bring, and a present for ten at once where there is one.</summary>

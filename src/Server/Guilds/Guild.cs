@@ -48,6 +48,8 @@ sealed class GuildMember
 
     /// <summary>Contribution points of all time.</summary>
     public int Contrib;
+
+    /// <summary>Until when the member can't be sent away: they have only just joined.</summary>
     public DateTime JoinTime;
     public int QuestPoints;
 

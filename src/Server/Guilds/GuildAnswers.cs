@@ -14,7 +14,10 @@ static class GuildAnswers
             GuildList =
             [
                 .. All(visit)
-                    .Where(it => it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase))
+                    .Where(it =>
+                        it.Data.State == GuildState.Normal
+                        && it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase)
+                    )
                     .Take(30)
                     .Select(static it => it.Data),
             ],
@@ -43,7 +46,8 @@ static class GuildAnswers
     public static S2C_GuildJoin Answer(C2S_GuildJoin request, Visit visit)
     {
         CheckFree(visit);
-        var guild = FindByName(visit, request.Name) ?? throw new Refusal(Result.SE_JoinNotExistGuild);
+        if (FindByName(visit, request.Name) is not { Data.State: GuildState.Normal } guild)
+            throw new Refusal(Result.SE_JoinNotExistGuild);
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
@@ -130,9 +134,11 @@ static class GuildAnswers
         var me = guild.Members[visit.Data._id];
         bool isNews = me.News != GuildUser_State.In;
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
+        // This first: it begins the quests anew when their time is over.
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
+        reply.ShopUpdate = GuildShopAnswers.HasNewGoods(visit) ? ShopMark : 0;
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
-        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
         (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
@@ -145,6 +151,7 @@ static class GuildAnswers
     // What the guild's screens mark.
     const int QuestMark = 1;
     const int QuestsToTake = 2;
+    const int ShopMark = 2;
 
     /// <summary>Founds a guild that the player leads.</summary>
     internal static Guild Found(Visit visit, string name, SideType side, GuildJoinType joinType)
@@ -180,9 +187,12 @@ static class GuildAnswers
         Refusal.Unless(visit.Account.GuildBan <= visit.Now, Result.SE_CoolTime);
     }
 
+    /// <summary>Nobody is sent away again before that.</summary>
+    static readonly TimeSpan SafeAtFirst = TimeSpan.FromHours(1);
+
     internal static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
     {
-        guild.Members[who.Data._id] = new GuildMember { Grade = grade, JoinTime = visit.Now };
+        guild.Members[who.Data._id] = new GuildMember { Grade = grade, JoinTime = visit.Now + SafeAtFirst };
         guild.Data.MembCnt = guild.Members.Count;
         (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
     }
@@ -200,9 +210,16 @@ static class GuildAnswers
             return;
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_AlreadyGuild);
-        Admit(visit, guild, other, GuildMemberType.Pawn);
-        guild.Members[other.Data._id].News = GuildUser_State.In_OK;
-        visit.Keep(other);
+        Welcome(visit, guild, other);
+    }
+
+    /// <summary>Lets somebody in who has asked, and tells them.</summary>
+    internal static void Welcome(Visit visit, Guild guild, Account asking)
+    {
+        Admit(visit, guild, asking, GuildMemberType.Pawn);
+        guild.Members[asking.Data._id].News = GuildUser_State.In_OK;
+        visit.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
+        visit.Keep(asking);
     }
 
     static void Manage(Visit visit, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
@@ -214,6 +231,7 @@ static class GuildAnswers
         switch (request.Type)
         {
             case GuildManageType.Kick:
+                Refusal.Unless(member!.JoinTime <= visit.Now, Result.SE_CoolTime);
                 visit.Part(guild, other);
                 visit.Ban(other);
                 other.KickedFrom = guild.Data.Name;
@@ -240,6 +258,8 @@ static class GuildAnswers
     static void Inherit(Visit visit, Guild guild, GuildMember me, Account heir)
     {
         (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
+        if (guild.Members[heir.Data._id] is { News: GuildUser_State.In } next)
+            next.News = GuildUser_State.In_Up;
         (heir.Guild, visit.Account.Guild) = (guild, null);
         (guild.Data.Master, guild.Data.GuildID) = (heir.Data.Name, heir.Data._id);
         foreach (var member in guild.Members.Keys.Select(visit.FindAccount).OfType<Account>())

@@ -64,6 +64,10 @@ static class GuildLifeAnswers
             }
             Say(other, guild, member, Everyday, dice);
         }
+        // The newest last.
+        var time = visit.Now;
+        foreach (var line in guild.Chat.TakeLast(6).Reverse())
+            line.Date = time -= TimeSpan.FromMinutes(dice.Next(3, 40));
     }
 
     // Chances are one in so many visits.
@@ -237,8 +241,7 @@ static class GuildLifeAnswers
         foreach (var asking in guild.Requests.Select(visit.FindAccount).OfType<Account>().ToArray())
             if (guild.Members.Count < guild.Data.MaxMembCnt && asking.GuildMaster.Length == 0)
             {
-                GuildAnswers.Admit(visit, guild, asking, GuildMemberType.Pawn);
-                visit.Keep(asking);
+                GuildAnswers.Welcome(visit, guild, asking);
                 Say(visit, guild, me, Welcome, dice, asking.Data.Name);
             }
         guild.Requests.Clear();
@@ -258,9 +261,11 @@ static class GuildLifeAnswers
         [
             .. Tables
                 .strGuildTalk.dic.Where(it => it.Key / 100 == kind / 100 && it.Key >= kind)
-                .Select(static it => it.Value.Value),
+                .Select(it => Utility.Fill(it.Value.Value, name))
+                // Nobody says what has just been said.
+                .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),
         ];
         if (lines.Length > 0)
-            GuildChatAnswers.Say(visit, guild, me, Utility.Fill(lines[dice.Next(lines.Length)], name));
+            GuildChatAnswers.Say(visit, guild, me, lines[dice.Next(lines.Length)]);
     }
 }

@@ -70,22 +70,23 @@ static class GuildShopAnswers
             ? [.. goods.GuildGoods.Take(row.Slot)]
             : [];
 
+    /// <summary>Whether the player has not looked at today's goods yet.</summary>
+    internal static bool HasNewGoods(Visit visit) =>
+        visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now;
+
+    static P_SuppliesData Deal(GUILD_SHOP_GOODS place) =>
+        SuppliesAnswers.Offer(Visit.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
+
     /// <summary>The player's own lineup in the guild's shop, new each day.</summary>
     static T Show<T>(T reply, Visit visit)
         where T : P_SuppliesGroupBase
     {
         var (guild, _) = visit.MyGuild();
         if (visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now)
-            visit.Account.GuildShop = shop = new P_SuppliesGroupBase
-            {
-                NextResetTime = visit.Tomorrow,
-                SuppliesList =
-                [
-                    .. GoodsOf(guild)
-                        .Select(static it => Visit.Roll(it.Reward) ?? new P_RewardData())
-                        .Select(static it => SuppliesAnswers.Offer(it, RewardType.GuildPoint)),
-                ],
-            };
+            visit.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = visit.Tomorrow };
+        // Also when the shop has more room since.
+        foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
+            shop.SuppliesList.Add(Deal(place));
         (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
         return reply;
     }

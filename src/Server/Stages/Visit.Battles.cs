@@ -128,15 +128,21 @@ sealed partial class Visit
     /// <summary>Stages with all their stars can be flown by the book: each time for a ticket and the fuel.</summary>
     public List<P_RewardedData> PaySkip(P_StageBase state, int fuel, int count)
     {
-        Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
-        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
-        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        CheckSkip(state, count);
         Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
         return
         [
             PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),
             Pay(RewardType.PlayToken, (long)fuel * count),
         ];
+    }
+
+    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
+    public static void CheckSkip(P_StageBase state, int count)
+    {
+        Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(state.Clear, Result.SE_NotStageClear);
+        Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
     }
 
     /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>

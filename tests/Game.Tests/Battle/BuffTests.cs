@@ -79,6 +79,40 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
+    public void An_effect_that_has_waited_for_a_stronger_one_begins_with_a_whole_step()
+    {
+        Open();
+        (Lead.data.shield, Lead.data.hp) = (0, Lead.data.hpmax);
+        Burn(1, percent: 0, seconds: 1.5f, priority: 2);
+        Burn(2, percent: 50, seconds: 5, priority: 1);
+        Pass(2.3f);
+        Assert.Equal(0, Lead.data.hpmax - Lead.data.hp, 0.01f);
+        Pass(0.4f);
+        Assert.Equal(10, Lead.data.hpmax - Lead.data.hp, 0.01f);
+
+        static void Burn(int id, int percent, float seconds, int priority) =>
+            Lead.AddBuffListCheck(
+                new()
+                {
+                    id = id,
+                    Group = 7,
+                    BuffCode = BUFF_CODE.DotTimeDamagePer,
+                    Type = BUFF_DATA_LIST.TYPE_DEBUFF_DOT,
+                    Value1 = percent,
+                    Value2 = 1000,
+                    Time = seconds,
+                    Priority = priority,
+                },
+                new AIR_DATA(),
+                null,
+                0,
+                20,
+                0,
+                false
+            );
+    }
+
+    [Fact]
     public void A_buff_for_the_squad_reaches_its_wingmen_once()
     {
         Open();

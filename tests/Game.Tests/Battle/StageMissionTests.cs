@@ -115,6 +115,36 @@ public sealed class StageMissionTests : BattleRig
         Assert.True(Stage.IsStageMissionClear());
     }
 
+    [Theory]
+    [InlineData(0)]
+    // Its enemies are gone already.
+    [InlineData(1)]
+    public void Who_holds_out_in_the_last_wave_has_won(int past)
+    {
+        Battle.mgrWave.cur = WaveManager.BattleWaves - 1 + past;
+        Stage.SetStageWaveClearMission(11);
+        Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+        var task = Stage.m_StageWaveClearMission!;
+        task.m_MissionTime = 0.01;
+        Step(2);
+        Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
+        Assert.Equal(MissionState.NowComplete, task.m_MissionState);
+    }
+
+    [Fact]
+    public void Time_that_is_won_before_the_clock_starts_costs_none()
+    {
+        Begin();
+        var status = Battle.mgrUI.status;
+        Battle.is_play = false;
+        status.TimeInit();
+        status.AddTime(10);
+        Step(120);
+        Battle.is_play = true;
+        Step(2);
+        Assert.InRange(status.curTime, PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit + 9, float.MaxValue);
+    }
+
     // To the far buoy it is a way, and without one a time.
     [Theory]
     [InlineData(2, "On the way", "40.0 m")]

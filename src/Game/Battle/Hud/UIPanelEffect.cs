@@ -36,7 +36,8 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         IS_SHOW_BROKEN = true;
         IS_SHOW_WARNING = false;
         CancelCalls();
-        Begin(Values.COLOR_SHIELD_BROKEN);
+        Begin(Values.COLOR_SHIELD_BROKEN, Values.VIGNETTE_SHIELD_BROKEN);
+        Tween.Scale(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
         Tween.Alpha(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
         After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f, this, static it => it.HideShieldBroken());
         After(
@@ -50,6 +51,7 @@ public sealed class UIPanelEffect : Component, IBattleWidget
     {
         Tween.Cancel(obj);
         Tween.Alpha(img, 0, Values.HIDE_SPEED_SHIELD_BROKEN);
+        Tween.Scale(img, Outside(Values.VIGNETTE_SHIELD_BROKEN), Values.HIDE_SPEED_SHIELD_BROKEN);
     }
 
     public void FinishShieldBroken()
@@ -91,7 +93,8 @@ public sealed class UIPanelEffect : Component, IBattleWidget
     {
         if (!IS_SHOW_WARNING || IS_SHOW_BROKEN)
             return;
-        Begin(Values.COLOR_HP_WARNING);
+        Begin(Values.COLOR_HP_WARNING, Values.VIGNETTE_HP_WARNING);
+        Tween.Scale(img, 1, Values.SHOW_SPEED_HP_WARNING).Swing(1);
         Tween.Alpha(img, Values.ALPHA_HP_WARNING, Values.SHOW_SPEED_HP_WARNING).Swing(1);
         After(Values.LOOP_HP_WARNING + 2 * Values.SHOW_SPEED_HP_WARNING, this, beat);
     }
@@ -100,9 +103,14 @@ public sealed class UIPanelEffect : Component, IBattleWidget
 
     static DESIGN_VALUES Values => DESIGN_VALUES.ins;
 
-    void Begin(Color color)
+    /// <summary>How much larger than the picture the edge begins; it closes in from there.</summary>
+    /// <param name="share">What stays free in the middle at last.</param>
+    static float Outside(float share) => 2 - share;
+
+    void Begin(Color color, float share)
     {
         Tween.Cancel(obj);
+        img.Node.LocalScale = new(Outside(share), Outside(share), 1);
         img.Color = color with { A = 0 };
         obj.SetActive(true);
     }

@@ -18,6 +18,9 @@ public partial class UIStatus
     public Group m_HpShildGroup;
     public Group m_VimraGroup;
 
+    /// <summary>Light about the special gauge.</summary>
+    public Node objVimraUseEff;
+
     /// <summary>Leans with the ship: so far, and so fast.</summary>
     public UIObject uiGage;
     public float m_RoataionScale = 0.5555556f;
@@ -120,6 +123,24 @@ public partial class UIStatus
         if (m_VimraCorutine is not { IsRunning: true })
             m_VimraCorutine = PlayManager.ins.StartRoutine(charging);
     }
+
+    /// <summary>The gauge flashes while its special skill begins.</summary>
+    public void ShotVimra()
+    {
+        HideShotVimra();
+        objVimraUseEff.SetActive(true);
+        After(VimraFlash, this, hideFlash);
+    }
+
+    public void HideShotVimra()
+    {
+        CancelCall(hideFlash);
+        objVimraUseEff.SetActive(false);
+    }
+
+    const float VimraFlash = 2;
+
+    static readonly Action<UIStatus> hideFlash = static it => it.HideShotVimra();
 
     public void ShowVPGainEffect()
     {

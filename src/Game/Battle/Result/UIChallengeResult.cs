@@ -12,6 +12,7 @@ public sealed class UIChallengeResult : Component
     public Text m_ResultScoreTxt;
     public Text m_ChallengeRoundScoreText;
     public UILabel m_BestScoreObj;
+    public UIChallengeLodTitle m_UIChallengeLodTitle;
 
     /// <summary>The stages that were flown.</summary>
     public UIReuseGrid m_Grid;
@@ -49,6 +50,7 @@ public sealed class UIChallengeResult : Component
         m_SkipBtn.SetActive(true);
         m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(data.IsBest ? BestScore : BestSoFar);
         m_BestScoreObj.SetActive(data.IsBest);
+        m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
         objCPEvent.SetActive(data.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.CPUp)));
         m_Grid.ChangeItem([.. data.ComboList.Select(static (it, i) => new LeagueStageFlown(i + 1, it[0], it[1]))]);
         m_Grid.PlayIntro();
@@ -86,6 +88,7 @@ public sealed class UIChallengeResult : Component
         {
             2 => "SM_Ingame_Challenge_2ndScore",
             3 => "SM_Ingame_Challenge_3rdScore",
+            > 3 => "SM_Ingame_Challenge_MoreScore",
             _ => "SM_Ingame_Challenge_1stScore",
         };
 

@@ -34,6 +34,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Text m_NowStageText;
     public Text m_NowStageTitle;
     public Text m_NowStageDesc;
+
+    /// <summary>How hard a run in the league is.</summary>
+    public UIChallengeLodTitle m_UIChallengeLodTitle;
     public UIObjectTxt uiPlanetReward;
     public Node objMission;
     public UIGameStageInfo stageInfo;
@@ -58,6 +61,10 @@ public sealed class UIGamePause : Component, IBattleWidget
         btnClose.fncOnClick = _ => OnClickContinue();
         btnClear.fncOnClick = _ => ClickGameComplete();
         btnFail.fncOnClick = _ => ClickGameFail();
+        if (Mode == PLAYMODE.CHALLENGE)
+            m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
+        else
+            m_UIChallengeLodTitle.Hide();
         pages.Change.Add(ClickTab);
         Options?.Change.Add(SeeOptions);
         obj.SetActive(false);

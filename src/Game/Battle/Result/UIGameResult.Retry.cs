@@ -61,7 +61,10 @@ public sealed partial class UIGameResult
         text.Value = string.Join('\n', RetryCheck.Reasons(entry, Account).Select(Text.Strings));
         RetryTooltip.rect.Size = new Vector2(text.PreferredWidth + 40, text.PreferredHeight + 24);
         foreach (var it in btnRewardRetry)
+        {
             if (it.Get<PriceTag>() is { } price)
                 price.SetData(entry.Coin, entry.Price, entry.FullPrice);
+            it.Get<ButtonLook>()?.IsClosed = text.Value.Length > 0;
+        }
     }
 }

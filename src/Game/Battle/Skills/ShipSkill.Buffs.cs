@@ -230,7 +230,6 @@ public partial class ShipSkill
     )
     {
         var buff = added.m_BuffData;
-        added.m_DotNextTime = GetTime() + buff.Value2 * 0.001f;
         added.m_Skill = skill?.id ?? 0;
         added.m_Damage_Armor_Type = skill?.Damage_Armor_Type ?? default;
         if (BuffKind.Of(buff.BuffCode) is { } kind)
@@ -284,6 +283,8 @@ public partial class ShipSkill
     internal void AddBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
+        // It may have waited for a stronger one.
+        buff.m_DotNextTime = GetTime() + row.Value2 * 0.001f;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
         if (row.effectID <= 0)
             return;

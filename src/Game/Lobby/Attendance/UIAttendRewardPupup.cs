@@ -51,7 +51,9 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     /// <summary>Whether a calendar is shown as a road, and not as a month.</summary>
     public static bool IsWeek(ATTEND_DATA row) => row.AttendCode is AttendCode.NewUser or AttendCode.ReturnUser;
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
+        m_UILobbyMonthly.Confirmed = m_UILobbyNewUser.Confirmed = OnClickConFirm;
         NetworkManager.Screens.Join(
             ScreenCall.Attendance,
             this,
@@ -65,11 +67,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             },
             alsoHidden: true
         );
+    }
 
     protected override void ClickBack() => OnClickConFirm();
 
     const float CheckDelay = 0.1f;
     const float SendDelay = 0.4f;
+    const float Patience = 0.5f;
 
     // Calendars whose gift the server has not given: they must not keep the player here.
     readonly HashSet<string> refused = [];
@@ -91,6 +95,12 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     {
         if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
             return;
+        // What the player is reading comes first.
+        if (All.Any(it => it != this))
+        {
+            After(Patience, DoCheckAttend);
+            return;
+        }
         var due = Due().FirstOrDefault(it => !refused.Contains(it.Record.RecordID));
         if (due.Row is not null)
         {

@@ -14,6 +14,7 @@ public abstract class UILobbyAttendBase : Component
 
     /// <summary>Goes on; only where the gift comes by itself.</summary>
     public ButtonObject btn;
+    public Action? Confirmed;
 
     /// <summary>Shows a calendar as it stands. Today's gift is the next one, or the last that has been taken.</summary>
     public void SetData(P_AttendData record, ATTEND_DATA row)
@@ -31,6 +32,8 @@ public abstract class UILobbyAttendBase : Component
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
         Fill(days, record.Index, row);
     }
+
+    public void ClickConfirm() => Confirmed?.Invoke();
 
     /// <summary>Today's gift has been taken.</summary>
     public void SetRewardedAni()
@@ -141,6 +144,9 @@ public sealed class UILobbyAttendItem : Component
     public Node objComplete;
     public Node rectCompleteIcon;
 
+    /// <summary>Lit up to today.</summary>
+    public PolygonGraphic? rim;
+
     public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday)
     {
         itemIcon.SetData(gift);
@@ -148,6 +154,7 @@ public sealed class UILobbyAttendItem : Component
         txtDateValue.Color = Color.Named(isToday ? "paper" : "soft");
         objSelect.SetActive(isToday);
         objComplete.SetActive(isTaken);
+        rim.OrNull()?.Color = isTaken || isToday ? Color.Accent : Color.White.WithAlpha(0.34f);
     }
 
     public void Stamp()

@@ -56,6 +56,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(refreshDateTime, Text.Strings("SM_RecommendRenewalTime"), "");
             return;
         }
+        hasRefreshed = true;
         btnRefresh.Get<Animator>()!.Play("cw360");
         Ask("");
     }
@@ -89,6 +90,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     List<P_GuildBase> data = [];
     DateTime refreshDateTime;
+    bool hasRefreshed;
 
     void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name.Length > 0));
 
@@ -112,7 +114,8 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             inputSearch.SetQuietly("");
             return;
         }
-        if (!isSearch)
+        // The first time nobody has to wait.
+        if (!isSearch && hasRefreshed)
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));

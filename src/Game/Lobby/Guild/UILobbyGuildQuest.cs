@@ -110,12 +110,12 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         if (ready.Count == 0 || isGetAllShow)
             return;
         int before = Data?.GQPoint ?? 0;
-        // The answer changes the guild; its points run up when the player looks.
-        isCounting = true;
         NetworkManager.ins.SendGuildQuest(
             [.. ready.Select(static it => it.RecordID)],
             gains =>
             {
+                // The guild has its points already; here they run up when the player looks.
+                isCounting = true;
                 pending = () => Present(gains, before);
                 if (ready.Count > 1 && IsOpen)
                     GetAllShowStart(ready);

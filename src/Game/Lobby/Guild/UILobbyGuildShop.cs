@@ -33,8 +33,9 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         base.Show();
         // What another member of this device's guilds has seen is no offer to this one.
-        if (owner != Data?.GuildID)
-            (owner, pShopData) = (Data?.GuildID, null);
+        // Nor is it one when the shop has more room since.
+        if (owner != (Data?.GuildID, Data?.ShopLev))
+            (owner, pShopData) = ((Data?.GuildID, Data?.ShopLev), null);
         SetList(keepsPlace: false);
         grid.PlayIntro();
         Tell();
@@ -84,7 +85,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     }
 
     S2C_GuildShopList? pShopData;
-    string? owner;
+    (string?, int?) owner;
     RequestInfo? asked;
 
     // The player is being asked about a good: by its place in this offer.
@@ -218,7 +219,12 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
         if (left <= TimeSpan.Zero && !NetworkConnector.ins.IsWaiting(asked))
-            asked = NetworkManager.ins.SendGuildShopList(reply => SetNeworkData(reply, reply.ResetCount));
+            asked = NetworkManager.ins.SendGuildShopList(reply =>
+            {
+                SetNeworkData(reply, reply.ResetCount);
+                // They are no news any more.
+                NetworkManager.ins.SendGuild();
+            });
     }
 }
 

@@ -50,7 +50,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         txtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
-        txtDescription.Value = Utility.GetString(item.StringId, data.strItem);
+        txtDescription.Value = Utility.WordsOf(item);
         long? held = HeldOf(item);
         txtPossessionCnt.SetActive(held is not null);
         txtPossessionCnt.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{held:#,0}");

@@ -102,7 +102,8 @@ public sealed class UIChallengeRewardNoticePopup : Component
     public Text txtDesc;
     public Text txtMessage;
     public Node objHighRank;
-    public Image imgScab;
+    public PolygonGraphic medal;
+    public Text txtHightRank;
     public Node objLowRank;
     public Text txtLowRank;
     public Node objGroupRank;
@@ -115,8 +116,8 @@ public sealed class UIChallengeRewardNoticePopup : Component
     {
         bool isMedal = season.Ranking is >= 1 and <= 3;
         Show(isMedal ? objHighRank : objLowRank);
-        imgScab.SpriteName = isMedal ? $"icon_rank_0{season.Ranking}_b" : "blank";
-        txtLowRank.Value = $"{season.Ranking}";
+        medal.Color = Color.Named(medals[isMedal ? season.Ranking - 1 : 0]);
+        txtLowRank.Value = txtHightRank.Value = $"{season.Ranking}";
         txtDesc.Value = Text.Strings(PLAY_DATA.SM_ChallengeHighRankingReward);
         txtMessage.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_ChallengeHighRanking), season.Ranking);
         LeagueGiftPlace.SetData(
@@ -144,6 +145,9 @@ public sealed class UIChallengeRewardNoticePopup : Component
     }
 
     const int GiftSound = 90013;
+
+    // Of the first three.
+    static readonly string[] medals = ["g5", "soft", "solace"];
 
     void Show(Node place)
     {

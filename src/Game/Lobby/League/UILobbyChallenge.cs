@@ -112,6 +112,9 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE)
             return false;
         ChallengeShow(PLAY_DATA.ins.PLAY_SIDE);
+        // The battle has broken off.
+        if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())
+            uiChallengeContinuePopup.Show();
         return true;
     }
 

@@ -97,7 +97,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         objShipList.SetActive(false);
         objMain.SetActive(true);
         foreach (var edit in (ReadOnlySpan<Node?>)[btnNickNameEdit.objAni, btnChangeFlagShip, objThumbnailEdit])
-            edit?.SetActive(!is_friend);
+            edit.OrNull()?.SetActive(!is_friend);
         // A visitor has nothing to press here.
         btnNickNameEdit.btn.IsInteractable =
             btnProfileEdit.btn.IsInteractable =

@@ -67,7 +67,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             }
         );
         btnAction.txt.Color = state == SCOUT_STATE.Complete ? Color.Accent : Color.Named("paper");
-        btnAction.Get<ButtonLook>()!.IsClosed = state == SCOUT_STATE.Ready && Screen?.CanSend == false;
+        btnAction.Get<ButtonLook>()!.IsClosed = state == SCOUT_STATE.Ready && Screen.OrNull()?.CanSend == false;
         if (state == SCOUT_STATE.Ready)
             ShowConditions(scout);
         if (state == SCOUT_STATE.InProgress)

@@ -77,6 +77,8 @@ public sealed class UILobbyShipChoice : Component
         LobbyManager.ins.uiTop.ChangeBottom(false);
         ExplainMark();
         Refresh();
+        if (place != at)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
     }
 
     /// <summary>The ship that is looked at takes the place.</summary>

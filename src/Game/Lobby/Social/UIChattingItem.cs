@@ -54,7 +54,7 @@ public sealed class ChatForm : Component
         txtComment.Value = row.Message;
         if (row.Type == ChatCellType.System)
             return;
-        txtTime!.Value = LastSeen.Rounded(NetworkManager.ins.GetCurrentTime() - row.Date);
+        txtTime!.Value = row.Age;
         head!.SetActive(!row.GoesOn);
         // A bubble without a head moves up to where that would stand.
         room!.OffsetMax = room.OffsetMax with

@@ -19,6 +19,10 @@ public sealed class UIChattingListData : ISizedRow
     public string Name { get; private init; } = "";
     public DateTime Date { get; private init; }
 
+    /// <summary>How long ago that was.</summary>
+    public string Age =>
+        (age ??= new TimeWords(() => LastSeen.Rounded(NetworkManager.ins.GetCurrentTime() - Date))).Text;
+
     /// <summary>Who has said it; none for news.</summary>
     public P_UserSimpleData? User { get; private init; }
     public bool IsFriend { get; private init; }
@@ -124,6 +128,8 @@ public sealed class UIChattingListData : ISizedRow
             && before.Name == Name
             && before.IsPrivate == IsPrivate
             && Date - before.Date < OneBreath;
+
+    TimeWords? age;
 
     // What a row needs beside its text.
     const float NewsRoom = 28;

@@ -35,7 +35,7 @@ public sealed class UILobbyRanking : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
-            rankingBoard is { IsOpen: true, Board: { } board }
+            rankingBoard.OrNull() is { IsOpen: true, Board: { } board }
                 ? new BeforWindow(CURRENT_POPUP, board, rankingBoard.sideType)
                 : new BeforWindow(CURRENT_POPUP)
         );

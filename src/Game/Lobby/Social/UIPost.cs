@@ -91,7 +91,7 @@ public sealed class UIPost : UILobbyPopupBase
         curTab = tab;
         sortDropDown.Select((int)orders[tab]);
         shown = MailBox.Of(tab + 1, orders[tab]);
-        grid.ChangeItem(shown);
+        grid.ChangeItem(shown.Select(static it => new UIPostData(it)));
         grid.PlayIntro();
         ShowState();
     }
@@ -103,7 +103,7 @@ public sealed class UIPost : UILobbyPopupBase
             .Select(static (it, i) => (it.MailID, i))
             .ToDictionary(static it => it.MailID, static it => it.i);
         shown = [.. MailBox.Of(curTab + 1, orders[curTab]).OrderBy(it => places.GetValueOrDefault(it.MailID, -1))];
-        grid.ChangeItem(shown, keepsPlace: true);
+        grid.ChangeItem(shown.Select(static it => new UIPostData(it)), keepsPlace: true);
         ShowState();
     }
 
@@ -138,9 +138,9 @@ public sealed class UIPost : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
-        foreach (var it in grid.CellListData)
-            if (it.Index >= 0)
-                ((UIPostItem)it).ShowTimes();
+        for (int i = 0; i < grid.CellListData.Count; i++)
+            if (grid.CellListData[i] is UIPostItem { Index: >= 0 } letter)
+                letter.ShowTimes();
     }
 
     void DelayLoadMailList()

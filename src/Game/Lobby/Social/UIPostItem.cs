@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 /// <summary>A letter in the mail box. What is in it shines through, and a press on that light collects it.</summary>
 [Needs(typeof(Animator))]
-public sealed class UIPostItem : UIReuseScrollViewCell<P_MailData>
+public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
 {
     public Image ground;
     public Group groupTexts;
@@ -32,17 +32,17 @@ public sealed class UIPostItem : UIReuseScrollViewCell<P_MailData>
 
     public override void ResetData()
     {
-        var rewards = MailBox.RewardsOf(m_Data);
-        bool isDone = MailBox.IsDone(m_Data),
+        var (mail, rewards) = (m_Data.Mail, m_Data.Rewards);
+        bool isDone = m_Data.IsDone,
             // The light goes before the eyes of who has just taken it.
-            isLeaving = isDone && shown == m_Data.MailID && !wasDone && rewards.Count > 0;
-        (shown, wasDone) = (m_Data.MailID, isDone);
+            isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
+        (shown, wasDone) = (mail.MailID, isDone);
         ground.SpriteName = isDone ? "row" : "panel";
         groupTexts.Alpha = isDone ? 0.56f : 1;
-        txtTitle.Value = MailText.Title(m_Data);
-        objNew.SetActive(!m_Data.Read && !isDone);
-        txtMessage.Value = MailText.Message(m_Data).ReplaceLineEndings(" ");
-        txtSender.Value = MailText.Sender(m_Data);
+        txtTitle.Value = m_Data.Title;
+        objNew.SetActive(!mail.Read && !isDone);
+        txtMessage.Value = m_Data.Message;
+        txtSender.Value = m_Data.Sender;
         btnGet.SetActive(!isDone || isLeaving);
         objDone.SetActive(isDone);
         btnDelete.SetActive(!isLeaving);
@@ -53,7 +53,9 @@ public sealed class UIPostItem : UIReuseScrollViewCell<P_MailData>
         else if (rewards.Count > 1)
             item.SetItems();
         Get<Animator>()!.Play(isLeaving ? "Collected" : "Closed");
-        CancelCall(Settle);
+        if (leaves)
+            CancelCall(Settle);
+        leaves = isLeaving;
         if (isLeaving)
             After(LeaveSeconds, Settle);
         ShowTimes();
@@ -62,27 +64,27 @@ public sealed class UIPostItem : UIReuseScrollViewCell<P_MailData>
     /// <summary>Brings up to date what changes just because time passes.</summary>
     public void ShowTimes()
     {
-        bool isAdvert = MailBox.IsAdvert(m_Data);
-        txtDate.Value = isAdvert ? "" : MailText.Age(m_Data);
-        objExpireDate.SetActive(MailBox.Expires(m_Data));
-        txtExpireDate.Value = MailText.TimeLeft(m_Data);
-        txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data) ? "warn" : "soft");
+        bool isAdvert = m_Data.IsAdvert;
+        txtDate.Value = isAdvert ? "" : m_Data.Age;
+        objExpireDate.SetActive(MailBox.Expires(m_Data.Mail));
+        txtExpireDate.Value = m_Data.TimeLeft;
+        txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data.Mail) ? "warn" : "soft");
         txtGet.SetActive(isAdvert);
-        btnGet.btn.IsInteractable = !isAdvert || !m_Data.Rewarded;
+        btnGet.btn.IsInteractable = !isAdvert || !m_Data.Mail.Rewarded;
         if (isAdvert)
             txtGet.Value = AdvertState();
     }
 
-    public void ClickMore() => Opened?.Invoke(m_Data);
+    public void ClickMore() => Opened?.Invoke(m_Data.Mail);
 
-    public void ClickDelete() => NetworkManager.ins.SendDeleteMail(m_Data.MailID);
+    public void ClickDelete() => NetworkManager.ins.SendDeleteMail(m_Data.Mail.MailID);
 
     public void ClickGet()
     {
-        if (MailBox.RewardsOf(m_Data).Count == 0)
+        if (m_Data.Rewards.Count == 0)
             ClickMore();
         else
-            Collect(m_Data);
+            Collect(m_Data.Mail);
     }
 
     /// <summary>Takes what is in a letter, if the account has room for it.</summary>
@@ -116,8 +118,12 @@ public sealed class UIPostItem : UIReuseScrollViewCell<P_MailData>
     string shown = "";
     bool wasDone;
 
+    // Its light is on the way out.
+    bool leaves;
+
     void Settle()
     {
+        leaves = false;
         btnGet.SetActive(false);
         btnDelete.SetActive(true);
     }

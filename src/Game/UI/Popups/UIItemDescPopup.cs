@@ -77,7 +77,7 @@ public sealed class UIItemDesc : Component
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         m_TxtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
         m_TxtItemTitle.Value = Utility.GetString(item.StringId, data.strItem, isName: true);
-        m_TxtDescription.Value = Utility.GetString(item.StringId, data.strItem);
+        m_TxtDescription.Value = Utility.WordsOf(item);
         m_ItemIcon.SetItemID(item.id, 0);
     }
 }

@@ -18,6 +18,7 @@ public sealed class EnemyRuleTests : EnemyRig
         Battle.m_DestroyTotalCount = 5;
         (CONDITION Code, int Value, int More, bool Holds)[] cases =
         [
+            (None, 0, 0, true),
             (Rate, 1_000_001, 0, true),
             (Rate, 0, 0, false),
             (MyHPCheckUp, 50, 0, true),

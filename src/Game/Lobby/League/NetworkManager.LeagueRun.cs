@@ -1,0 +1,26 @@
+namespace Vimra.Game;
+
+/// <summary>A run of the league that was left in the middle. Its squads are put together as the lobby does it.</summary>
+public sealed partial class NetworkManager
+{
+    /// <summary>Goes on with the run that the account tells of; the server knows of it. False when the tables don't have its stage.</summary>
+    public bool ContinueChallenge()
+    {
+        var (data, run) = (PLAY_DATA.ins, userData.ChallengeData.IngData);
+        if (!run.isContinue() || !data.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
+            return false;
+        data.m_ChallengeLod = Math.Clamp(run.SelLev - 1, 0, 2);
+        var squads = new Squads(static _ => true);
+        squads.Fill(run.SquadList.Select(static it => Utility.ToId(it)));
+        squads.TakeOff(new LeagueSortie(run.Side));
+        data.m_ShipListIndex =
+        [
+            .. userData
+                .ShipList.Keys.Select(static it => Utility.ToId(it))
+                .Where(it => data.dataShip.dic.GetValueOrDefault(it)?.type_side == run.Side),
+        ];
+        data.m_ChallengeLeagueType = userData.ChallengeData.GetSeasonData(run.Side).LeagueType;
+        EnterLeague(stage, run.Step);
+        return true;
+    }
+}

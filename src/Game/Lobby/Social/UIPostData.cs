@@ -1,0 +1,38 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A letter as a row of the mail box. Its words are put together once.</summary>
+public sealed class UIPostData(P_MailData mail)
+{
+    public P_MailData Mail => mail;
+    public bool IsAdvert { get; } = MailBox.IsAdvert(mail);
+    public bool IsDone { get; } = MailBox.IsDone(mail);
+    public List<P_RewardData> Rewards { get; } = MailBox.RewardsOf(mail);
+    public string Title => title ??= MailText.Title(mail);
+    public string Sender => sender ??= MailText.Sender(mail);
+
+    /// <summary>How it begins, on one line.</summary>
+    public string Message
+    {
+        get
+        {
+            if (message is not null)
+                return message;
+            string all = MailText.Message(mail);
+            return message = all[..Math.Min(all.Length, LongestLine)].ReplaceLineEndings(" ");
+        }
+    }
+
+    public string Age => (age ??= new TimeWords(() => MailText.Age(mail))).Text;
+    public string TimeLeft => (left ??= new TimeWords(() => MailText.TimeLeft(mail))).Text;
+
+    // More than any row has room for.
+    const int LongestLine = 200;
+
+    string? title;
+    string? sender;
+    string? message;
+    TimeWords? age;
+    TimeWords? left;
+}

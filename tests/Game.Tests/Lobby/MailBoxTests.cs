@@ -1,0 +1,87 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The rules of the mail box, with the tables that the game comes with.</summary>
+public sealed class MailBoxTests : PopupTest
+{
+    public MailBoxTests()
+    {
+        Data.dataMailType.Init();
+        Data.dataItem.Init();
+    }
+
+    static P_MailData Mail(long id, string type = "GM_MSG", RewardType reward = RewardType.None, bool read = false) =>
+        new()
+        {
+            MailID = $"{id}",
+            MailType = type,
+            Read = read,
+            RewardList = [P_RewardData.Of(reward, 0, 5)],
+        };
+
+    string Order(int tab, MailOrder order) => string.Join(' ', MailBox.Of(tab, order).Select(static it => it.MailID));
+
+    [Fact]
+    public void Letters_lie_in_their_tab_in_the_chosen_order_and_what_is_read_comes_last()
+    {
+        // More than an int holds, as servers count all letters of all players.
+        var (old, young, read) = (Mail(9_000_000_001), Mail(9_000_000_010), Mail(9_000_000_100, read: true));
+        (old.ExpireDate, young.ExpireDate) = (Hub.GetCurrentTime().AddDays(9), Hub.GetCurrentTime().AddDays(2));
+        Hub.MailList = [old, Mail(5, "Friend_Point"), read, young, Mail(6, "NobodyKnowsThis")];
+        Assert.Equal("9000000010 9000000001 9000000100", Order(1, MailOrder.Newest));
+        Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Oldest));
+        Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Expiring));
+        Assert.Equal("5", Order(2, MailOrder.Newest));
+    }
+
+    [Theory]
+    // Kind of the first reward, read, rewarded: pending, collectable, done?
+    [InlineData(RewardType.None, false, false, true, true, false)]
+    [InlineData(RewardType.None, true, false, false, false, true)]
+    [InlineData(RewardType.Cash, true, false, true, true, false)]
+    [InlineData(RewardType.Cash, true, true, false, false, true)]
+    [InlineData(RewardType.Ship, false, false, true, false, false)]
+    [InlineData(RewardType.RewardPackData, false, false, true, false, false)]
+    public void What_waits_is_told_from_what_is_done(
+        RewardType reward,
+        bool read,
+        bool rewarded,
+        bool isPending,
+        bool isCollectable,
+        bool isDone
+    )
+    {
+        var mail = Mail(1, reward: reward, read: read);
+        mail.Rewarded = rewarded;
+        Assert.Equal(
+            (isPending, isCollectable, isDone),
+            (MailBox.IsPending(mail), MailBox.IsCollectable(mail), MailBox.IsDone(mail))
+        );
+    }
+
+    [Theory]
+    [InlineData("Shop_Subscribe", "{\"RecordID\":1,\"Day\"")]
+    [InlineData("Shop_Subscribe", "")]
+    [InlineData("Shop_Package", "none")]
+    [InlineData("Attend_Monthly", "many")]
+    [InlineData("Guild_ShareCredit", "")]
+    [InlineData("NobodyKnowsThis", "5")]
+    public void Letters_with_odd_contents_can_still_be_read(string type, string extra)
+    {
+        var mail = Mail(1, type, RewardType.Cash);
+        mail.Extra = extra;
+        Assert.DoesNotContain("{", MailText.Message(mail) + MailText.Title(mail) + MailText.Sender(mail));
+    }
+
+    [Fact]
+    public void A_letter_that_stays_shows_no_end()
+    {
+        var mail = Mail(1);
+        foreach (var end in new[] { default, DateTime.MaxValue, new DateTime(9999, 12, 31) })
+        {
+            mail.ExpireDate = end;
+            Assert.Equal((false, ""), (MailBox.Expires(mail), MailText.TimeLeft(mail)));
+        }
+    }
+}
