@@ -64,7 +64,7 @@ static class LobbyBench
     }
 
     /// <summary>A player's music is decoded in the sound device's thread, and not in the game's.</summary>
-    sealed class Unheard : ISoundOutput
+    public sealed class Unheard : ISoundOutput
     {
         public void Step(float seconds) { }
     }

@@ -28,6 +28,8 @@ var groups = new (string Name, Action Run)[]
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("editor", EditorBench.Run),
+    ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),

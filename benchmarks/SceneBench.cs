@@ -62,7 +62,8 @@ static class SceneBench
         }
     }
 
-    static long Measure()
+    /// <summary>What is in memory and still needed, in bytes.</summary>
+    public static long Measure()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();

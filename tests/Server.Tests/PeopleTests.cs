@@ -101,4 +101,27 @@ public sealed class PeopleTests : ServerTest
         }
         Assert.InRange(mails.Count, 3, 5 * 6);
     }
+
+    [Fact]
+    public void Who_invites_others_is_followed_once_a_day_and_collects_each_gift_once()
+    {
+        LogIn();
+        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 }));
+        for (int i = 0; i < 3; i++)
+            Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
+        Assert.Equal(0, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
+        Server.Clock = static () => Now.AddHours(2);
+        Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
+        Server.Clock = static () => Now.AddHours(4);
+        Ask<S2C_ServerTime>(new C2S_ServerTime());
+        Assert.Equal(1, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
+        Assert.Single(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it => it is { MailType: "Friend_Invite", Sender.Length: > 0 }
+        );
+        Assert.NotEmpty(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 })!.Rewarded);
+        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 }));
+        Assert.Equal(nameof(Result.SE_AlreadyRewardedInvite), Box.Text);
+        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 2 }));
+    }
 }

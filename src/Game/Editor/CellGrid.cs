@@ -78,6 +78,8 @@ public sealed class CellGrid : Component
     {
         table = value;
         chosen = -1;
+        // Long names go on in a second line.
+        headings = [.. value?.Columns.Select(static it => it?.Replace("_", "_ ") ?? "") ?? []];
         edges = new float[(value?.Columns.Count ?? 0) + 1];
         for (int i = 0; i < edges.Length - 1; i++)
             edges[i + 1] = edges[i] + widthOf(value!.Columns[i] ?? "") + Gap;
@@ -123,6 +125,7 @@ public sealed class CellGrid : Component
     const float Gap = 5;
 
     CellTable? table;
+    string[] headings = [];
     float[] edges = [0];
     CellRow[] rows = [];
     UIToolInput[] headers = [];
@@ -132,6 +135,9 @@ public sealed class CellGrid : Component
     float left;
     int firstRow = -1;
     int firstColumn = -1;
+
+    // So many columns have widgets.
+    int across;
     bool isPulled;
 
     Vector2 Way => Vector2.Max(rectContent.Rect.Size - scrollList.Rect.Size, Vector2.Zero);
@@ -159,7 +165,7 @@ public sealed class CellGrid : Component
     void MakeWidgets()
     {
         var seen = scrollList.Rect.Size;
-        int across = 0;
+        across = 0;
         for (int i = 0, end = 0; i < ColumnCount; i++)
         {
             while (end < ColumnCount && edges[end] < edges[i] + seen.X)
@@ -206,25 +212,23 @@ public sealed class CellGrid : Component
         scrollCate.Offset = new Vector2(offset.X, 0);
         ShowBars(offset);
         int from = Math.Max(0, (int)(offset.Y / pitch)),
-            column = Math.Max(0, Array.FindLastIndex(edges, it => it <= offset.X));
-        int across = headers.Count(static it => it.Node.IsActive);
+            column = 0;
+        while (column < ColumnCount && edges[column + 1] <= offset.X)
+            column++;
         column = Math.Clamp(column, 0, Math.Max(0, ColumnCount - across));
         if (!isNew && from == firstRow && column == firstColumn)
             return;
         (firstRow, firstColumn) = (from, column);
         for (int i = 0; i < rows.Length; i++)
-            Fill(rows[i], from + Turn(i - from, rows.Length), column, across, isNew);
+            Fill(rows[i], from + Turn(i - from, rows.Length), column, isNew);
         for (int i = 0; i < across; i++)
             if (Lend(headers[i], column + Turn(i - column, across), isNew))
-                headers[i].desc.Value = Heading(headers[i].Column);
+                headers[i].desc.Value = headings[headers[i].Column];
     }
 
     static int Turn(int number, int count) => (number % count + count) % count;
 
-    // Long names go on in a second line.
-    string Heading(int column) => table!.Columns[column]?.Replace("_", "_ ") ?? "";
-
-    void Fill(CellRow it, int place, int column, int across, bool isNew)
+    void Fill(CellRow it, int place, int column, bool isNew)
     {
         bool isThere = table is not null && place < table.Rows.Count;
         it.SetActive(isThere);

@@ -12,6 +12,9 @@ public sealed class FloatingPanel : Component, IDragged
     /// <summary>What is hidden while it is folded.</summary>
     public Node[] folds = [];
 
+    /// <summary>An arrow that points down while it is folded.</summary>
+    public Node? mark;
+
     /// <summary>The height of what is left then; 0 for one that is as high as what it shows.</summary>
     public float head;
 
@@ -26,6 +29,7 @@ public sealed class FloatingPanel : Component, IDragged
         IsOpen = isOpen;
         foreach (var it in folds)
             it.SetActive(isOpen);
+        mark.OrNull()?.LocalEuler = new Vector3(0, 0, isOpen ? 0 : 180);
         if (head > 0)
         {
             if (height == 0)

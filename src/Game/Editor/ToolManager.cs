@@ -167,8 +167,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        if (NetworkConnector.ins is { } connector && ReferenceEquals(connector.popup, popup))
-            connector.popup = null;
         if (ReferenceEquals(live, this))
             live = null;
     }

@@ -16,6 +16,7 @@ public sealed class UIToolEnemyAIpopup : Component
 
     /// <summary>One of the list; code copies it.</summary>
     public ButtonObject btnCode;
+    public Node objCodes;
     public Node objCreate;
     public Text txtCreate;
     public InputFocus if_createAI;
@@ -38,7 +39,8 @@ public sealed class UIToolEnemyAIpopup : Component
         txtTitle.Value = Text.Strings(title);
         current.txt!.Value = now;
         int count = 0;
-        foreach (var (label, take) in offers)
+        // What means the same is offered once.
+        foreach (var (label, take) in offers.DistinctBy(static it => it.Label))
         {
             if (count == list.Count)
                 list.Add(Node.Copy(btnCode, btnCode.Node.Parent));
@@ -77,6 +79,7 @@ public sealed class UIToolEnemyAIpopup : Component
     void Open(bool isNumber)
     {
         SetActive(true);
+        objCodes.SetActive(!isNumber);
         objCreate.SetActive(isNumber);
     }
 

@@ -80,8 +80,8 @@ public sealed class UIToolViewWave : Component
         view.info.SetActive(true);
     }
 
-    /// <summary>Chooses whom the pointer means; false when there is nobody.</summary>
-    public bool Pick(Camera camera, Vector2 place)
+    /// <summary>Chooses whom the pointer means.</summary>
+    public void Pick(Camera camera, Vector2 place)
     {
         List<string>? found = null;
         float least = Reach;
@@ -95,7 +95,6 @@ public sealed class UIToolViewWave : Component
                 (found, least) = (row, far);
         if (found is not null)
             Choose(found);
-        return found is not null;
     }
 
     public void ShowState()

@@ -135,16 +135,22 @@ public abstract class StartScene : Component
             Fail($"The list of packages: {list.Error}");
             yield break;
         }
+        yield return Wait.For(StartRoutine(FindMissing(told!)));
+        done(told!);
+    }
+
+    /// <summary>Marks the packages that are not whole on this device.</summary>
+    protected static IEnumerator<Wait> FindMissing(BundleData[] packages)
+    {
         long step = Stopwatch.GetTimestamp();
-        foreach (var package in told)
+        foreach (var package in packages)
         {
-            package!.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
+            package.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
             if (Stopwatch.GetElapsedTime(step) < LongestStep)
                 continue;
             yield return Wait.Frame;
             step = Stopwatch.GetTimestamp();
         }
-        done(told!);
     }
 
     protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>

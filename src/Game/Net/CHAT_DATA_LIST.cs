@@ -78,9 +78,9 @@ public sealed partial class CHAT_DATA_LIST
 
     public static bool IsChatFriend(P_ChatData chat) => IsFriend(chat.SendUserID);
 
-    /// <summary>A friend has said something that the player has not seen.</summary>
+    /// <summary>A friend has said something that the player has not seen. A server that began anew counts from the start again.</summary>
     public bool IsUnread(string friend) =>
-        lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID > LastRead(friend);
+        lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID != LastRead(friend);
 
     public bool IsAnyUnread => lastLines.Keys.Any(IsUnread);
 

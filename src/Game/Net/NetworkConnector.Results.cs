@@ -39,6 +39,9 @@ public sealed partial class NetworkConnector
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
 
+    // A message box keeps its whole scene in memory.
+    void LeaveScene() => popup = Box;
+
     /// <summary>A battle needs the server only at its end: what goes wrong before that doesn't end it.</summary>
     static bool IsFlying => Partner<IBattleReport>.Found is { IsFlying: true };
 

@@ -74,7 +74,10 @@ public sealed partial class NetworkConnector : Component
         live = this;
         Scenes.Keep(Node);
         Node.IsUnscaled = true;
+        Scenes.Emptied += LeaveScene;
     }
+
+    protected override void OnDestroyed() => Scenes.Emptied -= LeaveScene;
 
     // What the player is told when no answer has come. Both ask whether to try again.
     const string Late = "SE_Timeout";

@@ -71,5 +71,8 @@ public sealed partial class NetworkManager
         chat.Set_ReceiveList(reply);
         if (chat.Version != before)
             Screens.Tell(ScreenCall.Chat);
+        // Events that count what all players spend keep up to date with the same question.
+        foreach (var (id, counts) in reply.ResEventData)
+            PLAY_DATA.ins.consumptionEvent.SetData(Utility.ToId(id), counts);
     }
 }

@@ -34,7 +34,14 @@ public sealed partial class NetworkManager
 
     /// <summary>Tells that a tutorial begins or ends.</summary>
     public void SendStartEndTutorial(int id) =>
-        Send(new C2S_Tutorial { ID = id }, (S2C_Tutorial reply) => userData.Tutorial = reply.TutoList);
+        Send<S2C_Tutorial>(
+            new C2S_Tutorial { ID = id },
+            reply =>
+            {
+                userData.Tutorial = reply.TutoList;
+                Screens.Tell(ScreenCall.Offers);
+            }
+        );
 
     public void SendSkipTutorial(int id) =>
         Send<S2C_Tutorial>(new C2S_Tutorial { ID = id, IsSkip = true }, ReciveSkipTutorial);

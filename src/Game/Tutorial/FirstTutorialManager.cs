@@ -106,9 +106,16 @@ public sealed class FirstTutorialManager : StartScene
             case LoadStep.JsonLoad:
             case LoadStep.DataDown:
             case LoadStep.DataLoad:
-                BundleJsonLoadCheck();
+                StartRoutine(LookAgain());
                 break;
         }
+    }
+
+    /// <summary>What has been damaged since it came is fetched again.</summary>
+    IEnumerator<Wait> LookAgain()
+    {
+        yield return Wait.For(StartRoutine(FindMissing(Others)));
+        BundleJsonLoadCheck();
     }
 
     /// <summary>The size of everything is told once, before anything is fetched.</summary>

@@ -119,7 +119,7 @@ public sealed partial class UITutorial
             Log.Warning($"A guide asks to press \"{data.m_Value}\", which is no button.");
             return;
         }
-        m_IsBtnLock = true;
+        (m_IsBtnLock, wanted) = (true, thing);
         m_BtnSkip.obj.SetActive(false);
         var framed = m_TutoClickBtnObj.tutoRect.OrNull() ?? thing;
         m_TutoClickRect.SetTargetRect(framed, data, isEffect: true);
@@ -131,7 +131,7 @@ public sealed partial class UITutorial
     {
         if (Find(data.m_Value) is not { } thing)
             return;
-        m_IsBtnLock = true;
+        (m_IsBtnLock, wanted) = (true, thing);
         m_BtnSkip.obj.SetActive(false);
         m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
         m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);

@@ -141,8 +141,9 @@ public sealed partial class UITutorial : Component
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
-    /// <summary>What the player is to press.</summary>
+    /// <summary>What the player is to press, and where that is.</summary>
     ButtonObject? m_TutoClickBtnObj;
+    Rect? wanted;
     Vector2 skipHome;
 
     List<TutorialProgressData> Steps => m_Tutorial![m_ProcessIndex].m_Progress;
@@ -167,13 +168,20 @@ public sealed partial class UITutorial : Component
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
         m_BtnSkip.obj.Rect.Anchored = skipHome;
-        (m_TutoClickBtnObj, m_AreaBack.open, m_IsBtnLock) = (null, null, false);
+        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock) = (null, null, null, false);
     }
 
     void OnClickTutorial()
     {
-        if (!m_IsBtnLock)
-            NextTutorial();
+        if (m_IsBtnLock && wanted is not null)
+        {
+            if (wanted.OrNull() is { Node.IsShown: true })
+                return;
+            Log.Warning("What a guide asks to press has gone: it goes on without.");
+        }
+        else if (m_IsBtnLock)
+            return;
+        NextTutorial();
     }
 
     void OnClickTutoRect()

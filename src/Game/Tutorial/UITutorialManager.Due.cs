@@ -14,7 +14,10 @@ public sealed partial class UITutorialManager
         || m_IsTutorialSetting
             && m_UITutorial is not null
             && Rows.Values.Any(it =>
-                (it.isLobbyCheck || it.startPage == TutorialStartPage.Lobby) && HasScript(it) && IsDue(it)
+                (it.isLobbyCheck || it.startPage == TutorialStartPage.Lobby)
+                && it.startPage != TutorialStartPage.IngameResult
+                && HasScript(it)
+                && IsDue(it)
             );
 
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);

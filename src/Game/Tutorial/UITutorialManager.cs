@@ -173,7 +173,8 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
         {
             NetworkManager.ins.userData.Tutorial.Add(id);
             if (m_IsTutorial && !wasToldAtStart)
-                NetworkManager.ins.SendTutorial(id, "", "");
+                // Its answer leads nothing on: the next guide may have begun.
+                NetworkManager.ins.SendStartEndTutorial(id);
         }
         m_IsTutorial = false;
         if (!IsPopupNext(id))

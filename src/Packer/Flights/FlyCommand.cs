@@ -67,7 +67,7 @@ static class FlyCommand
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet in  enemies  width  great  shots  a swinging hand is hurt most by / the pilot"
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet in  enemies  width  great  shots  hurt most by: who swings / who dodges / the pilot"
         );
         int faults = 0;
         foreach (
@@ -86,9 +86,10 @@ static class FlyCommand
                     + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Average(it => it.Combo), 5:0%}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
                     + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
-                    + HurtMost(all[(int)Hands.Swinging], 2)
-                    + " / "
-                    + HurtMost(all[(int)Hands.Pilot], 3)
+                    + string.Join(
+                        " / ",
+                        new[] { Hands.Swinging, Hands.Dodging, Hands.Pilot }.Select(it => HurtMost(all[(int)it], 2))
+                    )
             );
             faults += PrintFaults([.. all.SelectMany(it => it)]);
 

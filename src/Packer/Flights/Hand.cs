@@ -44,10 +44,13 @@ sealed class Hand(Hands kind)
     const int Look = 12;
 
     // Seconds that it looks ahead.
-    const float Sight = 1.4f;
+    const float Sight = 1.8f;
 
     // How fast it takes enemies to be that fly at it.
     const float Ram = 180;
+
+    // A wall hurts more than plain shots.
+    const float Wall = 4;
 
     // Enemies for which the special skill is worth it.
     const int Crowd = 3;
@@ -70,12 +73,12 @@ sealed class Hand(Hands kind)
             for (float x = -most; x <= most; x += 4)
             {
                 float cost = MathF.Abs(x - below) * 0.004f + MathF.Abs(x - from) * 0.002f;
-                foreach (var (time, at, width) in threats)
+                foreach (var (time, at, width, harm) in threats)
                 {
                     float reach = Speed * MathF.Max(time, 0),
                         room = MathF.Abs(at - from - Math.Clamp(x - from, -reach, reach)) - width;
                     if (room < 4)
-                        cost += (room < 0 ? 1 : 0.3f) / (0.4f + time);
+                        cost += harm * (room < 0 ? 1 : 0.3f) / (0.4f + time);
                 }
                 if (cost < least)
                     (least, aim) = (cost, x);
@@ -85,8 +88,14 @@ sealed class Hand(Hands kind)
         return now + Math.Clamp(aim - now, -Speed / 60, Speed / 60);
     }
 
-    /// <summary>What will pass the ship in the next moments: when, where, and how much room it takes.</summary>
-    static IEnumerable<(float Time, float X, float Width)> Threats(Player lead)
+    /// <summary>Of walls one sees where they go before they are there.</summary>
+    static float? LaneOf(Bullet it) =>
+        it is { shotData.data: { point: > 0, delay2: > 0 } shot, speed: > 0 }
+            ? PLAY_DATA.ins.dataMovePoint.dic[shot.point].data[^1].vec.X
+            : null;
+
+    /// <summary>What will pass the ship in the next moments: when, where, how much room it takes, and how much it is feared.</summary>
+    static IEnumerable<(float Time, float X, float Width, float Harm)> Threats(Player lead)
     {
         float depth = lead.tran.Position.Z;
         foreach (var it in Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
@@ -94,9 +103,15 @@ sealed class Hand(Hands kind)
             if (it.is_player || !it.Node.IsActive)
                 continue;
             var way = it.tran.Forward * Math.Max(it.speed, 1);
-            float time = (depth - it.tran.Position.Z) / Math.Min(way.Z, -1);
+            float? lane = LaneOf(it);
+            float time = (depth - it.tran.Position.Z) / (lane is null ? Math.Min(way.Z, -1) : -it.speed);
             if (time is > -0.1f and < Sight)
-                yield return (time, it.tran.Position.X + way.X * time, lead.widthCol + 3);
+                yield return (
+                    time,
+                    lane ?? it.tran.Position.X + way.X * time,
+                    lead.widthCol + 3,
+                    lane is null ? 1 : Wall
+                );
         }
         foreach (var it in Battle.mgrEnemy.list)
             if (
@@ -105,6 +120,6 @@ sealed class Hand(Hands kind)
                 && place.Z > depth
                 && place.Z < depth + Ram * Sight
             )
-                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol);
+                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol, 1);
     }
 }

@@ -63,6 +63,7 @@ public sealed class Sights
                 it.OrNull()
                     is not {
                         IsOnField: true,
+                        enemy_mother: null,
                         data_enemy: { Type_enemy: 0 } row,
                         data.hp: > 0,
                         actType: Enemy.ACT.BATTLE or Enemy.ACT.INTRO

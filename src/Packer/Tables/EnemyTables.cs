@@ -164,17 +164,17 @@ static class EnemyTables
         Drawer(EnemyKind.Ringer, "Ringer", "Treble", 440),
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 20, 165, 81, "301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 23, 1450, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 24, 175, 15, "321_322_326_323_324_325") with
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "301_302_303_304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "114_311_312_313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "321_322_326_323_324_325") with
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 24, 108, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 18, 105, 83, "341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 24, 300, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 15, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 20, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 108, 82, "331_332_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 125, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 140, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
@@ -263,7 +263,7 @@ static class EnemyTables
     const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.4;
+    const double Sting = 0.5;
 
     /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
     const int Stature = 150,

@@ -80,7 +80,7 @@ sealed class FlightScript
 
     /// <summary>A new wave. It begins when all of the one before have gone, or have had their time.</summary>
     /// <param name="patience">Seconds; 0 waits for all of them.</param>
-    public FlightScript Wave(double patience = 15)
+    public FlightScript Wave(double patience = 14)
     {
         pace = patience > 0 ? Pace : 1;
         Table.Row(row++, "", "", ++wave, Thousandths(patience));

@@ -172,13 +172,12 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
-        // Each kind of wall has a form of its own.
         new(GateLeft, "A wall with a gate on the left", "beam_thorn", 150, Blow, [.. Gate(-40)]),
         new(GateMiddle, "A wall with a gate in the middle", "beam_thorn", 150, Blow, [.. Gate(0)]),
         new(GateRight, "A wall with a gate on the right", "beam_thorn", 150, Blow, [.. Gate(40)]),
-        new(Doors, "A wall with two doors", "beam_seed", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
-        new(HalfLeft, "A wall on the left", "beam_burr", 150, Blow, [.. Wall(x => x > 0)]),
-        new(HalfRight, "A wall on the right", "beam_burr", 150, Blow, [.. Wall(x => x < 0)]),
+        new(Doors, "A wall with two doors", "beam_toll", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(HalfLeft, "A wall on the left", "beam_thorn", 150, Blow, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", "beam_thorn", 150, Blow, [.. Wall(x => x < 0)]),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
@@ -317,10 +316,10 @@ static class PatternTables
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
     /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
-    const int Blow = 15000;
+    const int Blow = 12000;
 
     /// <summary>The same where several follow each other.</summary>
-    const int Knock = 7500;
+    const int Knock = 6000;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 

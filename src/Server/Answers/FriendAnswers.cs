@@ -93,16 +93,6 @@ static class FriendAnswers
         return Fill(visit, new S2C_InviteFriend());
     }
 
-    public static S2C_InviteFriendCount Answer(C2S_InviteFriendCount request, Visit visit)
-    {
-        visit.Count(QUEST_DATA_LIST.CODE.WebInviteFriendCount);
-        return new S2C_InviteFriendCount();
-    }
-
-    /// <summary>Nobody is invited over a single machine.</summary>
-    public static S2C_InviteReward Answer(C2S_InviteReward request, Visit visit) =>
-        throw new Refusal(Result.SE_ShortInviteCount);
-
     public static S2C_FriendList ListFor(Visit visit) =>
         Fill(
             visit,
@@ -110,6 +100,8 @@ static class FriendAnswers
             {
                 StageCoolList = visit.Account.FriendRests,
                 ScoutCoolList = visit.Account.FriendScoutRests,
+                InviteCount = visit.Account.Followers,
+                InviteReward = visit.Account.FollowerGifts,
             }
         );
 

@@ -20,15 +20,17 @@ static class GuildChatAnswers
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 
+    /// <summary>Adds a line. Lines follow each other in time, also when somebody's visit is made up for later.</summary>
     internal static void Say(Visit visit, Guild guild, GuildMember me, string text)
     {
+        var last = guild.Chat.LastOrDefault();
         guild.Chat.Add(
             new P_GdChatData
             {
-                ID = (guild.Chat.LastOrDefault()?.ID ?? 0) + 1,
+                ID = (last?.ID ?? 0) + 1,
                 Chat = text,
                 SendUser = FriendAnswers.CardOf(visit.Account),
-                Date = visit.Now,
+                Date = last?.Date > visit.Now ? last.Date : visit.Now,
                 Grade = me.Grade,
                 Contrib = me.Contrib,
             }

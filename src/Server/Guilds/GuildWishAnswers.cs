@@ -90,7 +90,11 @@ static class GuildWishAnswers
         foreach (string id in guild.Wishes.Keys.ToArray())
             if (guild.Wishes[id].Since + Lasts <= visit.Now || !guild.Members.ContainsKey(id))
                 guild.Wishes.Remove(id);
-        foreach (var (id, wish) in guild.Wishes)
+        // The player's own first, then the newest.
+        var inOrder = guild
+            .Wishes.OrderBy(it => it.Key != visit.Data._id)
+            .ThenByDescending(static it => it.Value.Since);
+        foreach (var (id, wish) in inOrder)
             if (visit.FindAccount(id) is { } wisher)
                 reply.List.Add(
                     new P_GdWantedItem

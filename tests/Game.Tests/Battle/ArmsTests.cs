@@ -123,10 +123,13 @@ public sealed class ArmsTests : BattleRig
             // What lies in the way for a time of its own doesn't fly.
             if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
                 continue;
-            bool isEnemys = shot.id is > 8000 and < 8100 or > 8200 and < 8800 && !friends.Contains(shot.id);
+            bool isEnemys =
+                shot.id is > 8000 and < 8100 or > 8200 and < 9100 or > 9200 and < 9400 && !friends.Contains(shot.id);
             var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
             float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
-            if (speeds.Any(it => isEnemys ? it is < 150 or > 260 : it is < 1000 or > 1400))
+            // A wall spreads faster than it comes.
+            bool isReadable = speeds.All(static it => it is >= 150 and <= 320) && speeds[^1] <= 260;
+            if (isEnemys ? !isReadable : speeds.Any(static it => it is < 1000 or > 1400))
                 faults.Add($"{shot.id} {shot.name}: {string.Join(' ', speeds)}");
         }
         Assert.Empty(faults);

@@ -39,8 +39,8 @@ public sealed class GuildTests : PopupTest
     public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
     {
         Tables["SystemValueData"] =
-            "Key,Value\nGuild_ShareAP,200\nGuild_ShareCredit,1\nGuild_ShareCreditMaxTime,480\nGuild_SupportCredit,1000";
-        Data.LoadTables();
+            "Code,Value\nGuild_ShareAP,200\nGuild_ShareCredit,1\nGuild_ShareCreditMaxTime,480\nGuild_SupportCredit,1000";
+        Data.dataSystem.Reload();
         var share = new P_GdShipShare
         {
             ShipID = "1",
@@ -102,5 +102,50 @@ public sealed class GuildTests : PopupTest
             (notice, then, isMember, isMember ? "Sea Gulls" : ""),
             (Hub.userGuilStatePopupString, Hub.userGuildState, Data.pGuildData is not null, Hub.userData.GuildName)
         );
+    }
+
+    [Theory]
+    [InlineData(950, 0, 0, 900)]
+    [InlineData(5000, 400, 0, 600)]
+    [InlineData(5000, 0, 9750, 250)]
+    [InlineData(5000, 0, 9950, 0)]
+    [InlineData(5000, 1200, 0, 0)]
+    [InlineData(90, 0, 0, 0)]
+    public void Nobody_gives_more_than_he_has_the_day_allows_or_the_guild_can_hold(
+        int money,
+        int today,
+        int guild,
+        int most
+    )
+    {
+        Tables["SystemValueData"] = "Code,Value\nGuildCreditMax,10000\nGuildCreditDonationMax,1000";
+        Data.dataSystem.Reload();
+        Hub.userData.Money = money;
+        Hub.userData.DailyData.GuildDonationMoney = today;
+        Data.SetGuildData(new S2C_GuildData { GuildData = new P_GuildData { Money = guild } });
+        Assert.Equal(most, UILobbyGuildDonation.MaxCredit);
+    }
+
+    [Fact]
+    public void Questions_about_the_guild_that_overlap_are_all_answered_and_change_nothing_before()
+    {
+        var reply = new S2C_GuildData
+        {
+            GUState = GuildUser_State.In,
+            GuildData = new P_GuildData { Name = "Sea Gulls" },
+        };
+        Data.SetGuildData(reply);
+        Data.pGuildMember = [];
+        Hub.ReceiveGuild(reply);
+        Hub.SendGuild(() => heard.Add("first"));
+        Hub.SendGuild(() => heard.Add("second"));
+        for (int i = 0; i < 2; i++)
+        {
+            Step(3);
+            Assert.True(Hub.IsGuildMember);
+            Server.Agree(reply);
+            Step(3);
+        }
+        Assert.Equal(["first", "second"], heard);
     }
 }

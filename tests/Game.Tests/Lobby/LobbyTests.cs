@@ -852,6 +852,7 @@ public sealed class MenuTimesTests : ScreenTest
             <LobbyManager draft="true">
               <NotedScreen name="scout" CURRENT_POPUP="Lobby_Scout"><Node name="obj"/></NotedScreen>
               <NotedScreen name="league" CURRENT_POPUP="Lobby_Challenge"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="events" CURRENT_POPUP="Lobby_EventStageGroup"><Node name="obj"/></NotedScreen>
               <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group">
                 <UILobbyButton name="btnChallenge" contents="Challenge" window="Lobby_Challenge">{Button}
                 <UILobbyButton name="btnScout" window="Lobby_Scout">{Button}

@@ -32,6 +32,18 @@ public sealed class TrialFlightTests
     }
 
     [Theory]
+    [InlineData("111006")]
+    [InlineData("221009")]
+    public void Danger_can_be_seen(string stage)
+    {
+        Assert.Equal(Ending.Lost, Fly(stage, hand: Hands.Still).End);
+        var (careless, careful) = (Fly(stage, hand: Hands.Swinging), Fly(stage, hand: Hands.Dodging));
+        Assert.Equal(Ending.Won, careful.End);
+        Assert.InRange(careful.Hull, 0.75f, 1);
+        Assert.InRange(careless.Hull, 0, careful.Hull - 0.2f);
+    }
+
+    [Theory]
     // To a buoy; so many to shoot or let past; each task that a wave can set; a path around a great one, task by task.
     [InlineData("111008")]
     [InlineData("211003")]

@@ -88,6 +88,7 @@ public sealed class UIChallengeResult : Component
         {
             2 => "SM_Ingame_Challenge_2ndScore",
             3 => "SM_Ingame_Challenge_3rdScore",
+            > 3 => "SM_Ingame_Challenge_MoreScore",
             _ => "SM_Ingame_Challenge_1stScore",
         };
 

@@ -126,6 +126,8 @@ public sealed partial class UIGameResult
         opened.LicenseShow();
     }
 
+    // Seconds in which a ship is seen that the player has already.
+    const float BeforeTurning = 1;
     const int RewardWidth = 96;
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
@@ -319,7 +321,10 @@ public sealed partial class UIGameResult
                 RewardWidth * (place % RewardsInLine) + cell.Rect.Size.X / 2,
                 -RewardHeight * (place / RewardsInLine) - cell.Rect.Size.Y / 2
             );
-            shown.SetData(new UIItemCellListData(it, BonusOf(it)), "");
+            var reward = new FoundReward(new UIItemCellListData(it, BonusOf(it)), "");
+            shown.SetData(reward);
+            if (UIResultReward.ShipOf(reward) is not null)
+                shown.After(BeforeTurning, shown, static it => it.Light());
             place++;
         }
         int lines = (place + RewardsInLine - 1) / RewardsInLine;
@@ -327,13 +332,17 @@ public sealed partial class UIGameResult
         titleStage.SetActive(place > 0);
     }
 
+    FoundReward[] found = [];
+
     void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
     {
         var labels = (Probe: Text.Strings("50307"), Drop: Text.Strings("50027"));
-        etcRewardGrid.ChangeItem([
+        found =
+        [
             .. probes.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Probe)),
             .. drops.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Drop)),
-        ]);
+        ];
+        etcRewardGrid.ChangeItem(found);
         bool isAnythingFound = probes.Count + drops.Count > 0;
         titleFound.SetActive(isAnythingFound);
         etcRewardGrid.GetAbove<ScrollView>()?.SetActive(isAnythingFound);
@@ -348,5 +357,8 @@ public sealed partial class UIGameResult
             (etcRewardGrid.CellListData[i] as UIResultReward).OrNull()?.Light();
             yield return Wait.Seconds(Math.Min(0.1f, 0.04f * i));
         }
+        // Those that come in with a scroll light no more.
+        foreach (var it in found)
+            it.IsKnown = true;
     }
 }

@@ -3,9 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A reward of a flight with a word about how it came.</summary>
-public sealed record FoundReward(UIItemCellListData Item, string How);
+public sealed record FoundReward(UIItemCellListData Item, string How)
+{
+    /// <summary>It has lit up.</summary>
+    public bool IsKnown { get; set; }
+}
 
-/// <summary>Shows one, which may light up.</summary>
+/// <summary>Shows one. It lights up, and only then tells how it came; a ship that the player has turns into its data tapes there.</summary>
 public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 {
     public UILobbyItemIcon m_Icon;
@@ -13,21 +17,37 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     public Text m_txtFirst;
     public Animator objFX;
 
-    public void SetData(UIItemCellListData item, string how)
+    public void SetData(FoundReward found)
     {
-        m_Icon.SetData(item.Reward);
-        m_Icon.SetOrigin(item.Bonus, item.isFriendAdd);
+        shown = found;
+        CancelCall(tell);
+        m_Icon.SetData(found.IsKnown ? found.Item.Reward : ShipOf(found) ?? found.Item.Reward);
+        m_Icon.SetOrigin(found.Item.Bonus, found.Item.isFriendAdd);
         m_Icon.SetBtnClick(static it =>
             Partner<IItemPopup>.Found?.ShowItemIndex(it.Reward, PlayManager.ins.mgrUI.uiresult.ClickRewardOk)
         );
-        m_First.SetActive(how.Length > 0);
-        m_txtFirst.Value = how;
+        m_First.SetActive(found is { IsKnown: true, How.Length: > 0 });
+        m_txtFirst.Value = found.How;
     }
 
-    public override void ResetData() => SetData(m_Data.Item, m_Data.How);
+    public override void ResetData() => SetData(m_Data);
+
+    /// <summary>The ship that has become tapes; none for other rewards.</summary>
+    public static P_RewardData? ShipOf(FoundReward found) =>
+        found.Item.Reward is P_RewardedData { Type: not RewardType.Ship, Orig: { Type: RewardType.Ship } ship }
+            ? ship
+            : null;
+
+    const float Turning = 0.25f;
+
+    static readonly Action<UIResultReward> tell = static it => it.SetData(it.shown);
+
+    FoundReward shown;
 
     public void Light()
     {
+        shown.IsKnown = true;
+        After(Turning, this, tell);
         SoundManager.Instance.UIPlaySound(90078);
         objFX.SetActive(true);
         objFX.Play("UIFX_Fragment_Transform_Once");

@@ -383,7 +383,8 @@ public partial class GameEndAni
     /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
     void ReturnDisplay()
     {
-        if (Battle.mgrWave.cur < 0 || Battle.mgrIntro.IsOutro)
+        var waves = Battle.mgrWave;
+        if (waves.cur < 0 || waves.IsAtEnd && !waves.IsLastWave() || Battle.mgrIntro.IsOutro)
             return;
         // The last items are still on their way.
         if (Battle.mgrEnemy.has_only_items)

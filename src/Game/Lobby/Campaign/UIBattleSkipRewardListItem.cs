@@ -13,7 +13,11 @@ public sealed record UIBattleSkipRewardListData(
     int m_GuildContirb = 0,
     int m_AddEventPoint = 0,
     int m_AddBonusEventPoint = 0
-);
+)
+{
+    /// <summary>The kinds of bonuses that have raised them.</summary>
+    public IReadOnlyDictionary<string, float> Bonuses { get; init; } = new Dictionary<string, float>();
+}
 
 /// <summary>A quick flight in the list of <see cref="UIBattleSkipRewardPopup"/>.</summary>
 public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleSkipRewardListData>
@@ -30,16 +34,52 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Text m_GoodsEventPointPlusText;
     public UIRewardGoods m_GoodsGuildExpText;
     public UIRewardGoods m_GoodsGuildContribText;
+
+    /// <summary>An event brings more items.</summary>
+    public Node objRewardEvent;
     public Text m_TitleIdx;
     public Text m_Title;
+
+    /// <summary>What it has brought counts up.</summary>
+    public void Present()
+    {
+        foreach (
+            var goods in (ReadOnlySpan<UIRewardGoods>)
+                [
+                    m_GoodsMoneyText,
+                    m_GoodsAuccoutExpText,
+                    m_GoodsEventPointText,
+                    m_GoodsGuildExpText,
+                    m_GoodsGuildContribText,
+                ]
+        )
+            if (goods.obj.IsActive)
+                Count(goods.txt!, "");
+        foreach (
+            var plus in (ReadOnlySpan<Text>)[m_GoodsMoneyPlusText, m_GoodsAuccoutExpPlusText, m_GoodsEventPointPlusText]
+        )
+            if (plus.Value.Length > 0)
+                Count(plus, "+");
+
+        static void Count(Text text, string sign) =>
+            text.CountTo(
+                0,
+                Utility.ToId(text.Value.Replace(",", "")[sign.Length..]),
+                Counting,
+                it => $"{sign}{it:#,0}"
+            );
+    }
+
+    const float Counting = 0.5f;
 
     public override void ResetData()
     {
         var row = m_Data;
         m_Title.Value = Utility.Fill(Text.Strings("SM_ClearCount"), row.Number);
         m_TitleIdx.Value = $"{row.Number:00}";
-        SetGoods(RewardType.Money, m_GoodsMoneyText, m_GoodsMoneyPlusText);
-        SetGoods(RewardType.Exp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
+        SetGoods(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
+        SetGoods(RewardType.Exp, HotTimeEventCodeType.AccountEXPUp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
+        objRewardEvent.SetActive(row.Bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         SetCount(m_GoodsGuildExpText, row.m_GuildExp);
         SetCount(m_GoodsGuildContribText, row.m_GuildContirb);
         SetCount(m_GoodsEventPointText, row.m_AddEventPoint);
@@ -49,15 +89,26 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
 
     static void SetCount(UIRewardGoods goods, int count)
     {
+        Tween.Cancel(goods.txt!.Node);
         goods.obj.SetActive(count > 0);
         goods.txt!.Value = $"{count:#,0}";
     }
 
-    void SetGoods(RewardType type, UIRewardGoods goods, Text plus)
+    // Where the bonus ends, and where it makes room for the mark of its event.
+    const float AtEnd = -6;
+    const float BesideMark = -24;
+
+    void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
+        bool isRaised = m_Data.Bonuses.ContainsKey($"{bonus}");
+        goods.objEvent!.SetActive(isRaised);
+        plus.Rect.Anchored = plus.Rect.Anchored with { X = isRaised ? BesideMark : AtEnd };
         var earned = m_Data.m_RewardItemList.FindAll(it => it.Type == type);
         int sum = earned.Sum(static it => it.Stack),
             plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
+        // The cell may still be counting what an earlier flight has brought.
+        Tween.Cancel(goods.txt!.Node);
+        Tween.Cancel(plus.Node);
         goods.txt!.Value = $"{plain:#,0}";
         plus.Value = sum > plain ? $"+{sum - plain:#,0}" : "";
     }

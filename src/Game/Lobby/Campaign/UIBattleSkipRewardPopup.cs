@@ -31,6 +31,14 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
                     battleskip.GuildExp / battleskip.RewardedList.Count,
                     battleskip.GuildContrib / battleskip.RewardedList.Count
                 )
+                {
+                    Bonuses = battleskip switch
+                    {
+                        S2C_BattleSkip it => it.EventInfoList,
+                        S2C_BattleRecordSkip it => it.EventInfoList,
+                        _ => [],
+                    },
+                }
             );
         fncDone = done;
         Show();
@@ -71,6 +79,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     }
 
     const float PerFlight = 0.5f;
+    const int CountSound = 90058;
 
     // Where the list of flights begins, with and without the ships above it.
     const float BelowShips = -190;
@@ -92,6 +101,10 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         {
             m_Grid.AddItem(flights[i]);
             m_Grid.SetPosition(i, 0.3f);
+            SoundManager.Instance.OrNull()?.UIPlaySound(CountSound);
+            foreach (var cell in m_Grid.CellListData.OfType<UIBattleSkipRewardListItem>())
+                if (cell.m_Data == flights[i])
+                    cell.Present();
             ShowCount(i + 1);
             yield return Wait.Seconds(PerFlight);
         }

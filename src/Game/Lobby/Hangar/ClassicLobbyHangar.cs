@@ -137,6 +137,9 @@ public sealed class ClassicLobbyHangar : Component
         showQual = QuelType.Max;
         if (qual == hall)
             qual = QuelType.Max;
+        // Nobody keeps hold of what is gone.
+        if (cur == hangars[(int)hall])
+            cur = null;
         hangars[(int)hall] = null;
         Scenes.Close(GetQuelSceneName(hall));
         ResourceManager.Instance.UnloadScene(GetQuelSceneName(hall));

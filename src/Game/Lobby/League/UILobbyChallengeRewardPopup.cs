@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -130,6 +131,9 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         up.SetActive(data.dataChallengeLeaue.GetData(league.Side, league.LeagueType + 1) is not null);
         up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(0.2f);
         LeagueMark.SetData(league.Side, league.LeagueType);
+        // Those far away are dim, and the next one is larger.
+        LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : 0.5f;
+        LeagueMark.Node.LocalScale = new Vector3(m_Data.IsNext ? 1.17f : 1);
         txtLeagueName.Value = data.dataChallenge.NameOf(league.Side, league.LeagueType);
         txtScore.Value =
             league.Score > 0 ? $"{league.Score:#,0}" : Utility.GetString(league.StringId, data.strChallengeLeague);

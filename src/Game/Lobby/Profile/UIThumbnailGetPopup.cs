@@ -15,7 +15,9 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
     {
         var hub = NetworkManager.ins;
         string? next = hub
-            .newThumbnail.Where(static it => !it.Value)
+            .newThumbnail.Where(static it =>
+                !it.Value && PLAY_DATA.ins.dataThumbnail.dic.ContainsKey(Utility.ToId(it.Key))
+            )
             .Select(static it => it.Key)
             .MinBy(static it => Utility.ToId(it));
         if (

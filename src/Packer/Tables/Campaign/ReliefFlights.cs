@@ -148,7 +148,7 @@ static class ReliefFlights
             {
                 Map = flight.Map,
                 Strength = Power,
-                Walls = Power * 0.8,
+                Walls = Power * 0.65,
                 Defends = 0,
             }
         );

@@ -113,7 +113,7 @@ static class SolaceFirst
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Mite, 3);
                 if (it.IsHard)
-                    it.Wave().Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
+                    it.Wave(10).Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
                 it.Wave().Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
                 it.Wave().Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Breath();

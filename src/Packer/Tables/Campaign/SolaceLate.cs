@@ -134,7 +134,7 @@ static class SolaceLate
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
                 it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
                 it.Wave(10).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(10).Draw(Gates).Fly(SideLeft, Chime).Fly(SideRight, Dart, 2).Fly(Pair, Mite, 5);
+                it.Wave(10).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
                 it.Wave(10).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
                 it.Wave(10).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
                 it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);

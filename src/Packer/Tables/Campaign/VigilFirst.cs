@@ -139,9 +139,9 @@ static class VigilFirst
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
                 it.Wave().Draw(Gates).Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
                 it.Wave().Draw(Gates).Fly(Arrow, Spall).Fly(Screw, Mite, 4);
-                it.Wave().Draw(Weaves).Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Horns, Lackey, 3);
-                it.Wave().Draw(Gates).Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Front, Lackey, 5);
-                it.Wave().Draw(Gates).Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Front, Mite, 5);
+                it.Wave().Draw(Weaves).Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave().Draw(Gates).Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Three, Lackey, 5);
+                it.Wave().Draw(Gates).Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Three, Mite, 5);
                 it.Wave(14).Draw(Weaves).Fly(Crossing, Spall).Fly(Alone, Rime, 1).Fly(Screw, Mite, 5);
                 it.Wave(18).Draw(Gates).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
                 if (it.IsExtreme)
@@ -323,9 +323,9 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Draw(Slants).Fly(ChainLeft, Chime).Fly(Front, Lackey, 4);
+                it.Wave().Draw(Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
                 it.Wave(16).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
-                it.Wave().Draw(Weaves).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Lackey, 2).Fly(Pair, Sentry, 4);
+                it.Wave().Draw(Weaves).Fly(Crossing, Chime).Fly(Pair, Lackey, 2).Fly(Pair, Sentry, 4);
                 it.Wave(14).Draw(Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
                 it.Wave().Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
                 it.Wave().Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
@@ -334,7 +334,7 @@ static class VigilFirst
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
-                    .Fly(Arrow, Lackey, 8);
+                    .Fly(Pair, Lackey, 8);
                 if (it.IsExtreme)
                     it.Fly(Front, Chime, 6).Fly(Screw, Lackey, 9);
             }
@@ -367,7 +367,7 @@ static class VigilFirst
                     .Fly(Front, Mite, 5);
                 it.Breath();
                 it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
-                it.Fly(Screw, Lackey, 20).Fly(Three, Lackey, 34).Fly(Front, Mite, 48).Fly(Screw, Lackey, 62);
+                it.Fly(Three, Lackey, 20).Fly(Three, Lackey, 34).Fly(Three, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)

@@ -296,13 +296,12 @@ static class VigilLate
             {
                 it.Wave().Fly(Sprouts, Lackey, 1).Fly(Pair, Burr, 3).Fly(Arrow, Mite, 4);
                 it.Wave(13)
-                    .Draw(Doors)
                     .Do("CameraChange", 4)
                     .Say(1, 1.5)
                     .Fly(SideLeft, Lackey, 1)
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave(13).Draw(Weaves).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
+                it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
                 it.Wave()
                     .Draw(Doors)
                     .Do("CameraChange", 1)
@@ -311,7 +310,6 @@ static class VigilLate
                     .Fly(BehindRight, Footman, 2);
                 it.Wave(15).Draw(Weaves).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
-                    .Draw(Doors)
                     .Do("CameraChange", 4)
                     .Fly(SideLeft, Lackey)
                     .Fly(Lanes, Nettle, 1)
@@ -319,7 +317,7 @@ static class VigilLate
                     .Fly(Front, Lackey, 6);
                 it.Breath();
                 it.Wave(18)
-                    .Draw(Weaves)
+                    .Draw(Doors)
                     .Do("CameraChange", 1)
                     .Fly(Pair, Husk)
                     .Fly(Three, Sphinx, 2)

@@ -1,0 +1,61 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>A run in the league: how long its next stage takes to come, and whether stages leave anything behind.</summary>
+static class LeagueBench
+{
+    const int Stages = 30;
+
+    public static void Run()
+    {
+        World.Reset();
+        Play.Content.Open();
+        SampleAccount.Open();
+        var data = PLAY_DATA.ins;
+        CHALLENGE_BATTLE_LIST_DATA[] stages =
+        [
+            .. data.dataChallengeBattleListData.m_Dic.Values.Where(static it => it.Side == SideType.LightSide),
+        ];
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages[0]);
+        Scenes.Open(PLAY_DATA.SCENE_PLAY);
+        StartBench.SecondsUntil(IsFlying);
+        var waits = new List<double>();
+        long first = 0;
+        for (int i = 1; i <= Stages; i++)
+        {
+            Fly();
+            // By then each of them has been here.
+            if (i == stages.Length)
+                first = SceneBench.Measure();
+            data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stages[i % stages.Length];
+            data.m_ChallengeStage = data.CHALLENGE_DATA_STAGE.Id;
+            Partner<ILeagueRun>.Found!.GoOn(true);
+            // Loaded, and the frame opens.
+            waits.Add(
+                StartBench.SecondsUntil(static () => !PlayManager.ins.m_ChallengeNextStageLoading)
+                    + StartBench.SecondsUntil(static () =>
+                        PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.INTRO
+                    )
+            );
+            StartBench.SecondsUntil(IsFlying);
+        }
+        Fly();
+        waits.Sort();
+        Figure.Tell("from one stage of a league run to the next, in the dark", waits[Stages / 2], 1.5, "s");
+        double growth = 100.0 * (SceneBench.Measure() - first) / first;
+        Figure.Tell($"memory after {Stages} stages, above the first ones", growth, 5, "%");
+        World.Reset();
+    }
+
+    static bool IsFlying() =>
+        PlayManager.ins is { is_play: true, m_ChallengeNextStageLoading: false } battle && !battle.mgrIntro.is_intro;
+
+    /// <summary>Some seconds, in which enemies come.</summary>
+    static void Fly()
+    {
+        for (int i = 0; i < 600; i++)
+            World.Step(1 / 60f);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EditedPathsTests : GameTest
+{
+    public EditedPathsTests()
+    {
+        new Node("PLAY_DATA").Add<PLAY_DATA>().dataMovePoint.Parse("5,both,P:0_0_10,P:0_0_30\n6,other,P:1_2_3\n");
+        paths[ACT.INTRO] = paths[ACT.BATTLE] = 5;
+    }
+
+    [Fact]
+    public void Acts_with_the_same_number_share_all_that_is_done_to_it()
+    {
+        paths.Choose(ACT.INTRO, 1);
+        Assert.True(paths.AddPoint(far: 5));
+        Assert.Equal(new Vector3(0, 0, 35), paths.Points(ACT.BATTLE)[2].vec);
+        paths.Choose(ACT.BATTLE, 0);
+        paths.Move(new Vector3(0, 4, 0));
+        Assert.Equal(new Vector3(0, 4, 0), paths.Points(ACT.INTRO)[0].vec);
+        paths.DeletePoint();
+        Assert.Equal(2, paths.Points(ACT.INTRO).Count);
+        Assert.True(paths.Paths.IsChanged);
+
+        // Turned as a whole, they turn once.
+        paths.Rotate(Vector3.UnitY, 90);
+        Assert.Equal(new Vector3(30, 0, 0), paths.Points(ACT.INTRO)[0].vec);
+    }
+
+    [Fact]
+    public void A_path_begins_with_its_first_point_and_none_can_have_any()
+    {
+        paths.Choose(ACT.OUTTRO, 0);
+        Assert.False(paths.AddPoint(5));
+        paths[ACT.OUTTRO] = 70;
+        Assert.True(paths.AddPoint(5));
+        Assert.Equal((1, 0), (EditedPaths.Points(70).Count, paths.Chosen));
+        Assert.Contains("\n70,", PLAY_DATA.ins.dataMovePoint.Print());
+    }
+
+    [Fact]
+    public void Points_are_put_half_way_to_the_neighbour_that_is_flown_to_next()
+    {
+        // One that comes flies from the last point to the first, one that fights from the first.
+        paths.Choose(ACT.BATTLE, 0);
+        paths.AddBeside(5);
+        Assert.Equal((1, 20f), (paths.Chosen, paths.Point!.vec.Z));
+        paths.Choose(ACT.INTRO, 0);
+        paths.AddBeside(5);
+        Assert.Equal((0, 5f), (paths.Chosen, paths.Point!.vec.Z));
+    }
+
+    readonly UIToolViewMove paths = new();
+}

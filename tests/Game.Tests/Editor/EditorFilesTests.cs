@@ -1,0 +1,82 @@
+using System.Text;
+
+namespace Vimra.Game.Tests;
+
+public sealed class EditorFilesTests : GameTest
+{
+    public EditorFilesTests()
+    {
+        EditorFiles.Folder = folder.FullName;
+        EditorFiles.Open();
+        Tables["Wave_1"] = "id\n1";
+        Tables["Wave_2"] = "id\n2";
+    }
+
+    [Fact]
+    public void What_the_editor_writes_stands_before_the_tables_of_the_game_until_it_closes()
+    {
+        Assert.True(EditorFiles.Write("Wave_2", "id\n3"));
+        Assert.Equal(["id\n1", "id\n3"], new[] { "Wave_1.csv", "Wave_2" }.Select(TableText.Find));
+        Assert.Contains("Wave_2.csv", TableText.Names);
+
+        EditorFiles.Close();
+        Assert.Equal("id\n2", TableText.Find("Wave_2"));
+    }
+
+    [Theory]
+    [InlineData("Wave_3", "Wave_3.csv")]
+    [InlineData(" Wave_3.CSV ", "Wave_3.CSV")]
+    [InlineData("a.b", "a.b.csv")]
+    [InlineData("", null)]
+    [InlineData("../Wave_3", null)]
+    [InlineData(@"..\Wave_3", null)]
+    [InlineData("/etc/passwd", null)]
+    [InlineData("C:Wave_3", null)]
+    [InlineData(".hidden", null)]
+    [InlineData("Wave,3", null)]
+    [InlineData("Wave\n3", null)]
+    public void Only_plain_names_become_files(string typed, string? file)
+    {
+        Assert.Equal(file, EditorFiles.NameOf(typed));
+        Assert.Equal(file is not null, EditorFiles.Write(typed, "id"));
+        Assert.Equal(file is null ? 0 : 1, folder.GetFiles("*", SearchOption.AllDirectories).Length);
+    }
+
+    [Fact]
+    public void A_write_that_fails_leaves_the_old_file()
+    {
+        EditorFiles.Write("Wave_2", "id\n3");
+        // Nothing can be written aside any more.
+        folder.CreateSubdirectory("Wave_2.csv.new");
+        Assert.False(EditorFiles.Write("Wave_2", "id\n4"));
+        Assert.Equal("id\n3", TableText.Find("Wave_2"));
+    }
+
+    [Fact]
+    public void An_encoding_mark_stays_where_it_was()
+    {
+        string file = Path.Combine(folder.FullName, "Wave_2.csv");
+        File.WriteAllText(file, "id\n1", new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
+        EditorFiles.Write("Wave_2", "id\n5");
+        Assert.Equal([.. Encoding.UTF8.Preamble, .. "id\n5"u8], File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void New_files_take_the_next_free_name()
+    {
+        Assert.Equal("Wave_3.csv", EditorFiles.Free("Wave_"));
+        EditorFiles.Write("Wave_3", "id");
+        Assert.Equal("Wave_4.csv", EditorFiles.Free("Wave_"));
+    }
+
+    public override void Dispose()
+    {
+        EditorFiles.Close();
+        EditorFiles.Folder = usual;
+        folder.Delete(recursive: true);
+        base.Dispose();
+    }
+
+    readonly string usual = EditorFiles.Folder;
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra-");
+}

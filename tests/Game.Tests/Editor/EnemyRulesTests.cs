@@ -1,0 +1,45 @@
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyRulesTests
+{
+    [Fact]
+    public void Conditions_count_up_to_the_first_that_is_none()
+    {
+        var rule = rules.Find(2)!;
+        Assert.Equal([new("HP", "50")], rules.Conditions(rule));
+        rules.SetConditions(rule, [new("HP", "50"), new("Time", "3")]);
+        Assert.Equal(2, rules.Conditions(rule).Count);
+        rules.SetConditions(rule, [new("Time", "3")]);
+        Assert.Equal([new("Time", "3")], rules.Conditions(rule));
+    }
+
+    [Fact]
+    public void What_nobody_changes_stays_as_it_is()
+    {
+        foreach (var row in rules.Table.Rows)
+            rules.SetConditions(row, rules.Conditions(row));
+        Assert.Equal(Text, rules.Table.ToString());
+    }
+
+    [Fact]
+    public void A_new_rule_always_holds()
+    {
+        var rule = rules.Add(9);
+        Assert.Same(rule, rules.Find(9));
+        Assert.Equal([new("None", "")], rules.Conditions(rule));
+    }
+
+    [Fact]
+    public void Enemies_name_their_rules_in_a_row()
+    {
+        Assert.Equal([3, 12], EnemyRules.Ids("3_x_12_0"));
+        Assert.True(EnemyRules.IsValue("5_-6"));
+        Assert.False(EnemyRules.IsValue("5_6_7"));
+    }
+
+    const string Text =
+        "Id,Desc,ConditionCode_1,Value_1,ConditionCode_2,Value_2,ActionCode,ActValue\n"
+        + "1,,None,0,,,None,\n2,below half,HP,50,None,0,Skill,4\n";
+
+    readonly EnemyRules rules = new(Text);
+}

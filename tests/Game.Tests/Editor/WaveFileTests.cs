@@ -1,0 +1,73 @@
+using Vimra.Packer;
+
+namespace Vimra.Game.Tests;
+
+public sealed class WaveFileTests
+{
+    [Fact]
+    public void All_tables_of_the_game_go_back_into_their_files_as_they_were()
+    {
+        foreach (var (name, text) in TableCheck.Content)
+        {
+            Assert.Equal(text, new CellTable(text).ToString());
+            if (name.StartsWith("Wave_"))
+                Assert.Equal(text, new WaveFile(text).ToString());
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("id")]
+    [InlineData("0,1,2\n1,2\n")]
+    [InlineData("id,name,wave_index\r\n0,a\r\n1,,0\r\n\r\n")]
+    // A number twice, rows of any length, cells that are no numbers, columns that nobody knows.
+    [InlineData(Head + "0,a,b.csv\n1,,,0,x\n7,,,0\n7,,,,,What,one,,,,,\n,,,1,,,,,,,,,,,,,\n")]
+    [InlineData("wave_index,id,odd\n1,5,\n,6,?\n1,8,")]
+    public void Odd_files_stay_as_they_are(string text)
+    {
+        Assert.Equal(text, new WaveFile(text).ToString());
+        Assert.Equal(text, new CellTable(text).ToString());
+    }
+
+    [Fact]
+    public void Rows_are_counted_anew_and_jumps_still_find_their_goal()
+    {
+        var file = new WaveFile(Script);
+        file.AddEntry(file.Waves[0]);
+        Assert.Contains("6,,,,,GoToId,5,", file.ToString());
+
+        file.Remove(file.Waves[0]);
+        Assert.Equal(Head + "0,a,b.csv\n1,,,1,9\n2,,,,,EnemyCall,12,\n3,,,,,GoToId,2,\n4,,,-1,0\n", file.ToString());
+    }
+
+    [Fact]
+    public void New_waves_stand_before_those_that_end_the_battle()
+    {
+        var file = new WaveFile(Script);
+        var wave = file.AddWave();
+        Assert.Equal((2, 2), (file.Waves.IndexOf(wave), file.NumberOf(wave.Row)));
+        Assert.Null(file.RepeatedWave);
+        file.Set(wave.Row, file.Column("wave_index"), "1");
+        Assert.Equal("1", file.RepeatedWave);
+    }
+
+    [Fact]
+    public void A_new_script_calls_the_enemies_that_it_names()
+    {
+        var file = WaveFile.Create("New", "b.csv");
+        var entry = file.AddEntry(file.Waves[0]);
+        file.Set(entry, file.Column("enemy_index"), "12");
+        file.Set(entry, file.Column("name"), "one, two");
+
+        var again = new WaveFile(file.ToString());
+        Assert.Equal(("New", "b.csv"), (again.Name, again.Enemies));
+        var read = again.Read(again.Waves[0].Entries[0]);
+        Assert.Equal((ACT_TYPE.EnemyCall, 12), (read.act_type, read.enemy_index));
+        Assert.Equal("one  two", again.Get(again.Waves[0].Entries[0], "name"));
+    }
+
+    const string Head = "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,enemy_show_delay\n";
+
+    const string Script =
+        Head + "0,a,b.csv\n1,,,0,5\n2,,,,,EnemyCall,11,\n3,,,1,9\n4,,,,,EnemyCall,12,\n5,,,,,GoToId,4,\n6,,,-1,0\n";
+}

@@ -1,0 +1,72 @@
+using Vimra.Engine;
+using static Vimra.Game.TUTORIAL_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A guide never holds the player, whatever becomes of what it speaks of.</summary>
+public sealed class GuideTests : PopupTest
+{
+    readonly UITutorial screen;
+
+    public GuideTests()
+    {
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        screen = Make<UITutorial>("tutorial/tutorial");
+    }
+
+    static UITutorialManager Guides => UITutorialManager.Instance;
+
+    [Theory]
+    [InlineData("ShowClickUI")]
+    [InlineData("ShowMultipleClickUI")]
+    public void A_press_leads_on_once_the_lit_thing_has_gone(string step)
+    {
+        var lobby = new Node("lobby", Canvas.Node).Add<LobbyManager>();
+        lobby.rectFront = new Node("front", lobby.Node).Rect;
+        var door = Make<ButtonObject>("kit/button");
+        door.Node.Name = "door";
+        door.Node.SetParent(lobby.rectFront.Node, keepPlace: false);
+        Guides.SetTestTutorial(
+            GetTutorialSectionData($"[Section,A<Progress>{step},1,CANVAS_FRONT/door][Section,B<Progress>Touch]")
+        );
+        screen.m_BtnBack.OnClickFun();
+        Assert.Equal(0, Guides.m_TutoProgress);
+        door.Node.SetActive(false);
+        screen.m_BtnBack.OnClickFun();
+        Assert.Equal(1, Guides.m_TutoProgress);
+    }
+
+    [Fact]
+    public void The_answer_to_the_end_of_a_guide_turns_no_page_of_the_next_one()
+    {
+        Hub.userData.Name = "Juniper";
+        Add(1, TutorialConditionCode.None, 0);
+        Add(2, TutorialConditionCode.TutorialClear, 1);
+        Guides.StartTutorial(TutorialStartPage.MyInfo);
+        screen.m_BtnBack.OnClickFun();
+        screen.m_BtnBack.OnClickFun();
+        Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
+        Step();
+        Server.Agree(new S2C_Tutorial { TutoList = [1] });
+        Step(2);
+        Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
+    }
+
+    /// <summary>A guide of two pages.</summary>
+    static void Add(int id, TutorialConditionCode when, int value)
+    {
+        var all = Data.dataTutorial;
+        all.dic[id] = new()
+        {
+            id = id,
+            isLobbyCheck = true,
+            startPage = TutorialStartPage.IngameResult,
+            isNonCondition = value == 0,
+            condition = [new(when, value)],
+        };
+        all.m_DicCode[when] = [id];
+        all.m_DicStartPage[TutorialStartPage.MyInfo] = [1];
+        all.m_DicTutorial[id] = GetTutorialSectionData("[Section,A<Progress>Touch][Section,B<Progress>Touch]");
+    }
+}
