@@ -377,7 +377,7 @@ static class SolaceFirst
         {
             Stars = [BothHome, InTime, Bright],
             Walls = [105, 145, 140],
-            Strength = [80, 74, 72],
+            Strength = [91, 74, 70],
             TimeLimit = 240,
         },
     ];

@@ -374,7 +374,7 @@ static class SolaceLate
         {
             Stars = [InTime, LightFeet, BothHome],
             Walls = [130, 140, 70],
-            Strength = [81, 65, 64],
+            Strength = [81, 65, 57],
             TimeLimit = 240,
         },
     ];

@@ -405,8 +405,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [130, 180, 90],
-            Strength = [79, 67, 67],
+            Walls = [130, 120, 80],
+            Strength = [79, 58, 56],
             TimeLimit = 240,
         },
     ];
