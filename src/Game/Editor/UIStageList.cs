@@ -70,6 +70,28 @@ public sealed class UIStageList : Component
     public void Resume(string file) =>
         Choose(list.Exists(it => it.File == file) ? file : list.FirstOrDefault().File ?? "");
 
+    /// <summary>Deletes the chosen file, after a question. What the game came with stays.</summary>
+    public void ClickDelete()
+    {
+        string file = Chosen;
+        if (!EditorFiles.Has(file))
+        {
+            ToolManager.ins.Warn("SM_Tool_NoOwnFile", file);
+            return;
+        }
+        ToolManager.ins.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), file),
+            () =>
+            {
+                if (EditorFiles.Delete(file))
+                    RefreshList(TableText.Has(file) ? file : "");
+                else
+                    ToolManager.ins.Warn("SM_Tool_NotDeleted", file);
+            },
+            "SM_Tool_Delete"
+        );
+    }
+
     /// <summary>What names of files have when they belong to a list of their own.</summary>
     public static string Mark(TYPE type) => type is TYPE.BOSS or TYPE.EPIC ? $"{type}" : "";
 

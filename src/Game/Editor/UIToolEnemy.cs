@@ -41,7 +41,7 @@ public sealed class UIToolEnemy : ToolPage
         btnAdd.fncOnClick = _ => CreateEnemy();
         btnView.fncOnClick = _ => SelectView();
         btnDelete.fncOnClick = _ => Delete(grid.Chosen);
-        btnDeleteFile.fncOnClick = _ => ClickDeleteFile();
+        btnDeleteFile.fncOnClick = _ => listFile.ClickDelete();
         btnReload.fncOnClick = _ => Tool.Leave(() => listFile.RefreshList(File));
         btnSearch.fncOnClick = _ => SearchID();
         IF_Search.Submit.Add(_ => SearchID());
@@ -204,26 +204,6 @@ public sealed class UIToolEnemy : ToolPage
                     chosen == row ? -1
                     : chosen > row ? chosen - 1
                     : chosen;
-            },
-            "SM_Tool_Delete"
-        );
-    }
-
-    void ClickDeleteFile()
-    {
-        if (!EditorFiles.Has(File))
-        {
-            Tool.Warn("SM_Tool_NoOwnFile", File);
-            return;
-        }
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), File),
-            () =>
-            {
-                if (EditorFiles.Delete(File))
-                    listFile.RefreshList("");
-                else
-                    Tool.Warn("SM_Tool_NotDeleted", File);
             },
             "SM_Tool_Delete"
         );

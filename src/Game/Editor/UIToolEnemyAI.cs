@@ -10,6 +10,9 @@ public sealed class UIToolEnemyAI : ToolPage
     public ButtonObject btnClose;
     public ButtonObject btnSave;
     public ButtonObject btnCodeType;
+
+    /// <summary>Where the last script flies.</summary>
+    public Image imgPlace;
     public ButtonObject btnAddList;
     public ScrollView scroll;
     public UIToolEnemyAIList list;
@@ -55,6 +58,8 @@ public sealed class UIToolEnemyAI : ToolPage
     public void Show(int row)
     {
         SetActive(true);
+        if (Tool.uiStage.OrNull() is { } stage)
+            imgPlace.Sprite = stage.imgPlace.Sprite;
         this.row = row;
         Drop();
         for (int i = 1; i < lists.Count; i++)

@@ -44,7 +44,9 @@ public partial class UIToolStage
                 ?? (typed is [var file, var number] && file == loaded ? number : "")
         );
         UpdateStagePlay();
-        var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(own?.MapId ?? 0);
+        // Alone it flies where the campaign begins.
+        var stage = own ?? PLAY_DATA.ins.dataStage.dic.Values.FirstOrDefault();
+        var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(stage?.MapId ?? 0);
         imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");
     }
 

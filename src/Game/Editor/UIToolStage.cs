@@ -213,6 +213,8 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_name.SetQuietly(File.Name);
         if_enemy_data.SetQuietly(File.Enemies);
+        if_fileName.Get<InputLook>()?.IsWrong = false;
+        MarkEnemies();
         ShowStage();
         LayOut();
         ScrollTo(0);
@@ -242,22 +244,7 @@ public partial class UIToolStage : ToolPage
             Drop();
             return;
         }
-        if (!EditorFiles.Has(loaded))
-        {
-            Tool.Warn("SM_Tool_NoOwnFile", loaded);
-            return;
-        }
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), loaded),
-            () =>
-            {
-                if (EditorFiles.Delete(loaded))
-                    listFile.RefreshList("");
-                else
-                    Tool.Warn("SM_Tool_NotDeleted", loaded);
-            },
-            "SM_Tool_Delete"
-        );
+        listFile.ClickDelete();
     }
 
     void CreateWave()
@@ -280,9 +267,12 @@ public partial class UIToolStage : ToolPage
         if (File is null)
             return;
         File.Enemies = text;
-        if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(text);
+        MarkEnemies();
         Place(isNew: true);
     }
+
+    void MarkEnemies() =>
+        if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies);
 
     // After a test flight the page is as it was.
     void Resume(PLAY_DATA data)

@@ -34,6 +34,8 @@ public sealed partial class UIToolViewEnemy
         is_cam_all = !is_cam_all;
         Preferences.Set("TOOL_CAM_ALL", is_cam_all ? 1 : 0);
         ShowEyes();
+        if (is_cam_all)
+            ClickCamReset();
     }
 
     /// <summary>All eyes go back to where they see everything that belongs together.</summary>
@@ -172,9 +174,19 @@ public sealed partial class UIToolViewEnemy
 
     void Aim(int eye, Vector3 place, float half)
     {
+        // The time line lies over the lower part of the picture.
+        if (viewWave.IsShown && !is_cam_all)
+        {
+            half /= AboveWave;
+            place -= Tool.cams[eye].Node.Up * half * WaveShift;
+        }
         Tool.objCam[eye].Position = place;
         Tool.cams[eye].Orthographic = half;
     }
+
+    // What is left of the picture between bar and time line, and how far its middle lies over that of the whole.
+    const float AboveWave = 0.61f;
+    const float WaveShift = 0.26f;
 
     /// <summary>The eye through which a place of the picture is seen.</summary>
     int PaneAt(Vector2 place) =>

@@ -273,7 +273,7 @@ static class GuildAnswers
     internal static P_ShipData? SharedShip(Account account) =>
         account.Data.ShipList.GetValueOrDefault(account.SharedShip?.ShipID ?? "");
 
-    static GUILD_MEMBER_RANK_DATA? RankOf(Guild guild, GuildMember member) =>
+    internal static GUILD_MEMBER_RANK_DATA? RankOf(Guild guild, GuildMember member) =>
         Tables
             .dataGuildMemeberRank.m_Dic.GetValueOrDefault(guild.Data.SideType)
             ?.GetValueOrDefault((int)member.Grade + 1);

@@ -49,7 +49,7 @@ static class GuildLifeAnswers
         visit.KeepGuild();
     }
 
-    /// <summary>Everybody has looked in lately: some need something, and some have said something.</summary>
+    /// <summary>Everybody has looked in lately: some need something, some have said something, and others would like to join.</summary>
     internal static void Gather(Visit visit, Guild guild)
     {
         var dice = new Random(guild.House);
@@ -64,6 +64,8 @@ static class GuildLifeAnswers
             }
             Say(other, guild, member, Everyday, dice);
         }
+        foreach (var asking in visit.Others().Where(IsFree).Take(2))
+            guild.Requests.Add(asking.Data._id);
         // The newest last.
         var time = visit.Now;
         foreach (var line in guild.Chat.TakeLast(6).Reverse())
@@ -77,6 +79,7 @@ static class GuildLifeAnswers
     const int HelpEvery = 3;
     const int FlightEvery = 5;
     const int JoinEvery = 2;
+    const int AnswerEvery = 8;
 
     // Kinds of lines in the table, each with its first id.
     const int Everyday = 1;
@@ -238,13 +241,21 @@ static class GuildLifeAnswers
     /// <summary>The guild's money is there to be spent, and nobody waits for ever.</summary>
     static void Lead(Visit visit, Guild guild, GuildMember me, Random dice)
     {
-        foreach (var asking in guild.Requests.Select(visit.FindAccount).OfType<Account>().ToArray())
-            if (guild.Members.Count < guild.Data.MaxMembCnt && asking.GuildMaster.Length == 0)
-            {
-                GuildAnswers.Welcome(visit, guild, asking);
-                Say(visit, guild, me, Welcome, dice, asking.Data.Name);
-            }
-        guild.Requests.Clear();
+        // A player who may answer has some time to do so; other players wait for nobody.
+        bool leaves = guild.Members.Any(it =>
+            IsPlayer(visit, it.Key) && GuildAnswers.RankOf(guild, it.Value)?.Is_RequestMsg == true
+        );
+        foreach (string id in guild.Requests.ToArray())
+        {
+            var asking = visit.FindAccount(id);
+            if (leaves && asking?.Pilot is not null && dice.Next(AnswerEvery) != 0)
+                continue;
+            guild.Requests.Remove(id);
+            if (asking is not { GuildMaster.Length: 0 } || guild.Members.Count >= guild.Data.MaxMembCnt)
+                continue;
+            GuildAnswers.Welcome(visit, guild, asking);
+            Say(visit, guild, me, Welcome, dice, asking.Data.Name);
+        }
         foreach (var member in guild.Members.Values)
             if (member.Grade > GradeFor(member))
             {

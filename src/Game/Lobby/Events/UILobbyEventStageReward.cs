@@ -51,7 +51,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     /// <summary>The round of the player when the board was last drawn; -1 before that.</summary>
     int shownRound;
-    int taken;
+    int points;
 
     static void Send(List<string> ids)
     {
@@ -82,13 +82,14 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (shownRound < 0)
             Begin(group);
-        // The last gift of a round has been taken: on to the next one, or to the same anew.
-        else if (state.RewardGroup == shownRound && state.RewardedList.Count == 0 && taken > 0)
+        // Only a whole round costs points: on to the next one, or to the same anew.
+        else if (state.RewardGroup == shownRound && state.EventPoint < points)
             LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
         if (state.RewardGroup != shownRound)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
         shownRound = state.RewardGroup;
-        taken = state.RewardedList.Count;
+        points = state.EventPoint;
+        int taken = state.RewardedList.Count;
         int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
         var gifts = EventStageBoard.GiftsOf(round);
         for (int i = 0; i < itemList.Length; i++)

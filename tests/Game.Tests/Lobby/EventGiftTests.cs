@@ -1,0 +1,49 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The gifts for the points of an event.</summary>
+public sealed class EventGiftTests : PopupTest
+{
+    [Fact]
+    public void A_last_round_that_is_taken_at_once_is_told_to_begin_anew()
+    {
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.popup = Make<UIPopup>("popup/message");
+        lobby.popup.Init();
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        var group = Data.dataEventStageGroup.dic.Values.First();
+        var now = Hub.GetCurrentTime();
+        Hub.dataEventStageRe = new()
+        {
+            EventID = "a",
+            BeginDate = now.AddDays(-1),
+            EndDate = now.AddDays(1),
+        };
+        Take(5000);
+        var board = Make<UILobbyEventStageReward>("events/gifts");
+        // As a part of another screen it leaves the lobby alone.
+        board.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        board.Init();
+        board.Show();
+        Assert.False(lobby.popup.IsOpen);
+        Take(400);
+        Assert.True(lobby.popup.IsOpen);
+
+        void Take(int points)
+        {
+            Data.dicEventStageGroupData["a"] = new()
+            {
+                EventID = "a",
+                EventStageGroupID = $"{group.GroupId}",
+                RewardGroup = group.RewardGroupIds[^1],
+                EventPoint = points,
+            };
+            NetworkManager.Screens.Tell(ScreenCall.EventStages);
+        }
+    }
+}
