@@ -8,6 +8,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
     public CollectionTapes objTapes;
     public UIShipSkills skills;
     public LeaderBuffLine leaderBuff;
+    public Rect rectDetailInfo;
     public UIDiagram m_ShipDetailGraph;
     public UIShipDetailSubStats[] subStats = [];
 
@@ -27,11 +28,13 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
             HideNext();
     }
 
-    public void Show(SHIP_DATA ship)
+    /// <param name="isMoveGraph">Scrolls to the ship's strengths.</param>
+    public void Show(SHIP_DATA ship, bool isMoveGraph = false)
     {
         base.Show();
         SetShip(ship);
-        scroll!.Offset = default;
+        float top = -rectDetailInfo.Anchored.Y - rectDetailInfo.Height / 2;
+        scroll!.Offset = new(0, isMoveGraph ? top : 0);
     }
 
     public override void Restore(BeforWindow from)
