@@ -24,6 +24,7 @@ var groups = new (string Name, Action Run)[]
     ("cards", BoostCardBench.Run),
     ("guild", GuildBench.Run),
     ("social", SocialBench.Run),
+    ("events", EventBench.Run),
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),

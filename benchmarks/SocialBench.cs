@@ -79,7 +79,7 @@ static class SocialBench
         };
 
     /// <summary>Away from where the list begins, and back.</summary>
-    static void Tell(string name, UIReuseGrid grid, float step)
+    internal static void Tell(string name, UIReuseGrid grid, float step)
     {
         var view = grid.GetAbove<ScrollView>()!;
         Figure.Warm(Scroll);

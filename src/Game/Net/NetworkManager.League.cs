@@ -114,7 +114,8 @@ public sealed partial class NetworkManager
                 if (crType == ChallengeRankingType.SeasonGroup)
                     userData.ChallengeData.GetSeasonData(sideType).GroupNO = reply.GroupNO;
                 if (reply.RenewalMailList)
-                    SendMailList(() => done(reply));
+                    // The places count, with news or without.
+                    SendMailList(() => done(reply), () => done(reply));
                 else
                     done(reply);
             }

@@ -5,7 +5,8 @@ namespace Vimra.Game;
 /// <summary>The mail box. Each reply brings all letters anew.</summary>
 public sealed partial class NetworkManager
 {
-    public void SendMailList(Action? done = null) =>
+    /// <param name="lost">Runs when no letters have come.</param>
+    public void SendMailList(Action? done = null, Action? lost = null) =>
         Send<S2C_MailList>(
             new C2S_MailList(),
             reply =>
@@ -13,7 +14,7 @@ public sealed partial class NetworkManager
                 ReceiveMailList(reply);
                 done?.Invoke();
             }
-        );
+        )?.OnLost = lost;
 
     public void SendReadMail(string mailID) =>
         Send<S2C_ReadMail>(new C2S_ReadMail { MailID = mailID }, static reply => TakeMails(reply.MailList));

@@ -66,7 +66,7 @@ public sealed class BentLine : Graphic
     {
         if (perLine == 0)
         {
-            Draw(brush, At, Lit);
+            Draw(brush, Whole, Lit);
             return;
         }
         int children = 0;
@@ -75,26 +75,30 @@ public sealed class BentLine : Graphic
         float reached = Lit * children;
         for (int line = 0; line * perLine < children; line++)
         {
-            int own = line;
             float here = Math.Clamp((reached - line * perLine) / perLine, 0, 1);
-            Draw(brush, it => OnLine(own, it), here);
+            Draw(brush, line, here);
         }
     }
 
     const int Steps = 40;
+
+    // The only line, over the whole height.
+    const int Whole = -1;
     static readonly Color Faint = Color.White.WithAlpha(0.2f);
 
-    void Draw(Brush brush, Func<float, Vector2> at, float lit)
+    void Draw(Brush brush, int line, float lit)
     {
         for (int i = 0; i < Steps; i++)
         {
             float from = (float)i / Steps,
                 to = (i + 1f) / Steps;
             if (to > lit)
-                brush.Line(at(Math.Max(from, lit)), at(to), thickness / 2, Faint);
+                brush.Line(On(Math.Max(from, lit)), On(to), thickness / 2, Faint);
             if (from < lit)
-                brush.Line(at(from), at(Math.Min(to, lit)), thickness, Color);
+                brush.Line(On(from), On(Math.Min(to, lit)), thickness, Color);
         }
+
+        Vector2 On(float share) => line == Whole ? At(share) : OnLine(line, share);
     }
 
     Vector2 OnLine(int line, float share)

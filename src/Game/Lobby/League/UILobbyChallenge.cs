@@ -145,6 +145,8 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             leaguePage.Show(places);
             Preferences.Delete(CHALLENGE_NEWSEASON);
             Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+            // A guide goes before.
+            leaguePage.uiChallengeNoticePopup.ShowNews(side);
         }
     }
 

@@ -49,7 +49,6 @@ public sealed partial class UILobbyChallengeLeague : Component
         Tick();
         grid.PlayIntro();
         anim.Play("Open");
-        uiChallengeNoticePopup.ShowNews(sideType);
     }
 
     public void Hide() => obj.SetActive(false);

@@ -21,6 +21,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
     public Slider slide;
     public Image imgFill;
     public Text txtSlide;
+    public Text txtSlideOf;
     public Text txtPoint;
     public ButtonObject btn;
 
@@ -45,10 +46,9 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         txtName.Value = m_Data.Name;
         txtComment.Value = m_Data.Comment;
         rewards.SetItems(m_Data.Rewards);
-        txtPoint.Value = Utility.Fill(Text.Strings(m_Data.ExpText), m_Data.Exp);
-        int count = Math.Min(m_Data.Count, m_Data.QuestCount);
-        slide.Share = m_Data.QuestCount > 0 ? (float)count / m_Data.QuestCount : 1;
-        txtSlide.Value = Utility.Fill(Text.Strings("SM_Quest_Progress"), $"{count:#,0}", $"{m_Data.QuestCount:#,0}");
+        txtPoint.Value = m_Data.Points;
+        slide.Share = m_Data.QuestCount > 0 ? Math.Min(1, (float)m_Data.Count / m_Data.QuestCount) : 1;
+        (txtSlide.Value, txtSlideOf.Value) = (m_Data.Done, m_Data.Target);
         imgFill.Color = isReady ? Color.Accent : Color.Named("paper");
         light.SetActive(isReady);
         objProgress.SetActive(state != QuestState.Complete);

@@ -23,6 +23,11 @@ public sealed class UIQuestData
     public required int Exp;
     public string ExpText = "SM_Event_PlusPoints";
 
+    // Rows show them again and again while the player scrolls.
+    public string Points => field ??= Utility.Fill(Text.Strings(ExpText), Exp);
+    public string Done => field ??= $"{Math.Min(Count, QuestCount):#,0}";
+    public string Target => field ??= $"/{QuestCount:#,0}";
+
     /// <summary>Two at most.</summary>
     public required P_RewardData[] Rewards;
 

@@ -62,7 +62,11 @@ public sealed class UIPost : UILobbyPopupBase
     }
 
     /// <summary>Throws away what is done.</summary>
-    public void ClickAllDelete() => NetworkManager.ins.SendDeleteAllMail(curTab + 1);
+    public void ClickAllDelete()
+    {
+        LobbyManager.ins.popup.Show(Text.Strings("SM_ReadMailDelete"), null);
+        NetworkManager.ins.SendDeleteAllMail(curTab + 1);
+    }
 
     // A burst of new letters leads to one question.
     const float DelaySeconds = 3;

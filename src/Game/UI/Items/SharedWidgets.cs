@@ -22,7 +22,7 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
 
     public void SetItems(IEnumerable<TRow> list)
     {
-        rows = [.. list];
+        rows = list as TRow[] ?? [.. list];
         if (IsShown)
             DrawAll();
     }

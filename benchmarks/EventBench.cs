@@ -1,0 +1,69 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What there is to do and to collect, for a player with much of both.</summary>
+static class EventBench
+{
+    const int Quests = 200;
+    const int Events = 20;
+
+    public static void Run()
+    {
+        var lobby = LobbyBench.Open();
+        Fill();
+        var (quests, events) = (lobby.Find<UILobbyQuest>()!, lobby.Find<UILobbyEventList>()!);
+        bool hasNews = false;
+        Action signs = () =>
+            hasNews |= quests.Sign.HasNews | events.Sign.HasNews | PowerRoad.Next(SideType.All) != null;
+        Figure.Warm(signs);
+        Figure.Tell($"signs of {Quests} quests and {Events} events", Figure.Median(200, signs), 0.2, "ms");
+        // Whatever calls would have ended the search.
+        if (hasNews)
+            throw new InvalidOperationException("Nothing should call.");
+        Figure.Tell($"opening {Quests} quests", Figure.Median(30, quests.Show), 10, "ms");
+        SocialBench.Tell("scrolling them, garbage a frame", quests.grid, 50);
+        World.Reset();
+    }
+
+    /// <summary>Nothing can be collected, so that each sign looks at all.</summary>
+    static void Fill()
+    {
+        var (data, account, now) = (PLAY_DATA.ins, NetworkManager.ins.userData, NetworkManager.ins.GetCurrentTime());
+        var rows = data.dataQuest.dic.Values.ToList();
+        account.QuestGroupData = new() { AcheivementLevel = 0 };
+        for (int i = 0; i < Quests; i++)
+            account.QuestGroupData.QuestList[$"{i}"] = new() { RecordID = $"{rows[i % rows.Count].Id}" };
+        account.MissionEventList.Clear();
+        data.EndEventStage();
+        var missions = data.dataEvent.dic.Values.First(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+        for (int i = 0; i < Events; i++)
+            account.MissionEventList[$"{i}"] = new()
+            {
+                EventID = $"{i}",
+                EventRecordID = $"{missions.Id}",
+                BeginDate = now.AddDays(-1),
+                EndDate = now.AddDays(1),
+                MissionList =
+                [
+                    .. data.dataEventMission.dic.Keys.Select(static it => new P_MissionData { RecordID = $"{it}" }),
+                ],
+            };
+        data.eventShortcutList.SetData([
+            .. Enumerable
+                .Range(0, Events)
+                .Select(it => new P_EventShortcutData
+                {
+                    Order = it,
+                    Type = EventShortcutType.EventType,
+                    Value = $"{missions.Id}",
+                    BeginDate = now.AddDays(-1),
+                    EndDate = now.AddDays(1),
+                }),
+        ]);
+        // All have been looked at today.
+        data.m_LocalData.m_EventListData!.NewEventSave();
+        data.m_LocalData.m_EventListData.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+    }
+}

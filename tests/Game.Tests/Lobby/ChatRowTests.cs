@@ -1,0 +1,80 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What a line of the chat looks like to the player who reads it.</summary>
+public sealed class ChatRowTests : PopupTest
+{
+    static readonly DateTime Noon = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    public ChatRowTests()
+    {
+        (Hub.userData._id, Hub.userData.Name, Hub.UserID) = ("me", "Ada", "me");
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "bea", Name = "Bea" }] });
+    }
+
+    static P_ChatData Line(string from, string to = "", int minute = 0) =>
+        new()
+        {
+            ID = minute + 1,
+            SendUserID = from,
+            RecvUserID = to,
+            SendUser = to.Length > 0 ? null : new P_UserSimpleData { _id = from, Name = from.ToUpperInvariant() },
+            Chat = "<b>{0}</b>",
+            Date = Noon.AddMinutes(minute),
+        };
+
+    [Theory]
+    // From whom, to whom, in their own conversation: who is named, is it a friend, can only the player read it?
+    [InlineData("cleo", "", false, "CLEO", false, false)]
+    [InlineData("bea", "", false, "Bea", true, false)]
+    [InlineData("me", "", false, "Ada", false, false)]
+    [InlineData("bea", "me", false, "Bea", true, true)]
+    [InlineData("bea", "me", true, "Bea", true, false)]
+    [InlineData("me", "bea", false, "Ada > Bea", false, true)]
+    [InlineData("me", "bea", true, "Ada", false, false)]
+    public void Friends_are_told_from_strangers_and_a_word_between_two_from_one_to_all(
+        string from,
+        string to,
+        bool inConversation,
+        string name,
+        bool isFriend,
+        bool isPrivate
+    )
+    {
+        var row = UIChattingListData.Of(Line(from, to), inConversation);
+        Assert.Equal((name, isFriend, isPrivate, "<b>{0}</b>"), (row.Name, row.IsFriend, row.IsPrivate, row.Message));
+        Assert.Equal(from == "me", row.Type == UIChattingListData.ChatCellType.Me);
+    }
+
+    [Theory]
+    [InlineData("SM_Known:Ada {1}", "Ada {1} has joined")]
+    [InlineData("SM_Known:", " has joined")]
+    [InlineData("no key at all", "no key at all")]
+    [InlineData(":", ":")]
+    public void The_guilds_own_news_never_break(string chat, string told)
+    {
+        var before = Text.Strings;
+        Text.Strings = static key => key == "SM_Known" ? "{0} has joined" : key;
+        Assert.Equal(told, UIChattingListData.Of(new P_GdChatData { Chat = chat }, true).Message);
+        Text.Strings = before;
+    }
+
+    [Fact]
+    public void A_head_stands_only_before_the_first_line_of_a_breath()
+    {
+        UIChattingListData[] rows =
+        [
+            .. new[]
+            {
+                Line("bea", minute: 0),
+                Line("bea", minute: 1),
+                Line("cleo", minute: 2),
+                Line("cleo", minute: 20),
+            }.Select(static it => UIChattingListData.Of(it, false)),
+        ];
+        for (int i = 0; i < rows.Length; i++)
+            rows[i].Follow(i > 0 ? rows[i - 1] : null);
+        Assert.Equal([false, true, false, false], rows.Select(static it => it.GoesOn));
+    }
+}

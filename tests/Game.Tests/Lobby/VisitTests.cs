@@ -1,0 +1,73 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Visits from a screen of the lobby, with a server that answers when the test says so.</summary>
+public sealed class VisitTests : ScreenTest
+{
+    readonly ScriptedServer server = new();
+    readonly LobbyManager lobby;
+    readonly Component asker;
+    readonly Page page;
+
+    public VisitTests()
+    {
+        new Node("PLAY_DATA").Add<PLAY_DATA>();
+        new Node("NetworkManager").Add<NetworkManager>();
+        var connector = new Node("Connector").Add<NetworkConnector>();
+        (connector.Post, connector.IsReachable) = (server.Post, static _ => true);
+        lobby = Make<LobbyManager>(
+            """
+            <LobbyManager draft="true">
+              <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group"/></UILobby>
+              <UILobbyTop name="uiTop" draft="true"/>
+            </LobbyManager>
+            """
+        );
+        // It needn't build its screens.
+        lobby.Enabled = false;
+        asker = new Node("Asker").Add<Page>();
+        page = new Node("Page").Add<Page>();
+    }
+
+    sealed class Page : Component, IPilotPage
+    {
+        public readonly List<string> Shown = [];
+
+        public void Show(P_UserVisitData host) => Shown.Add(host._id);
+    }
+
+    void Answer()
+    {
+        server.Agree(new S2C_VisitUser { UserData = new P_UserVisitData { _id = "ann" } });
+        Step();
+    }
+
+    string[] Seen => [.. page.Shown, .. ((Page)asker).Shown];
+
+    [Fact]
+    public void A_visit_asks_once_and_leads_nobody_away_who_has_gone_on()
+    {
+        lobby.VisitPage(asker, "ann");
+        asker.SetActive(false);
+        Answer();
+        Assert.Empty(Seen);
+        // By now the player is known, whoever asks.
+        asker.SetActive(true);
+        lobby.VisitPage(asker, "ann");
+        Assert.Equal(["ann"], Seen);
+        Assert.Single(server.Got);
+    }
+
+    [Fact]
+    public void A_player_who_keeps_it_to_themselves_opens_nothing()
+    {
+        lobby.VisitPage(asker, "ann");
+        server.Refuse(nameof(Result.SE_NotAllowedVisitUser));
+        Step();
+        Assert.Empty(Seen);
+        lobby.VisitPage(asker, "ann");
+        Answer();
+        Assert.Equal(["ann"], Seen);
+    }
+}

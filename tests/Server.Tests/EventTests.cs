@@ -1,0 +1,246 @@
+using Vimra.Engine;
+using Vimra.Game;
+using static Vimra.Game.UILobbyEventRewardItem.RewardState;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>When events, calendars and gifts run, call and end.</summary>
+public sealed class EventTests : ServerTest
+{
+    static readonly TimeSpan day = TimeSpan.FromDays(1);
+
+    [Theory]
+    // From the beginning, in hours: before it, its first moment, its last one, the time to collect in, and its end.
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    [InlineData(240, true)]
+    [InlineData(241, true)]
+    [InlineData(287, true)]
+    [InlineData(289, false)]
+    public void An_event_can_be_collected_from_until_a_while_after_its_end(int hours, bool isOpen)
+    {
+        SetNow(Now.AddHours(hours));
+        var running = Missions(Now, 10, rewardDays: 12);
+        Hub.userData.MissionEventList["m"] = running;
+        Assert.Equal(isOpen, running.IsClaimable);
+        running.MissionList[0].Count = 1000;
+        Assert.Equal(isOpen, EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake);
+    }
+
+    [Fact]
+    public void Without_days_of_its_own_an_event_leaves_some_for_its_gifts()
+    {
+        int more = (int)Tables.dataSystem.GetValue("EventDelayTime", 0);
+        Assert.Equal(Now.AddDays(more), PLAY_DATA.EndOfRewards(Now, Now));
+        Assert.Equal(Now.AddDays(more), PLAY_DATA.EndOfRewards(Now, default));
+        Assert.Equal(Now.AddDays(9), PLAY_DATA.EndOfRewards(Now, Now.AddDays(9)));
+    }
+
+    [Fact]
+    public void A_day_ends_at_its_own_hour()
+    {
+        var begin = Now.Date.AddHours(Tables.dailyResetTime);
+        Assert.Equal(begin, Tables.NextDay(begin.AddTicks(-1)));
+        Assert.Equal(begin + day, Tables.NextDay(begin));
+        Assert.False(Tables.IsSameDay(begin.AddTicks(-1), begin));
+        Assert.True(Tables.IsSameDay(begin, begin.AddHours(23.9)));
+    }
+
+    [Theory]
+    [InlineData(9, 0, false)]
+    [InlineData(10, 0, true)]
+    [InlineData(10, 1, false)]
+    [InlineData(60, 5, true)]
+    [InlineData(60, 6, false)]
+    public void Points_of_missions_call_at_each_step(int points, int taken, bool calls)
+    {
+        var running = Missions(Now, 1, 1);
+        running.Gage = points;
+        for (int i = 1; i <= 7; i++)
+            running.GageRewardList.Add(new() { NeedGage = i * 10, Rewarded = i <= taken });
+        Assert.Equal(calls, EventShortcutList.CanTake(running));
+    }
+
+    [Fact]
+    public void Missions_pay_by_their_places_and_their_points_have_several_gifts()
+    {
+        Prepare(static visit => visit.Data.Level = 20);
+        LogIn();
+        var running = Hub.userData.MissionEventList.Values.Single();
+        Assert.True(running.GageRewardList.Count > 1);
+        var request = new C2S_MissionEventReward { MissionList = { [running.EventID] = [0] } };
+        Assert.Null(Ask<S2C_MissionEventReward>(request));
+
+        Server.Dispose();
+        Prepare(static visit =>
+        {
+            foreach (var it in visit.Data.MissionEventList.Values.Single().MissionList)
+                it.Count = 1000;
+        });
+        RestartServer();
+        LogIn();
+        running = Hub.userData.MissionEventList.Values.Single();
+        request.MissionList[running.EventID] = [.. Enumerable.Range(0, running.MissionList.Count)];
+        var reply = Ask<S2C_MissionEventReward>(request)!;
+        Assert.All(reply.MissionEventList.Single().MissionList, static it => Assert.True(it.Rewarded));
+        Assert.Null(Ask<S2C_MissionEventReward>(request));
+        for (int i = 0; i < running.GageRewardList.Count; i++)
+        {
+            var gift = new C2S_MissionEventGageReward { EventID = running.EventID, GageIndex = i };
+            Assert.NotEmpty(Ask<S2C_MissionEventGageReward>(gift)!.RewardedList);
+            Assert.Null(Ask<S2C_MissionEventGageReward>(gift));
+        }
+        Assert.Null(
+            Ask<S2C_MissionEventGageReward>(
+                new C2S_MissionEventGageReward { EventID = running.EventID, GageIndex = 99 }
+            )
+        );
+    }
+
+    [Fact]
+    public void The_last_round_of_gifts_begins_anew()
+    {
+        LogInFarOn();
+        Hub.SendLobby();
+        Settle();
+        var (state, group) = EventStageBoard.Now()!.Value;
+        Assert.All(
+            EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
+            it => Assert.Equal(none, EventStageBoard.StateOf(state, it))
+        );
+        Assert.Null(Collect(state, EventStageBoard.GiftsOf(state.RewardGroup)));
+
+        Server.Dispose();
+        Prepare(static visit => visit.Account.EventStages!.EventPoint = 1000000);
+        RestartServer();
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        state = EventStageBoard.Now()!.Value.State;
+        int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];
+        foreach (int round in rounds)
+        {
+            Assert.Equal(round, state.RewardGroup);
+            var gifts = EventStageBoard.GiftsOf(round);
+            Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(state, it)));
+            state = Collect(state, gifts)!.StageGroupData!;
+        }
+        Assert.Equal(group.RewardGroupIds[^1], state.RewardGroup);
+        Assert.Empty(state.RewardedList);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    [InlineData(60, true)]
+    public void Who_comes_back_after_a_week_is_welcomed(int away, bool isWelcomed)
+    {
+        Prepare(static _ => { }, away);
+        LogIn();
+        Assert.Equal(isWelcomed, Has(ATTEND_DATA_LIST.AttendCode.ReturnUser));
+    }
+
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(10, true)]
+    [InlineData(24, true)]
+    [InlineData(25, false)]
+    public void Events_have_a_calendar_of_their_own_for_a_while(int after, bool isOpen)
+    {
+        Prepare(static _ => { }, after);
+        LogIn();
+        Assert.Equal(isOpen, Has(ATTEND_DATA_LIST.AttendCode.EventAttend));
+    }
+
+    [Fact]
+    public void The_list_leads_to_what_is_open()
+    {
+        LogInFarOn();
+        Hub.SendLobby();
+        Settle();
+        var rows = Tables.eventShortcutList.Running.Select(UIEventItemData.Of).OfType<UIEventItemData>().ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, static it => Assert.False(it.IsEnd));
+        Assert.All(rows, static it => Assert.NotEmpty(it.ImageURL));
+        // All are over some day.
+        SetNow(Now.AddYears(20));
+        Assert.All(rows.Where(static it => it.HasTime), static it => Assert.True(it.IsEnd));
+    }
+
+    [Fact]
+    public void Quests_stand_in_the_order_of_what_can_be_done_with_them()
+    {
+        var all = Hub.userData.QuestGroupData.QuestList;
+        QUEST_DATA[] daily = [.. Tables.dataQuest.dic.Values.Where(static it => it.QuestType == (int)QuestType.Daily)];
+        Add(daily[0], isRewarded: true);
+        Add(daily[1], 0);
+        Add(daily[3]);
+        Add(daily[2]);
+        // A quest that these tables don't have.
+        all["99999"] = new() { RecordID = "99999" };
+        Assert.Equal(
+            new[] { daily[2], daily[3], daily[1], daily[0] }.Select(static it => $"{it.Id}"),
+            QuestBook.List(QuestType.Daily).Select(static it => it.RecordID)
+        );
+        Assert.True(QuestBook.HasNews(QuestType.Daily));
+        all[$"{daily[2].Id}"].Rewarded = all[$"{daily[3].Id}"].Rewarded = true;
+        Assert.False(QuestBook.HasNews(QuestType.Daily));
+
+        // Of a chain, what lies behind counts as collected.
+        var second = Tables.dataQuest.dic.Values.First(static it => it is { GroupId: > 0, GroupDepth: 1 });
+        Add(second, 0);
+        var chain = QuestBook.List(QuestType.Achievement);
+        Assert.Equal([false, true], chain.Select(static it => it.Rewarded));
+        Assert.Equal($"{second.Id}", chain[0].RecordID);
+
+        void Add(QUEST_DATA row, int? count = null, bool isRewarded = false) =>
+            all[$"{row.Id}"] = new()
+            {
+                RecordID = $"{row.Id}",
+                Count = count ?? row.QuestCount,
+                Rewarded = isRewarded,
+            };
+    }
+
+    [Fact]
+    public void Gifts_for_power_are_taken_one_after_the_other()
+    {
+        var steps = PowerRoad.StepsOf(SideType.LightSide).ToList();
+        Assert.Null(PowerRoad.Next(SideType.LightSide));
+        Hub.userData.BoardData.Light[(int)BoardType.MaxAP] = (long)steps[1].AP << 36;
+        Assert.Equal(steps[0], PowerRoad.Next(SideType.LightSide));
+        Hub.userData.APRewardData.SetLastReward(SideType.LightSide, $"{steps[0].Id}");
+        Assert.Equal(steps[1], PowerRoad.Next(SideType.LightSide));
+        Hub.userData.APRewardData.SetLastReward(SideType.LightSide, $"{steps[1].Id}");
+        Assert.Null(PowerRoad.Next(SideType.LightSide));
+        Assert.Null(PowerRoad.Next(SideType.DarkSide));
+    }
+
+    void SetNow(DateTime now) => (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
+
+    EVENT_DATA Row(EVENT_DATA_LIST.EVENT_TYPE type) => Tables.dataEvent.dic.Values.First(it => it.type == type);
+
+    P_MissionEventData Missions(DateTime begin, int days, int rewardDays) =>
+        new()
+        {
+            EventID = "m",
+            EventRecordID = $"{Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType).Id}",
+            BeginDate = begin,
+            EndDate = begin.AddDays(days),
+            EndRewardDate = begin.AddDays(rewardDays),
+            MissionList = [new() { RecordID = $"{Tables.dataEventMission.dic.Keys.First()}" }],
+        };
+
+    S2C_EventStageGroupReward? Collect(P_EventStageGroupData state, List<EVENT_STAGE_REWARD_DATA> gifts) =>
+        Ask<S2C_EventStageGroupReward>(
+            new C2S_EventStageGroupReward
+            {
+                EventID = state.EventID,
+                RewardRecordIDList = [.. gifts.Select(static it => $"{it.Id}")],
+            }
+        );
+
+    bool Has(ATTEND_DATA_LIST.AttendCode kind) =>
+        Hub.userData.AttendList.Values.Any(it => Tables.dataAttend.m_Dic[Utility.ToId(it.RecordID)].AttendCode == kind);
+}
