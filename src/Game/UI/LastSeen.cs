@@ -16,7 +16,7 @@ public static class LastSeen
             (Text.Strings(unit), Text.Strings(PLAY_DATA.SM_Time_Ago), count),
             out _
         );
-        return known ??= $"{Utility.Fill(Text.Strings(unit), count)} {Text.Strings(PLAY_DATA.SM_Time_Ago)}";
+        return known ??= Utility.Fill(Text.Strings(PLAY_DATA.SM_Time_Ago), Utility.Fill(Text.Strings(unit), count));
     }
 
     /// <summary>From 1 for who has been here within the hour down to 0.</summary>
