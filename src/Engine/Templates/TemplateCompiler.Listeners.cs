@@ -16,7 +16,9 @@ internal sealed partial class TemplateCompiler
             string argument = open < 0 ? "" : call[(open + 1)..].TrimEnd(')').Trim('\'', ' ');
             if (FindMethod(on, name, argument.Length > 0) is not var (target, method))
             {
-                Issue(where, $"Nobody here or above has a method \"{name}\".");
+                // A plain part of a screen calls the screen that brings it in, and is looked at again there.
+                if (plan.Nodes[0].Components.Count > 0)
+                    Issue(where, $"Nobody here or above has a method \"{name}\".");
                 continue;
             }
             int sender = argument is "" or "this" ? FindSender(on, method) : -1;

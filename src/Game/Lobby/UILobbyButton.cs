@@ -77,7 +77,11 @@ public class UILobbyButton : ButtonObject
         // One that fails to tell anything is not asked again each second.
         Sign = new();
         Sign = screen?.Sign ?? MenuSign.Of(window);
-        if (screen is null && !IsSign || Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
+        if (
+            screen is null && !IsSign && Sign is { Text: "", End: null }
+            || Sign.IsOver
+            || PLAY_DATA.ins.launching_btns.Contains(hiddenBy)
+        )
         {
             obj.SetActive(false);
             return;

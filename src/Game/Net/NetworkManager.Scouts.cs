@@ -35,8 +35,9 @@ public sealed partial class NetworkManager
                     PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
                 if (partyType == EPartyType.Friend && userID.Length > 0)
                     Friends.scoutCoolList[userID] = reply.FriendCoolEndTime;
-                if (partyType == EPartyType.Recomm)
-                    PLAY_DATA.ins.CheckPasserbyTime(userID);
+                // Whoever flies along, the stranger who passed by has gone on.
+                if (userID.Length > 0)
+                    PLAY_DATA.ins.CheckPasserbyTime(PLAY_DATA.ins.GetPasserby(_scoutData.Side_Type, -1)?.UserData?._id);
                 Screens.Tell(ScreenCall.Scouts);
                 done();
             }

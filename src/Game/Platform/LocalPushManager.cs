@@ -141,17 +141,10 @@ public sealed class LocalPushManager : Component
     /// <summary>A ship lent to the guild earns credits by the minute, up to a limit.</summary>
     void SetNotificationGuildShare()
     {
-        if (Data.pGuildData?.ShareShip is not { } share || !Account.ShipList.ContainsKey(share.ShipID))
-            return;
-        var system = Data.dataSystem;
-        double strength = Math.Max(1, share.Ap / Math.Max(1, system.GetValue("Guild_ShareAP", 1))),
-            most = Math.Floor(strength * system.GetValue("Guild_ShareCreditMaxTime", 0)),
-            rate = strength * system.GetValue("Guild_ShareCredit", 0);
-        var since = Now - share.ShareTime;
-        double earned = Math.Floor(rate * Math.Floor(since.TotalMinutes)) + share.preShare;
-        if (rate > 0 && earned < most)
+        if (GuildShareCredit.Now is { IsFull: false, Rate: > 0 } earned)
             Remind(
-                TimeSpan.FromMinutes(Math.Ceiling((most - earned) / rate)) - TimeSpan.FromSeconds(since.Seconds),
+                TimeSpan.FromMinutes(Math.Ceiling((earned.Max - earned.Count) / earned.Rate))
+                    - TimeSpan.FromSeconds((Now - Data.pGuildData!.ShareShip!.ShareTime).Seconds),
                 "SM_Push_Guild_Resource_Full"
             );
     }

@@ -43,7 +43,7 @@ static class CollectionAnswers
     {
         var group = Tables.dataCollectionBoostCardGroup.m_Dic.GetValueOrDefault(request.Group);
         var cards = Tables.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(request.Group) ?? [];
-        int known = cards.Count(it => BestGrade(visit.Data, it.BoostGroupId) > 0);
+        int known = cards.Count(it => GradesOf(visit.Data, it.BoostGroupId).Any());
         return new S2C_BoostCollectionGroupReward
         {
             RewardedList = Reward(
@@ -85,26 +85,25 @@ static class CollectionAnswers
     {
         for (int i = 0; i < mission.Code.Length; i++)
         {
-            int grade = mission.Code[i] switch
+            var (wanted, grade) = (mission.Value[i], mission.Count[i]);
+            bool isMet = mission.Code[i] switch
             {
-                COL_MISSION_DATA.CODE.ShipGradeUp => data
-                    .ShipList.Values.Where(it => it.GroupID == mission.Value[i])
-                    .Select(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
-                    .FirstOrDefault(),
-                COL_MISSION_DATA.CODE.BoostCardGrade => BestGrade(data, mission.Value[i]),
-                _ => int.MaxValue,
+                COL_MISSION_DATA.CODE.ShipGradeUp => data.ShipList.Values.Any(it =>
+                    it.GroupID == wanted && Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade >= grade
+                ),
+                COL_MISSION_DATA.CODE.BoostCardGrade => GradesOf(data, wanted).Contains(grade),
+                _ => true,
             };
-            if (grade < mission.Count[i])
+            if (!isMet)
                 return false;
         }
         return true;
     }
 
-    static int BestGrade(P_UserData data, int card) =>
+    /// <summary>At which a player has ever had a card.</summary>
+    static IEnumerable<int> GradesOf(P_UserData data, int card) =>
         data
             .BoostCardHistory.Select(static it => Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(it)))
             .Where(it => it?.GroupId == card)
-            .Select(static it => it!.Grade)
-            .DefaultIfEmpty()
-            .Max();
+            .Select(static it => it!.Grade);
 }

@@ -50,7 +50,8 @@ public sealed class GuildTests : PopupTest
             SupCount = 2,
             preSupport = 50,
         };
-        Assert.Equal(new GuildShareCredit(earned, most, 2050), GuildShareCredit.Of(share, Now.AddMinutes(minutes)));
+        var found = GuildShareCredit.Of(share, Now.AddMinutes(minutes));
+        Assert.Equal((earned, most, 2050), (found.Count, found.Max, found.Support));
     }
 
     [Fact]

@@ -206,7 +206,7 @@ public sealed class UIDamageObject : HUDTextObject
         {
             var eye = PlayManager.ins.mgrCon;
             Vector3 middle = ship.GetTargetPos(),
-                edge = middle + new Vector3(ship.widthCol, 0, 0);
+                edge = middle + new Vector3(HalfWidthOf(ship), 0, 0);
             eye.ConvertVecScreen(ref middle);
             eye.ConvertVecScreen(ref edge);
             at.X = middle.X;
@@ -215,6 +215,14 @@ public sealed class UIDamageObject : HUDTextObject
         at.X = Math.Clamp(at.X + aside * away, Width / 2 - Edge, Edge - Width / 2);
         at.Y += place / 2 * text.FontSize;
         Node.LocalPosition = at;
+    }
+
+    /// <summary>Wings and spines reach beyond what can be hit.</summary>
+    static float HalfWidthOf(FieldShip ship)
+    {
+        if (ship is not Enemy || ship.shipModel.OrNull()?.Look.OrNull() is not { Model: { } model } look)
+            return ship.widthCol;
+        return MathF.Max(ship.widthCol, (model.Max.X - model.Min.X) / 2 * look.Node.Scale.X);
     }
 
     internal bool Covers(UIDamageObject other)

@@ -22,6 +22,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public override void Init()
     {
         base.Init();
+        m_ShipGraph.SetButtonFun(OnClickShipDetailGraph);
         LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION] = new()
         {
             Ships = _ => m_Data?.Ships ?? [],
@@ -78,6 +79,10 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_Data!, ShipData?.id ?? 0));
 
     public void OnClickShipDetail() => Open<UILobbyCollectionShipInfo>(static (screen, ship) => screen.Show(ship));
+
+    /// <summary>The same page, with its large chart in sight.</summary>
+    public void OnClickShipDetailGraph() =>
+        Open<UILobbyCollectionShipInfo>(static (screen, ship) => screen.Show(ship, isMoveGraph: true));
 
     public void OnClickMission() => Open<UILobbyCollectionShipMission>(static (screen, ship) => screen.Show(ship));
 

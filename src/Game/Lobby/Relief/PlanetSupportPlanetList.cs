@@ -160,8 +160,12 @@ public sealed class PlanetSupportPlanetList : Component
                 all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
             );
         var rankers = ReliefLook.RankersOf(planet);
-        ranker.SetActive(rankers.Count > 0);
-        if (rankers.Count > 0)
+        // Nobody leads while the best of both sides have done the same.
+        bool isLed =
+            rankers.Count > 0
+            && !rankers.Exists(it => it.Side != rankers[0].Side && it.Data.pData.Score == rankers[0].Data.pData.Score);
+        ranker.SetActive(isLed);
+        if (isLed)
             ranker.SetData(rankers[0].Side, rankers[0].Data);
     }
 

@@ -33,11 +33,12 @@ static class ReliefLook
         var list = all
             .DarkRankingList.Select(static it => (Side: SideType.DarkSide, Data: it))
             .Concat(all.LightRankingList.Select(static it => (Side: SideType.LightSide, Data: it)))
-            .Where(it => it.Data.UserID != account._id)
             .ToList();
+        bool isNamed = list.RemoveAll(it => it.Data.UserID == account._id) > 0;
         if (
-            planet.Contribute > 0
-            && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
+            isNamed
+            || planet.Contribute > 0
+                && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
         )
             list.Add(
                 (

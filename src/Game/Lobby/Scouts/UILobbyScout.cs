@@ -192,6 +192,10 @@ public sealed class UILobbyScout : UILobbyPopupBase
         if (!IsOpen)
             return;
         btnHotTimeEvent.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ScoutEvent, Side_Type));
+        for (int i = 0; i < Align.objHotTime.Length; i++)
+            Align
+                .objHotTime[i]
+                .SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ScoutEvent, sides[i]));
         grid.VisibleCellAllUpdate();
     }
 

@@ -55,7 +55,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         objScoutTime.SetActive(state == SCOUT_STATE.Ready);
         objInProgress.SetActive(state == SCOUT_STATE.InProgress);
         objComplete.SetActive(state == SCOUT_STATE.Complete);
-        btnScoutingShip.SetActive(state == SCOUT_STATE.InProgress);
+        btnScoutingShip.SetActive(state != SCOUT_STATE.Ready);
         UIToken.SetActive(state == SCOUT_STATE.InProgress);
         btnAction.objAni!.SetActive(state == SCOUT_STATE.Complete);
         btnAction.txt!.Value = Text.Strings(

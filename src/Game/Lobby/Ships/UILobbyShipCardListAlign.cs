@@ -35,6 +35,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public Text[] txtAPdesc = [];
     public Text[] txtSide = [];
     public Node[] objUpScab = [];
+
+    /// <summary>A bonus runs for that side.</summary>
+    public Node[] objHotTime = [];
     public UIDropDown? dropDown;
 
     /// <summary>Tells the power of each side, also while that is hidden elsewhere.</summary>

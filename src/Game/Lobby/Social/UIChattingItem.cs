@@ -53,7 +53,10 @@ public sealed class ChatForm : Component
         txtComment.FontSize = row.FontSize;
         txtComment.Value = row.Message;
         if (row.Type == ChatCellType.System)
+        {
+            txtComment.Rect.Height = row.TextHeight + 1;
             return;
+        }
         txtTime!.Value = row.Age;
         head!.SetActive(!row.GoesOn);
         // A bubble without a head moves up to where that would stand.

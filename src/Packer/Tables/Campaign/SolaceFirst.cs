@@ -24,20 +24,20 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
-                it.Wave().Fly(Three, Mite);
-                it.Wave().Fly(Arrow, Mite);
-                it.Wave().Fly(ChainLeft, Mite);
+                it.Wave(12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(12).Fly(Three, Mite);
+                it.Wave(12).Fly(Arrow, Mite);
+                it.Wave(12).Fly(ChainLeft, Mite);
                 if (it.IsHard)
                     it.Fly(ChainRight, Dart, 4);
-                it.Wave().Draw(Halves).Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(ChainRight, Mite);
-                it.Wave().Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
-                it.Wave().Draw(Halves).Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
-                it.Wave().Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
-                it.Wave().Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
+                it.Wave(12).Draw(Halves).Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
+                it.Wave(12).Fly(ChainRight, Mite);
+                it.Wave(12).Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
+                it.Wave(12).Draw(Halves).Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
+                it.Wave(12).Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
+                it.Wave(12).Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 it.Breath();
-                it.Wave().Draw(Halves).Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
+                it.Wave(12).Draw(Halves).Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
@@ -58,20 +58,20 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
-                it.Wave().Draw(Halves).Fly(Arrow, Spall);
-                it.Wave().Fly(Screw, Mite).Fly(Pair, Spall, 4);
-                it.Wave()
+                it.Wave(13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
+                it.Wave(13).Draw(Halves).Fly(Arrow, Spall);
+                it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
+                it.Wave(13)
                     .Draw(Halves)
                     .Fly(SideLeft, Spall)
                     .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
-                it.Wave().Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
-                it.Wave().Draw(Halves).Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
-                it.Wave().Draw(Halves).Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
+                it.Wave(13).Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave(13).Draw(Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
+                it.Wave(13).Draw(Halves).Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
+                it.Wave(13).Draw(Halves).Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
-                    it.Wave().Fly(Pair, Rime).Fly(Stairs, Spall, 3);
+                    it.Wave(13).Fly(Pair, Rime).Fly(Stairs, Spall, 3);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Halves)
@@ -82,7 +82,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [125, 120, 110],
+            Walls = [145, 140, 125],
             Strength = [110, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
@@ -98,15 +98,15 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
-                it.Wave().Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
-                it.Wave().Fly(Lanes, Nettle);
-                it.Wave().Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
-                it.Wave().Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave().Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave(13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
+                it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
+                it.Wave(13).Fly(Lanes, Nettle);
+                it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
+                it.Wave(13).Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave()
+                it.Wave(13)
                     .Draw(Gates)
                     .Do("CameraShaking", 1)
                     .Do("CameraShaking", 0, 1)
@@ -114,10 +114,10 @@ static class SolaceFirst
                     .Fly(Sprouts.Mirrored, Mite, 3);
                 if (it.IsHard)
                     it.Wave(10).Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
-                it.Wave().Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
-                it.Wave().Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
+                it.Wave(13).Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
+                it.Wave(13).Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Breath();
-                it.Wave().Draw(Halves).Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
+                it.Wave(13).Draw(Halves).Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
             }
         )
         {
@@ -377,7 +377,7 @@ static class SolaceFirst
         {
             Stars = [BothHome, InTime, Bright],
             Walls = [105, 145, 140],
-            Strength = [80, 74, 72],
+            Strength = [91, 74, 70],
             TimeLimit = 240,
         },
     ];

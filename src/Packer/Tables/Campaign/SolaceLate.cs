@@ -373,8 +373,8 @@ static class SolaceLate
         )
         {
             Stars = [InTime, LightFeet, BothHome],
-            Walls = [150, 165, 80],
-            Strength = [85, 68, 67],
+            Walls = [130, 140, 70],
+            Strength = [81, 65, 57],
             TimeLimit = 240,
         },
     ];

@@ -80,7 +80,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, LightFeet, InTime],
-            Walls = [165, 180, 210],
+            Walls = [190, 205, 240],
             Strength = [140, 105, 100],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.

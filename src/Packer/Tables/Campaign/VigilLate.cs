@@ -328,7 +328,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, HeadFirst, Relay],
-            Walls = [210, 115, 160],
+            Walls = [260, 145, 200],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -405,8 +405,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [150, 210, 105],
-            Strength = [88, 74, 74],
+            Walls = [130, 120, 80],
+            Strength = [79, 58, 56],
             TimeLimit = 240,
         },
     ];

@@ -4,7 +4,8 @@ namespace Vimra.Game;
 /// <param name="Count">For the time that it has been lent.</param>
 /// <param name="Max">As much as that can be.</param>
 /// <param name="Support">For its flights with others.</param>
-public sealed record GuildShareCredit(int Count, int Max, int Support)
+/// <param name="Rate">What each minute brings.</param>
+public sealed record GuildShareCredit(int Count, int Max, int Support, float Rate)
 {
     public bool IsFull => Count >= Max;
 
@@ -22,14 +23,16 @@ public sealed record GuildShareCredit(int Count, int Max, int Support)
     public static GuildShareCredit Of(P_GdShipShare share, DateTime now)
     {
         // Stronger ships earn more.
-        float rate = Math.Max(1, share.Ap / Math.Max(1, Value("Guild_ShareAP", 5)));
-        int most = (int)(rate * Value("Guild_ShareCreditMaxTime", 480));
+        float strength = Math.Max(1, share.Ap / Math.Max(1, Value("Guild_ShareAP", 5))),
+            rate = strength * Value("Guild_ShareCredit", 1);
+        int most = (int)(strength * Value("Guild_ShareCreditMaxTime", 480));
         double minutes = Math.Max(0, Math.Floor((now - share.ShareTime).TotalMinutes));
-        double earned = Math.Floor(rate * Value("Guild_ShareCredit", 1) * minutes + share.preShare);
+        double earned = Math.Floor(rate * minutes + share.preShare);
         return new(
             (int)(earned < most ? earned : Math.Max(share.preShare, most)),
             most,
-            share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount
+            share.preSupport + Value("Guild_SupportCredit", 1000) * share.SupCount,
+            rate
         );
     }
 
