@@ -202,7 +202,7 @@ static class LeagueAnswers
         if (
             all.IngData.isContinue()
             && (
-                all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now >= calendar.SeasonEndDate
+                all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate
             )
         )
             GiveUp(visit);
@@ -287,7 +287,7 @@ static class LeagueAnswers
         var (calendar, season) = (Calendar(visit.Now), visit.Data.ChallengeData.GetSeasonData(side));
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
-        if (visit.Now >= calendar.SeasonEndDate)
+        if (!calendar.IsOpen(visit.Now))
             throw new Refusal(Result.SE_NotChallengeOpened, ResponseException.ChallengeLobby);
         return season;
     }
