@@ -201,9 +201,7 @@ static class LeagueAnswers
         var all = visit.Data.ChallengeData;
         if (
             all.IngData.isContinue()
-            && (
-                all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate
-            )
+            && (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate)
         )
             GiveUp(visit);
         foreach (var side in sides)
