@@ -56,8 +56,14 @@ public sealed class UIToolViewWave : Component
 
     public void Show(UIToolStage page, WaveFile.Wave it)
     {
+        var enemies = Tool.uiEnemy;
+        if (enemies.HasChanges && enemies.File != page.File!.Enemies)
+        {
+            Tool.Leave([enemies], () => Show(page, it));
+            return;
+        }
         (stage, part, chosen) = (page, it, null);
-        Tool.uiEnemy.Open(File.Enemies);
+        enemies.Open(File.Enemies);
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);

@@ -52,6 +52,23 @@ public sealed class WaveFileTests
     }
 
     [Fact]
+    public void A_number_that_has_been_emptied_can_be_typed_again()
+    {
+        var file = new WaveFile(
+            "id,name,enemy_data,wave_index,wave_wait_time,Type,call_id\n0,a,b.csv\n1,,,0,5\n2,,,,,,7\n"
+        );
+        Assert.Equal(["wave_index,wave_wait_time", "call_id"], Used());
+        file.Set(file.Waves[0].Row, file.Column("wave_index"), "");
+        file.Set(file.Waves[1].Row, file.Column("call_id"), "");
+        Assert.Equal(["wave_index,wave_wait_time", "call_id"], Used());
+
+        IEnumerable<string> Used() =>
+            file.Waves.Select(wave =>
+                string.Join(',', file.cate_wave.Where(it => file.IsUsed(wave.Row, it)).Select(it => file.Columns[it]))
+            );
+    }
+
+    [Fact]
     public void A_new_script_calls_the_enemies_that_it_names()
     {
         var file = WaveFile.Create("New", "b.csv");

@@ -166,4 +166,48 @@ public sealed class ReliefTests : PopupTest
         {
             PlanetSupportSystemData = new() { SeasonNO = number, SeasonEndDate = now.AddDays(9) },
         };
+
+    // The table names players from a hundred points on.
+    [Theory]
+    [InlineData(99, false, "Ada Bo")]
+    [InlineData(100, false, "Me Ada Bo")]
+    [InlineData(60, true, "Ada Me Bo")] // the server has named him: his own count is newer
+    public void The_player_is_named_on_a_planet_once_he_has_done_enough(int done, bool isNamed, string expected)
+    {
+        (Hub.userData._id, Hub.userData.Name) = ("me", "Me");
+        var all = new P_PlanetGlobalData { RecordID = "1" };
+        all.DarkRankingList.Add(
+            new P_RankingData
+            {
+                UserID = "a",
+                Name = "Ada",
+                Score = 80,
+            }
+        );
+        all.LightRankingList.Add(
+            new P_RankingData
+            {
+                UserID = "b",
+                Name = "Bo",
+                Score = 50,
+            }
+        );
+        if (isNamed)
+            all.LightRankingList.Add(
+                new P_RankingData
+                {
+                    UserID = "me",
+                    Name = "Me",
+                    Score = 20,
+                }
+            );
+        Hub.dataGlobal["1"] = all;
+        var planet = new P_PlanetSupportData.PlanetData
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            Contribute = done,
+        };
+        Assert.Equal(expected, string.Join(' ', ReliefLook.RankersOf(planet).Select(static it => it.Data.pData.Name)));
+    }
 }

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 /// <summary>All about one ship of the collection, whether the player has it or not. It scrolls over the lower half of the ship.</summary>
 public sealed class UILobbyCollectionShipInfo : CollectionScreen
 {
+    /// <summary>Darkens the ship while words lie over it.</summary>
+    public Image dim;
     public CollectionTapes objTapes;
     public UIShipSkills skills;
     public LeaderBuffLine leaderBuff;
@@ -15,6 +17,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
     public override void Init()
     {
         base.Init();
+        scroll!.Change.Add(_ => dim.Alpha = Math.Clamp(scroll.Offset.Y / DimAfter, 0, Darkest));
         foreach (var block in subStats)
             block.Init();
         skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
@@ -34,7 +37,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         base.Show();
         SetShip(ship);
         float top = -rectDetailInfo.Anchored.Y - rectDetailInfo.Height / 2;
-        scroll!.Offset = new(0, isMoveGraph ? top : 0);
+        scroll!.Offset = new(0, isMoveGraph ? top - BelowShip : 0);
     }
 
     public override void Restore(BeforWindow from)
@@ -49,6 +52,13 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.Show();
+
+    // Canvas units on the way to full darkness.
+    const float DimAfter = 300;
+    const float Darkest = 0.8f;
+
+    // The chart stays clear of the ship.
+    const float BelowShip = 200;
 
     protected override void SetShip(SHIP_DATA ship)
     {

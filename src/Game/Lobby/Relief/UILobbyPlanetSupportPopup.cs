@@ -203,10 +203,11 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     /// <summary>To the choice of a squad. Back leads here again, and to the planet after the battle.</summary>
     void Fly()
     {
-        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, null))
-            return;
         var (row, id) = (mission.Row, mission.Own.RecordID);
         var top = LobbyManager.ins.uiTop;
+        var here = new BeforWindow(top.CURRENT_POPUP, row.PlanetSupportID) { Over = () => OpenAgain(row, id) };
+        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here))
+            return;
         top.MakeWay(() => OpenAgain(row, id));
         top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(row)));
     }
