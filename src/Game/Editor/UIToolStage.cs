@@ -233,7 +233,11 @@ public partial class UIToolStage : ToolPage
             Refresh();
         }
         else
+        {
+            // It flies in the same place under its new name.
+            KeepStage(file, if_start_index.Value);
             listFile.RefreshList(file);
+        }
         return true;
     }
 
