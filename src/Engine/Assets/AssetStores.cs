@@ -31,7 +31,21 @@ public sealed class FolderStore : IAssetStore
 
     public bool Has(string path) => files.ContainsKey(path);
 
-    public byte[]? Read(string path) => files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
+    public byte[]? Read(string path)
+    {
+        if (!files.TryGetValue(path, out string? file))
+            return null;
+        try
+        {
+            return File.ReadAllBytes(file);
+        }
+        catch (FileNotFoundException)
+        {
+            // Somebody has deleted it since.
+            files.TryRemove(path, out _);
+            return null;
+        }
+    }
 
     public override string ToString() => root;
 }
