@@ -154,6 +154,30 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void At_some_hours_of_the_day_a_gift_waits_once()
+    {
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var hours = Hub.m_LoginTimeEventData!.TimeList;
+        foreach (var it in hours)
+        {
+            var begin = Now.Date.AddHours(it.BeginHour);
+            Assert.Null(Take(begin.AddSeconds(-1)));
+            Assert.NotEmpty(Take(begin)!.RewardedList);
+            Assert.Null(Take(begin.AddMinutes(5)));
+        }
+        Assert.Null(Take(Now.Date.AddHours(hours[^1].EndHour)));
+        Assert.NotNull(Take(Now.Date.AddDays(1).AddHours(hours[0].BeginHour)));
+
+        S2C_LoginTimeEventReward? Take(DateTime now)
+        {
+            Server.Clock = () => now;
+            return Ask<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward());
+        }
+    }
+
+    [Fact]
     public void The_list_leads_to_what_is_open()
     {
         LogInFarOn();
