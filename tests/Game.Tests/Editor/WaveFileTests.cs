@@ -30,6 +30,10 @@ public sealed class WaveFileTests
     }
 
     [Fact]
+    public void Both_kinds_of_line_ends_in_a_file_end_its_rows() =>
+        Assert.Equal("id,a\r\n1,x\r\n2,y\r\n", new CellTable("id,a\r\n1,x\n2,y\r\n").ToString());
+
+    [Fact]
     public void Rows_are_counted_anew_and_jumps_still_find_their_goal()
     {
         var file = new WaveFile(Script);
