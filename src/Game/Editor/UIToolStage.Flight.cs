@@ -23,10 +23,12 @@ public partial class UIToolStage
         btnStageStart.fncOnClick = _ => ClickStageStart();
         if_start_index.Change.Add(text =>
         {
-            Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{loaded}\n{text}");
+            KeepStage(loaded, text);
             UpdateStagePlay();
         });
     }
+
+    void KeepStage(string file, string number) => Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}");
 
     /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
     void ShowStage()

@@ -241,6 +241,8 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_fileName.Get<InputLook>()?.IsWrong = false;
         listFile.RefreshList(file, opens: false);
+        // It flies in the same place under a new name.
+        KeepStage(file, if_start_index.Value);
         ShowStage();
         Refresh();
         return true;

@@ -74,6 +74,7 @@ static class LoginAnswers
     {
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
+        SpendingAnswers.Announce(visit);
         EventListAnswers.Announce(visit);
         GiftAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);
