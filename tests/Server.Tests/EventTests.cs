@@ -154,6 +154,50 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void At_some_hours_of_the_day_a_gift_waits_once()
+    {
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var hours = Hub.m_LoginTimeEventData!.TimeList;
+        foreach (var it in hours)
+        {
+            var begin = Now.Date.AddHours(it.BeginHour);
+            Assert.Null(Take(begin.AddSeconds(-1)));
+            Assert.NotEmpty(Take(begin)!.RewardedList);
+            Assert.Null(Take(begin.AddMinutes(5)));
+        }
+        Assert.Null(Take(Now.Date.AddHours(hours[^1].EndHour)));
+        Assert.NotNull(Take(Now.Date.AddDays(1).AddHours(hours[0].BeginHour)));
+
+        S2C_LoginTimeEventReward? Take(DateTime now)
+        {
+            Server.Clock = () => now;
+            return Ask<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward());
+        }
+    }
+
+    [Fact]
+    public void Spent_fuel_comes_back()
+    {
+        Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var running = Tables.consumptionEvent.Running.Single();
+        var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
+        var reply = Ask<S2C_ResEventReward>(request)!;
+        int times = 250 / running.Personal.PerCnt;
+        Assert.Equal(times * running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+        Tables.consumptionEvent.SetData(reply.ID, reply);
+        Assert.Equal(250 % running.Personal.PerCnt, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        Assert.Null(Ask<S2C_ResEventReward>(request));
+        request.Personal = false;
+        Assert.Null(Ask<S2C_ResEventReward>(request));
+        Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
+    }
+
+    [Fact]
     public void The_list_leads_to_what_is_open()
     {
         LogInFarOn();

@@ -152,7 +152,8 @@ public static class Input
                 App.TellPaused(false);
                 break;
             case InputKind.Quit:
-                App.Quit();
+                if (App.MayClose?.Invoke() != false)
+                    App.Quit();
                 break;
         }
     }

@@ -23,6 +23,9 @@ public static class App
 
     public static event Action? Quitting;
 
+    /// <summary>Asked when the player closes the window; false keeps it open, for a question first.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => IsQuitting = true;
 

@@ -26,9 +26,13 @@ public sealed class EditorFiles : IWrittenTables
     public static string? NameOf(string typed)
     {
         string name = typed.Trim();
-        if (!name.EndsWith(".csv", StringComparison.OrdinalIgnoreCase))
-            name += ".csv";
-        return name[0] != '.' && name.Length < 100 && TableText.IsPlain(name) && name.All(MayStand) ? name : null;
+        if (name.EndsWith(".csv", StringComparison.OrdinalIgnoreCase))
+            name = name[..^4];
+        name += ".csv";
+        if (name[0] == '.' || name.Length >= 100 || !TableText.IsPlain(name) || !name.All(MayStand))
+            return null;
+        // Tables are found in any case: another spelling means the same one.
+        return TableText.Names.FirstOrDefault(it => it.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? name;
     }
 
     /// <summary>A name like this one that no table has yet.</summary>

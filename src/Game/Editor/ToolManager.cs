@@ -62,9 +62,12 @@ public sealed partial class ToolManager : Component, ISoundScene
     }
 
     /// <summary>Does something that leaves what is being edited, after a question if that has not been saved.</summary>
-    public void Leave(Action next)
+    public void Leave(Action next) => Leave(Pages, next);
+
+    /// <summary>The same where only some pages would lose anything.</summary>
+    public void Leave(ToolPage[] pages, Action next)
     {
-        var changed = Pages.FirstOrDefault(static it => it.HasChanges);
+        var changed = pages.FirstOrDefault(static it => it.HasChanges);
         if (changed == null)
         {
             next();
@@ -75,12 +78,12 @@ public sealed partial class ToolManager : Component, ISoundScene
             () =>
             {
                 if (changed.Save())
-                    Leave(next);
+                    Leave(pages, next);
             },
             () =>
             {
                 changed.Drop();
-                Leave(next);
+                Leave(pages, next);
             }
         );
     }
@@ -108,7 +111,15 @@ public sealed partial class ToolManager : Component, ISoundScene
         return isGood;
     }
 
-    /// <summary>Reads anew what the editor and its flights take from files.</summary>
+    /// <summary>Pages that have a file open read it anew: it has been written elsewhere.</summary>
+    public void Reread(string file)
+    {
+        foreach (var page in (ToolPage[])[uiStagePage, uiBoss, uiEnemy])
+            if (page.FileName == file)
+                page.Drop();
+    }
+
+    /// <summary>Reads anew what the editor and its flights take from files. Paths that are not saved yet stay.</summary>
     public static void ReadTables()
     {
         var data = PLAY_DATA.ins;
@@ -116,7 +127,8 @@ public sealed partial class ToolManager : Component, ISoundScene
         data.dataEnemyAICode.Init();
         data.dataEnemy.Load(data.dataEnemyAI);
         data.dataWave.Load(null, data.dataEnemy);
-        data.dataMovePoint.Reload();
+        if (live.OrNull()?.view.HasChanges != true)
+            data.dataMovePoint.Reload();
         data.volunteer = data.dataWave.BundleModeInit(data.dataEnemy, VolunteerData);
         data.aicallwave = data.dataWave.BundleModeInit(data.dataEnemy, AICallWaveData);
     }
@@ -133,6 +145,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnCreated()
     {
         live = this;
+        App.MayClose = MayClose;
         EditorFiles.Open();
     }
 
@@ -167,8 +180,10 @@ public sealed partial class ToolManager : Component, ISoundScene
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        if (ReferenceEquals(live, this))
-            live = null;
+        if (!ReferenceEquals(live, this))
+            return;
+        live = null;
+        App.MayClose = null;
     }
 
     bool ISoundScene.IsSilent => true;
@@ -191,7 +206,8 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     static ToolManager? live;
 
-    ToolPage[] Pages => [uiStagePage, uiBoss, uiEnemy, uicsv, enemyAI, view, uiPointShop];
+    // Rules stand before the enemies whose rows they name.
+    ToolPage[] Pages => [uiStagePage, uiBoss, enemyAI, uiEnemy, uicsv, view, uiPointShop];
 
     void DataInit()
     {
@@ -224,6 +240,15 @@ public sealed partial class ToolManager : Component, ISoundScene
         else if (!Pages.Any(static it => it.Back()))
             MoveLogin();
         return true;
+    }
+
+    bool MayClose()
+    {
+        if (!Pages.Any(static it => it.HasChanges))
+            return true;
+        if (!popup.IsOpen)
+            Leave(App.Quit);
+        return false;
     }
 
     void EndTelling() => objTold.SetActive(false);

@@ -50,11 +50,12 @@ public sealed class UIStageList : Component
     }
 
     /// <summary>Reads the tables anew, and opens a file; an empty name opens none.</summary>
-    public void RefreshList(string file)
+    /// <param name="opens">False for one that is open already.</param>
+    public void RefreshList(string file, bool opens = true)
     {
         ToolManager.ReadTables();
         CreateList();
-        Choose(file);
+        Choose(file, opens);
     }
 
     /// <param name="opens">False only marks it.</param>

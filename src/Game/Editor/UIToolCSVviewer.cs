@@ -44,6 +44,7 @@ public sealed class UIToolCSVviewer : ToolPage
         // Whatever reads it goes by it at once.
         PLAY_DATA.ins.ReloadTables();
         ToolManager.ReadTables();
+        Tool.Reread(file_name);
         return true;
     }
 

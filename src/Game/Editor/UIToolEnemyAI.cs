@@ -43,7 +43,7 @@ public sealed class UIToolEnemyAI : ToolPage
         popup.Init();
         view.Node.Layer = Layers.Number("SHOWN");
         light.Mask = Layers.Mask("SHOWN");
-        btnClose.fncOnClick = _ => Tool.Leave(Hide);
+        btnClose.fncOnClick = _ => Tool.Leave([this], Hide);
         btnSave.fncOnClick = _ => Save();
         btnCodeType.fncOnClick = _ => ClickCodeType();
         btnAddList.fncOnClick = _ => popup.Ask("SM_Tool_Another", "SM_Tool_Number", AddList);
@@ -78,6 +78,8 @@ public sealed class UIToolEnemyAI : ToolPage
             return false;
         rules.Table.Saved();
         PLAY_DATA.ins.dataEnemyAI.Reload();
+        // Enemies know the rules of their group.
+        PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
         return !enemies.HasChanges || enemies.Save();
     }
 
@@ -106,7 +108,7 @@ public sealed class UIToolEnemyAI : ToolPage
         if (popup.IsShown)
             popup.Close();
         else
-            Tool.Leave(Hide);
+            Tool.Leave([this], Hide);
         return true;
     }
 

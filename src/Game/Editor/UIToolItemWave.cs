@@ -140,7 +140,7 @@ public sealed class UIToolItemWave : Component
     /// <summary>The wave's own numbers: what calls it, and how long it lasts.</summary>
     void ShowValues()
     {
-        int[] columns = [.. File.cate_wave.Where(it => EditedSheet.Get(wave!.Row, it).Length > 0)];
+        int[] columns = [.. File.cate_wave.Where(it => File.IsUsed(wave!.Row, it))];
         for (int i = 0; i < Math.Max(columns.Length, values.Count); i++)
         {
             if (i == values.Count)

@@ -113,6 +113,9 @@ public sealed class UIToolPointShop : ToolPage
     bool isAlone;
     bool isDrag;
 
+    // So far beside the point it has been taken hold of.
+    Vector2 slip;
+
     static EditedPaths Paths => Tool.view.point.Paths;
 
     int PageMax => Math.Max(1, (keys.Length + Across - 1) / Across);
@@ -180,13 +183,15 @@ public sealed class UIToolPointShop : ToolPage
             return;
         isDrag = true;
         Focus(knot.Act, knot.Index);
+        var point = EditedPaths.Points(IdAt(viewIndex))[index];
+        slip = place - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex) - See(point.vec);
     }
 
     void Pull(Vector2 place, Vector2 way)
     {
         if (!isDrag || EditedPaths.Points(IdAt(viewIndex)).ElementAtOrDefault(index) is not { } point)
             return;
-        var at = (place - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / Scale;
+        var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / Scale;
         point.vec = Tool.view.point.Round(new Vector3(at.X, point.vec.Y, at.Y));
         Paths.Touch();
         Draw();

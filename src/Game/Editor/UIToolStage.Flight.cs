@@ -8,14 +8,10 @@ namespace Vimra.Game;
 public partial class UIToolStage
 {
     /// <summary>Flies what is open, as it is in its file.</summary>
-    public void ClickStageStart() => Tool.Leave(() => StartFlight(first: 0));
+    public void ClickStageStart() => Fly(first: 0);
 
     /// <summary>The same from a wave on.</summary>
-    public void StartFrom(WaveFile.Wave wave)
-    {
-        int number = File!.NumberOf(wave.Row) ?? 0;
-        Tool.Leave(() => StartFlight(number));
-    }
+    public void StartFrom(WaveFile.Wave wave) => Fly(File!.NumberOf(wave.Row) ?? 0);
 
     const string StageKey = "TOOL_STAGE_NO";
     const string EpicKey = "TOOL_EPIC_NO";
@@ -27,10 +23,12 @@ public partial class UIToolStage
         btnStageStart.fncOnClick = _ => ClickStageStart();
         if_start_index.Change.Add(text =>
         {
-            Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{loaded}\n{text}");
+            KeepStage(loaded, text);
             UpdateStagePlay();
         });
     }
+
+    void KeepStage(string file, string number) => Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}");
 
     /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
     void ShowStage()
@@ -62,9 +60,23 @@ public partial class UIToolStage
         btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
     }
 
+    void Fly(int first)
+    {
+        bool isNew = loaded.Length == 0;
+        var script = File;
+        Tool.Leave(() =>
+        {
+            // A new script that has just been given up can't fly.
+            if (!isNew || ReferenceEquals(File, script))
+                StartFlight(first);
+        });
+    }
+
     void StartFlight(int first)
     {
         var data = PLAY_DATA.ins;
+        if (IsEpicPage && if_start_index.Value.Length == 0)
+            if_start_index.SetQuietly("1");
         if (data.dataWave.dic.GetValueOrDefault(loaded, -1) is var at && !data.SetData(at))
         {
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");

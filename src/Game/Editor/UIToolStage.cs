@@ -95,6 +95,11 @@ public partial class UIToolStage : ToolPage
             Tool.Warn("SM_Tool_BadName", if_fileName.Value);
             return false;
         }
+        if (File.Waves.Exists(it => File.NumberOf(it.Row) is null))
+        {
+            Tool.Warn("SM_Tool_NoWaveNumber");
+            return false;
+        }
         if (File.RepeatedWave is { } number)
         {
             Tool.Warn("SM_Tool_Repeated", number);
@@ -110,7 +115,13 @@ public partial class UIToolStage : ToolPage
         return false;
     }
 
-    public override void Drop() => Open(loaded);
+    public override void Drop()
+    {
+        Open(loaded);
+        // It shows a wave of the script that has been given up.
+        if (Tool.viewWave.IsShown && ReferenceEquals(Tool.uiStage, this))
+            Tool.view.Back();
+    }
 
     /// <summary>Shows anew what the script says.</summary>
     public void Refresh()
@@ -226,14 +237,14 @@ public partial class UIToolStage : ToolPage
         if (!Tool.Write(file, File!.ToString()))
             return false;
         File.Saved();
+        loaded = PLAY_DATA.ins.tool_stage_file = file;
         if_fileName.SetQuietly(file);
-        if (file == loaded)
-        {
-            PLAY_DATA.ins.dataWave.Load(null, PLAY_DATA.ins.dataEnemy);
-            Refresh();
-        }
-        else
-            listFile.RefreshList(file);
+        if_fileName.Get<InputLook>()?.IsWrong = false;
+        listFile.RefreshList(file, opens: false);
+        // It flies in the same place under a new name.
+        KeepStage(file, if_start_index.Value);
+        ShowStage();
+        Refresh();
         return true;
     }
 
@@ -355,7 +366,11 @@ public sealed class UIToolBoss : UIToolStage
     public void Show(UIStageList.TYPE type)
     {
         if (listFile.cur_type != type)
+        {
             listFile.Init(type, () => Open(listFile.Chosen));
+            // The open one is of the other kind.
+            listFile.Choose("", opens: false);
+        }
         Show();
     }
 

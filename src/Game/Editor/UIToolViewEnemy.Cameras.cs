@@ -208,6 +208,10 @@ public sealed partial class UIToolViewEnemy
         {
             isDrag = true;
             point.Choose((ACT)knot.Act, knot.Index);
+            slip =
+                point.Point is { } it && Under(Tool.cams[pane], place, point.ToWorld(it)) is { } touched
+                    ? touched - point.ToWorld(it)
+                    : default;
         }
         else if (viewWave.IsShown)
             viewWave.Pick(Tool.cams[pane], place);
@@ -245,18 +249,27 @@ public sealed partial class UIToolViewEnemy
         if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
             return;
         var now = point.ToWorld(it);
-        var facing = camera.Orthographic > 0 ? camera.Node.Forward : Vector3.UnitZ;
-        var (from, way) = camera.Ray(Canvas.ToScreen(place));
-        float along = Vector3.Dot(way, facing);
-        if (MathF.Abs(along) < 1e-5f)
+        if (Under(camera, place, now) is not { } touched)
             return;
-        var goal = from + way * (Vector3.Dot(now - from, facing) / along);
+        var goal = touched - slip;
         if (Input.IsHeld(Key.LeftShift))
             goal -= camera.Node.Right * Vector3.Dot(goal - now, camera.Node.Right);
         if (Input.IsHeld(Key.LeftAlt))
             goal -= camera.Node.Up * Vector3.Dot(goal - now, camera.Node.Up);
         point.Move(point.Round(point.FromWorld(goal)));
         uiprint.UpdateValue();
+    }
+
+    // So far beside the point it has been taken hold of.
+    Vector3 slip;
+
+    /// <summary>What lies under a place of the picture, as deep in it as something else.</summary>
+    static Vector3? Under(Camera camera, Vector2 place, Vector3 depth)
+    {
+        var facing = camera.Orthographic > 0 ? camera.Node.Forward : Vector3.UnitZ;
+        var (from, way) = camera.Ray(Canvas.ToScreen(place));
+        float along = Vector3.Dot(way, facing);
+        return MathF.Abs(along) < 1e-5f ? null : from + way * (Vector3.Dot(depth - from, facing) / along);
     }
 
     void Roll(float notches)

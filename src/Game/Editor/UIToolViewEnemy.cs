@@ -128,6 +128,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         var (act, index) = (point.act_add, point.Chosen);
         preview.SetCast([.. preview.Cast.Select(it => ReferenceEquals(it, Looked) ? now : it)]);
+        viewWave.Replace(Looked, now);
         Look(now);
         point.Choose(act, index);
     }

@@ -133,6 +133,8 @@ public sealed class UIToolViewInfo : Component
             line.Show(point[act], act == point.act_add);
         objPoints.SetActive(point.act_add > ACT.NONE && panel.IsOpen);
         inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
+        // A path that has no point yet can't keep words.
+        inputPointDesc.IsInteractable = point.Points(point.act_add).Count > 0;
         ShowRolls();
     }
 

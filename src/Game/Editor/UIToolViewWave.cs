@@ -56,8 +56,14 @@ public sealed class UIToolViewWave : Component
 
     public void Show(UIToolStage page, WaveFile.Wave it)
     {
+        var enemies = Tool.uiEnemy;
+        if (enemies.HasChanges && enemies.File != page.File!.Enemies)
+        {
+            Tool.Leave([enemies], () => Show(page, it));
+            return;
+        }
         (stage, part, chosen) = (page, it, null);
-        Tool.uiEnemy.Open(File.Enemies);
+        enemies.Open(File.Enemies);
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);
@@ -95,6 +101,14 @@ public sealed class UIToolViewWave : Component
                 (found, least) = (row, far);
         if (found is not null)
             Choose(found);
+    }
+
+    /// <summary>Somebody of the wave has other numbers now.</summary>
+    public void Replace(FieldPreview.Part? was, FieldPreview.Part now)
+    {
+        int at = cast.FindIndex(it => ReferenceEquals(it.Part, was));
+        if (at >= 0)
+            cast[at] = (cast[at].Row, now);
     }
 
     public void ShowState()
@@ -257,10 +271,18 @@ public sealed class UIToolViewWave : Component
             foreach (var row in wave.Entries)
                 if (
                     (EnemyLooks.Brings(File.ActOf(row)) || File.ActOf(row) == ACT_TYPE.LinkEnemyCall)
-                    && stage.Enemies.TryGetValue(File.ValueOf(row), out var enemy)
+                    && EnemyOf(File.ValueOf(row)) is { } enemy
                 )
                     cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
         }
+    }
+
+    /// <summary>An enemy of the script's file, with what has been typed since it was saved.</summary>
+    ENEMY_DATA? EnemyOf(int id)
+    {
+        var enemies = Tool.uiEnemy;
+        int row = enemies.HasChanges ? enemies.Table!.FindRow($"{id}") : -1;
+        return row >= 0 ? enemies.Read(row) : stage.Enemies.GetValueOrDefault(id);
     }
 
     /// <summary>What the wave says of the place, the flight and its aim.</summary>

@@ -82,6 +82,15 @@ public sealed class WaveFile : EditedSheet
         return null;
     }
 
+    /// <summary>A wave has this number of its own, or could have it: it is either counted or called.</summary>
+    public bool IsUsed(List<string> wave, int column)
+    {
+        if (Get(wave, column).Length > 0 || IsEdited(wave, column))
+            return true;
+        int call = Column("call_id");
+        return column != call && Get(wave, call).Length == 0 && !IsEdited(wave, call);
+    }
+
     /// <summary>What an entry is about: an enemy, a path, a map.</summary>
     public int ValueOf(List<string> entry)
     {
@@ -180,7 +189,7 @@ public sealed class WaveFile : EditedSheet
 
     const string Header =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
-        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
+        + "move_index,intro_index,outtro_index,return_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
 
     readonly TableSheet sheet;
 

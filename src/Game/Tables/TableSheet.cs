@@ -17,7 +17,8 @@ public sealed class TableSheet
         lineEnd = text.Contains("\r\n") ? "\r\n" : "\n";
         string body = text.TrimEnd('\r', '\n');
         fileEnd = text[body.Length..];
-        Rows = [.. body.Split(lineEnd).Select(line => line.Split(',').ToList())];
+        // Some tools leave both kinds of line ends in a file.
+        Rows = [.. body.Replace("\r\n", "\n").Split('\n').Select(line => line.Split(',').ToList())];
         Columns = Rows[0];
         Rows.RemoveAt(0);
     }

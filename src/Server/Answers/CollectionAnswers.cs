@@ -69,7 +69,10 @@ static class CollectionAnswers
     )
     {
         var row = steps?.ElementAtOrDefault(step - 1);
-        Refusal.Unless(row is not null && count >= row.RewardCondition, Result.SE_InvalidCollectionGroupReward);
+        Refusal.Unless(
+            row is { RewardCondition: > 0 and var wanted } && count >= wanted,
+            Result.SE_InvalidCollectionGroupReward
+        );
         Note(taken, group, step);
         return visit.Give(row!.RewardType, row.RecordId, row.Stack);
     }

@@ -40,6 +40,24 @@ static class GiftAnswers
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
     }
 
+    /// <summary>Around noon and in the evening somebody has fuel to spare.</summary>
+    public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalLoginTimeEvent, HoursOf(visit));
+
+    public static S2C_LoginTimeEventReward Answer(C2S_LoginTimeEventReward request, Visit visit)
+    {
+        var open = HoursOf(visit)
+            .TimeList.Find(it =>
+                CDefine.CheckLoginTimeEvent(visit.Now, it.BeginHour, it.EndHour, visit.Data.LoginTimeEventDate)
+            );
+        Refusal.Unless(open is not null, Result.SE_MismatchLoginTimeEventDate);
+        visit.Data.LoginTimeEventDate = visit.Now;
+        return new S2C_LoginTimeEventReward
+        {
+            LoginTimeEventDate = visit.Now,
+            RewardedList = [.. open!.RewardList.SelectMany(visit.Give)],
+        };
+    }
+
     public static S2C_PlayTime Answer(C2S_PlayTime request, Visit visit)
     {
         visit.TakePlayTime(request.PlayTime);
@@ -83,6 +101,28 @@ static class GiftAnswers
         };
         return new S2C_APReward { RewardedList = visit.Give(type, step.RecordId, step.Stack), APRewardData = track };
     }
+
+    static P_LoginTimeEventData HoursOf(Visit visit) =>
+        new()
+        {
+            BeginDate = visit.Month,
+            EndDate = visit.Month.AddYears(1),
+            TimeList =
+            [
+                new()
+                {
+                    BeginHour = 11,
+                    EndHour = 14,
+                    RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
+                },
+                new()
+                {
+                    BeginHour = 18,
+                    EndHour = 22,
+                    RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
+                },
+            ],
+        };
 
     static bool Is(AP_REWARDS_DATA step, string? id) => step.Id != 0 && $"{step.Id}" == id;
 

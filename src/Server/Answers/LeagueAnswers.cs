@@ -201,9 +201,7 @@ static class LeagueAnswers
         var all = visit.Data.ChallengeData;
         if (
             all.IngData.isContinue()
-            && (
-                all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now >= calendar.SeasonEndDate
-            )
+            && (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate)
         )
             GiveUp(visit);
         foreach (var side in sides)
@@ -287,7 +285,7 @@ static class LeagueAnswers
         var (calendar, season) = (Calendar(visit.Now), visit.Data.ChallengeData.GetSeasonData(side));
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
-        if (visit.Now >= calendar.SeasonEndDate)
+        if (!calendar.IsOpen(visit.Now))
             throw new Refusal(Result.SE_NotChallengeOpened, ResponseException.ChallengeLobby);
         return season;
     }

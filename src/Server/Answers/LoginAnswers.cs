@@ -74,7 +74,9 @@ static class LoginAnswers
     {
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
+        SpendingAnswers.Announce(visit);
         EventListAnswers.Announce(visit);
+        GiftAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);
         BonusAnswers.Announce(visit);
         return new S2C_Lobby

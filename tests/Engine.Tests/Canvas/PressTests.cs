@@ -289,4 +289,15 @@ public class PressTests : CanvasTest
         Screen.Density = 96;
         Screen.Resize(720, 1280);
     }
+
+    [Fact]
+    public void A_window_stays_open_while_a_question_comes_first()
+    {
+        int asked = 0;
+        App.MayClose = () => ++asked == 0;
+        Input.Push(new(InputKind.Quit));
+        Step();
+        App.MayClose = null;
+        Assert.Equal((1, false), (asked, App.IsQuitting));
+    }
 }

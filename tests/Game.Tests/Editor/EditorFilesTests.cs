@@ -25,7 +25,7 @@ public sealed class EditorFilesTests : GameTest
 
     [Theory]
     [InlineData("Wave_3", "Wave_3.csv")]
-    [InlineData(" Wave_3.CSV ", "Wave_3.CSV")]
+    [InlineData(" Wave_3.CSV ", "Wave_3.csv")]
     [InlineData("a.b", "a.b.csv")]
     [InlineData("", null)]
     [InlineData("../Wave_3", null)]
@@ -59,6 +59,15 @@ public sealed class EditorFilesTests : GameTest
         File.WriteAllText(file, "id\n1", new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
         EditorFiles.Write("Wave_2", "id\n5");
         Assert.Equal([.. Encoding.UTF8.Preamble, .. "id\n5"u8], File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void Another_spelling_means_the_same_table()
+    {
+        EditorFiles.Write("Wave_3", "id\n3");
+        Assert.True(EditorFiles.Write("wave_3.CSV", "id\n4"));
+        Assert.Equal("id\n4", TableText.Find("Wave_3"));
+        Assert.Single(folder.GetFiles());
     }
 
     [Fact]

@@ -30,6 +30,10 @@ public sealed class WaveFileTests
     }
 
     [Fact]
+    public void Both_kinds_of_line_ends_in_a_file_end_its_rows() =>
+        Assert.Equal("id,a\r\n1,x\r\n2,y\r\n", new CellTable("id,a\r\n1,x\n2,y\r\n").ToString());
+
+    [Fact]
     public void Rows_are_counted_anew_and_jumps_still_find_their_goal()
     {
         var file = new WaveFile(Script);
@@ -49,6 +53,23 @@ public sealed class WaveFileTests
         Assert.Null(file.RepeatedWave);
         file.Set(wave.Row, file.Column("wave_index"), "1");
         Assert.Equal("1", file.RepeatedWave);
+    }
+
+    [Fact]
+    public void A_number_that_has_been_emptied_can_be_typed_again()
+    {
+        var file = new WaveFile(
+            "id,name,enemy_data,wave_index,wave_wait_time,Type,call_id\n0,a,b.csv\n1,,,0,5\n2,,,,,,7\n"
+        );
+        Assert.Equal(["wave_index,wave_wait_time", "call_id"], Used());
+        file.Set(file.Waves[0].Row, file.Column("wave_index"), "");
+        file.Set(file.Waves[1].Row, file.Column("call_id"), "");
+        Assert.Equal(["wave_index,wave_wait_time", "call_id"], Used());
+
+        IEnumerable<string> Used() =>
+            file.Waves.Select(wave =>
+                string.Join(',', file.cate_wave.Where(it => file.IsUsed(wave.Row, it)).Select(it => file.Columns[it]))
+            );
     }
 
     [Fact]

@@ -66,9 +66,9 @@ public sealed class LeaguePageTests : NetTest
             Side = SideType.LightSide,
             RankingList = [.. new[] { 700, 500, 499, 0 }.Select(static it => new P_RankingData { Score = it })],
         };
-        Assert.Equal(["icon_b", "icon_b", ""], Marks(1));
+        Assert.Equal(["icon_b", "icon_b", "", ""], Marks(1));
         // There is none above the last one.
-        Assert.Equal(["", "", ""], Marks(2));
+        Assert.Equal(["", "", "", ""], Marks(2));
 
         IEnumerable<string> Marks(int league) =>
             UILobbyChallengeLeague.RowsOf(group, league).Select(static it => it.leagueUpIconName);

@@ -57,6 +57,16 @@ public sealed class WebPictureTests : GameTest
         Assert.NotNull(second.rawImage!.Texture);
         Assert.Single(server.Starts);
 
+        // It comes while its screen is hidden.
+        second.SetActive(false);
+        second.SetActive(true);
+        second.SetActive(false);
+        Settle();
+        Assert.Null(second.rawImage.Texture);
+        second.SetActive(true);
+        Settle();
+        Assert.True(ResourceManager.Instance.CheckTexture(key));
+
         UIImageLoader Make()
         {
             var loader = new Node("picture", canvas).Add<UIImageLoader>();

@@ -148,6 +148,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         if (Data.IS_GUEST || Data.IsToolFlight || NetworkManager.ins == null)
         {
             ShowResultDoing();
+            // Nobody has counted stars.
+            MakeRoom(hasMissions: false);
             return;
         }
         AccountExp.beforeLv = preLv = Account.Level;
@@ -165,10 +167,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         SetTitleText();
         ShowShips();
         bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
-        objMission.SetActive(hasMissions);
-        float[] places = hasMissions ? [300, -20] : [172, -152];
-        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
-            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
+        MakeRoom(hasMissions);
         if (is_clear && hasMissions)
         {
             stageInfo.RefreshData(true);
@@ -177,6 +176,14 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         uiPlanetReward.txt.Value = StageWords.PlanetReward;
         uiPlanetReward.obj.SetActive(is_clear && uiPlanetReward.txt.Value.Length > 0);
         CheckRetry();
+    }
+
+    void MakeRoom(bool hasMissions)
+    {
+        objMission.SetActive(hasMissions);
+        float[] places = hasMissions ? [300, -20] : [172, -152];
+        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
+            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
     }
 
     public void ShowLost()

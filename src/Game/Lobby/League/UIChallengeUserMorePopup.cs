@@ -40,7 +40,9 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         LeagueMark.SetData(side, season.LeagueType);
         txtLeague.Value = data.dataChallenge.NameOf(side, season.LeagueType);
         int score = user.ChallengeData.GetSeasonScore(side);
-        txtRanking.Value = score > 0 ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking) : "";
+        // A ranking of all seasons tells no place in this one.
+        bool hasPlace = score > 0 && reply.ChallengeRanking > 0;
+        txtRanking.Value = hasPlace ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking) : "";
         txtBestScore.Value = score > 0 ? $"{score:#,0}" : "-";
         ways.Show(user);
         flown = season.ShipList;

@@ -280,7 +280,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         foreach (var it in objPower)
             it.SetActive(hasPower);
         objNewSeason[i].SetActive(season.New);
-        objLeagueMark[i].SetActive(!season.New);
+        objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0);
         LeagueMarks[i].SetData(side, season.LeagueType);
         waitingMarks[i].SetData(side, season.LeagueType);
         txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), UILobbyChallengeLeague.PlaysLeft(side));

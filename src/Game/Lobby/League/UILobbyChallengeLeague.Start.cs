@@ -23,6 +23,10 @@ public sealed partial class UILobbyChallengeLeague
             screen.uiChallengeContinuePopup.Show();
         else if (Entry is { State: StageEntry.NeedsEntries } entry)
             OfferFlight(entry);
+        else if (PlaysLeft(sideType) < 1)
+            LobbyManager.ins.uiTooltip.Refuse(
+                Text.Strings(Entry.Charge is { ChargeLimitCount: > 0 } ? "SM_ChargeNot" : "SM_ChargeNotUsed")
+            );
         else if (
             LobbyManager.ins.uiCharge.CheckEntry(Entry, Here, static () => { })
             && UILobbyMaxValue.CheckMaxChallengePlay(GoOn)

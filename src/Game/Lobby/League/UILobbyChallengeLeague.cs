@@ -177,19 +177,17 @@ public sealed partial class UILobbyChallengeLeague : Component
             today == own!.Score ? words.GetUIString(BestToday) : Utility.Fill(words.GetUIString(Today), $"{today:#,0}");
     }
 
-    /// <summary>Those who have flown. Whoever has enough for the next league bears its mark.</summary>
+    /// <summary>Whoever has enough for the next league bears its mark.</summary>
     /// <param name="league">The one in which all of the group are.</param>
     internal static IEnumerable<UIRankingItemData> RowsOf(S2C_ChallengeRanking packet, int league)
     {
         var leagues = PLAY_DATA.ins.dataChallengeLeaue;
         var next = leagues.GetData(packet.Side, league + 1);
-        return packet
-            .RankingList.Where(static it => it.Score > 0)
-            .Select(it => new UIRankingItemData(
-                it,
-                next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
-                    ? $"icon_{next.Icon}"
-                    : ""
-            ));
+        return packet.RankingList.Select(it => new UIRankingItemData(
+            it,
+            next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
+                ? $"icon_{next.Icon}"
+                : ""
+        ));
     }
 }

@@ -15,9 +15,7 @@ public sealed class UILobbyChallengeRankingPopup : UIPopupBase
     {
         Show();
         (side, place) = (packet.Side, packet.MyRankingData is { Score: > 0 } own ? own.Ranking : -1);
-        grid.ChangeItem(
-            packet.RankingList.Where(static it => it.Score > 0).Select(static it => new UIRankingItemData(it))
-        );
+        grid.ChangeItem(packet.RankingList.Select(static it => new UIRankingItemData(it)));
         grid.PlayIntro();
         RefreshTimePrint();
         CancelCall(RefreshTimePrint);

@@ -19,6 +19,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     public UIRankedItem myRanking;
     public UIRankingUserMorePopup pilot;
 
+    /// <summary>The league's own tells of their squads too.</summary>
+    public UIChallengeUserMorePopup leaguePilot;
+
     public RANKING_BOARD_DATA? Board { get; private set; }
     public SideType sideType { get; private set; }
 
@@ -163,7 +166,11 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             false,
             reply =>
             {
-                if (IsOpen && reply.UserData is { } host)
+                if (!IsOpen || reply.UserData is not { } host)
+                    return;
+                if (TypeOf(board) == BoardType.Challenge)
+                    leaguePilot.Show(reply);
+                else
                     pilot.Show(host, txtSubTitle.Value, row);
             }
         );

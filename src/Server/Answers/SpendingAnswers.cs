@@ -1,0 +1,111 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+/// <summary>The event in which spent fuel comes back. Other pilots fill the common case, too.</summary>
+static class SpendingAnswers
+{
+    public static void Announce(Visit visit)
+    {
+        if (Running(visit) is not { } running)
+            return;
+        visit.Push(RenewalType.RenewalResEventList, new[] { running });
+    }
+
+    public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
+    {
+        if (what != QUEST_DATA_LIST.CODE.PTConsume)
+            return;
+        var spent = State(visit);
+        (spent.CntPerDay, spent.CntPeriod) = (spent.CntPerDay + count, spent.CntPeriod + count);
+    }
+
+    public static S2C_ResEvent Answer(C2S_ResEvent request, Visit visit)
+    {
+        Refusal.Unless(Running(visit)?.ID == request.ID, Result.SE_NotFoundResEvent);
+        var spent = State(visit);
+        return new S2C_ResEvent
+        {
+            ID = request.ID,
+            Data = spent,
+            Chart = [.. visit.Others().Take(Listed).Select(static it => new P_ResEventUser { Name = it.Data.Name })],
+        };
+    }
+
+    public static S2C_ResEventReward Answer(C2S_ResEventReward request, Visit visit)
+    {
+        var running = Running(visit);
+        Refusal.Unless(running is not null && running.ID == request.ID, Result.SE_NotFoundResEvent);
+        var spent = State(visit);
+        var rule = request.Personal ? running!.Personal : running!.Total;
+        long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
+        int times = (int)Math.Min(open / rule.PerCnt, MostAtOnce);
+        Refusal.Unless(times > 0, Result.SE_AlreadyRewarded);
+        if (request.Personal)
+            spent.PreReward += times * rule.PerCnt;
+        else
+            spent.PreRewardTotal += times * rule.PerCnt;
+        var gift = rule.Base!;
+        return new S2C_ResEventReward
+        {
+            ID = request.ID,
+            Personal = request.Personal,
+            CntPerDay = spent.CntPerDay,
+            CntPeriod = spent.CntPeriod,
+            CntTotal = spent.CntTotal,
+            PreReward = spent.PreReward,
+            PreRewardTotal = spent.PreRewardTotal,
+            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack * times),
+        };
+    }
+
+    const int MostAtOnce = 100;
+    const int Listed = 5;
+
+    // What other pilots spend in a minute.
+    const int Others = 10;
+
+    static P_ResourceEvent? Running(Visit visit)
+    {
+        var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
+            it.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType
+        );
+        return row is null
+            ? null
+            : new P_ResourceEvent
+            {
+                ID = 1,
+                EventID = row.Id,
+                BeginDate = visit.EventBegin,
+                EndDate = visit.EventEnd,
+                GetRewardEnd = visit.EventEnd,
+                CostRes = RewardType.PlayToken,
+                Personal = { PerCnt = 100, Base = P_RewardData.Of(RewardType.Money, 0, 3000) },
+                Total = { PerCnt = 15000, Base = P_RewardData.Of(RewardType.Cash, 0, 10) },
+            };
+    }
+
+    /// <summary>Begins anew with each event, and the count of the day with each day.</summary>
+    static P_ResEventData State(Visit visit)
+    {
+        if (visit.Account.Spent is not { } spent || spent.Since != visit.EventBegin)
+            visit.Account.Spent = spent = new() { Since = visit.EventBegin };
+        if (spent.Day != visit.Today)
+            (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
+        spent.Counts.CntTotal = spent.Counts.CntPeriod + (long)(visit.Now - visit.EventBegin).TotalMinutes * Others;
+        return spent.Counts;
+    }
+}
+
+sealed partial class Account
+{
+    public Spending? Spent;
+}
+
+/// <summary>What a player has spent since an event began.</summary>
+sealed class Spending
+{
+    public P_ResEventData Counts = new();
+    public DateTime Since;
+    public DateTime Day;
+}
