@@ -53,7 +53,7 @@ public partial class LobbyManager
     /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>
     public bool ReturnFromBattle()
     {
-        if (screens.Find(static it => it.ReturnFromBattle()) is not { } open)
+        if (screens.Find(static it => it.ReturnFromBattle()).OrNull() is not { } open)
             return false;
         // It is open again, so back must not lead to it once more.
         var way = PLAY_DATA.ins.m_BeforWindowList;

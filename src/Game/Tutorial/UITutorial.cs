@@ -173,7 +173,7 @@ public sealed partial class UITutorial : Component
 
     void OnClickTutorial()
     {
-        if (m_IsBtnLock && wanted is not null)
+        if (m_IsBtnLock && !ReferenceEquals(wanted, null))
         {
             if (wanted.OrNull() is { Node.IsShown: true })
                 return;

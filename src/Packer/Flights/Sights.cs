@@ -63,11 +63,11 @@ public sealed class Sights
                 it.OrNull()
                     is not {
                         IsOnField: true,
-                        enemy_mother: null,
                         data_enemy: { Type_enemy: 0 } row,
                         data.hp: > 0,
                         actType: Enemy.ACT.BATTLE or Enemy.ACT.INTRO
                     }
+                || it.enemy_mother != null
                 || it.shipModel.OrNull()?.Look.OrNull() is not { } look
                 || !PLAY_DATA.CheckInDisplay(it.GetTargetPos(), eye)
             )
