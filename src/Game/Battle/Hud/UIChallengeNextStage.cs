@@ -59,7 +59,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>The old stage goes before the new one comes, so that there is never room needed for both.</summary>
+    /// <summary>What both stages need stays in memory; what only the old one did goes when the new one has come.</summary>
     static IEnumerator<Wait> LoadData()
     {
         var resources = ResourceManager.Instance;
