@@ -153,9 +153,20 @@ public partial class ResourceManager
             // Not disposed: whatever else shows it, such as a copy of a widget, keeps it.
             foreach (var texture in textures)
                 if (files.Remove(texture, out string? file))
+                {
                     Assets.Forget<Texture>(file);
+                    givenBack += (long)texture.Width * texture.Height;
+                }
         }
+        if (givenBack < MostResting)
+            return;
+        // The collector knows nothing of the graphics chip's memory, and would wait for long. This one runs beside the game.
+        givenBack = 0;
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
     }
+
+    // Texels since the last collection.
+    long givenBack;
 
     void ForgetPictures()
     {
