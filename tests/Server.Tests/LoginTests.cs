@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -263,7 +264,55 @@ public class LoginTests : ServerTest
         }
     }
 
+    [Fact]
+    public void One_wrong_bit_in_a_large_account_costs_nothing()
+    {
+        Prepare(it =>
+        {
+            foreach (var ship in Tables.dataShip.dicGroup.Values)
+                if (!it.Data.ShipList.ContainsKey($"{ship.id}"))
+                    it.Give(RewardType.Ship, ship.id, 1);
+        });
+        string folder = Path.Combine(Folder, "accounts"),
+            file = Directory.GetFiles(folder, "*.json").Single();
+        byte[] whole = File.ReadAllBytes(file);
+        string expected = Read();
+        // Places all over the file, and every one at its end, where the sum stands.
+        for (int place = 0; place < whole.Length; place += place < whole.Length - 40 ? 1 + whole.Length / 500 : 1)
+        {
+            byte[] damaged = [.. whole];
+            damaged[place] ^= (byte)(1 << place % 8);
+            File.WriteAllBytes(file, damaged);
+            Assert.True(expected == Read(), $"{place}");
+        }
+
+        // There is no spare that could help.
+        string Read() =>
+            JsonSerializer.Serialize(new AccountStore(folder).LogIn(new C2S_Auth { UserID = "me" }, Now), Json.Options);
+    }
+
     [Theory]
+    [InlineData("\n")]
+    [InlineData("")]
+    public void An_account_edited_by_hand_is_read_as_it_stands(string end)
+    {
+        LogIn();
+        RestartServer();
+        string file = Directory.GetFiles(Path.Combine(Folder, "accounts"), "*.json").Single();
+        string text = File.ReadAllText(file);
+        text = text[..text.LastIndexOf(",\"Sum\"", StringComparison.Ordinal)] + "}" + end;
+        File.WriteAllText(file, text.Replace("\"Money\":30000", "\"Money\":30001"));
+        Assert.True(LogIn());
+        Assert.Equal(30001, Hub.userData.Money);
+        RestartServer();
+        File.Delete(file);
+        Assert.True(LogIn());
+        Assert.Equal(30001, Hub.userData.Money);
+    }
+
+    [Theory]
+    [InlineData("\"Money\":", "\"M??ey\":")]
+    [InlineData("\"ShipList\":", "\"S??pList\":")]
     [InlineData("\"Money\":", "\"Mo~ey\":")]
     [InlineData("\"ShipList\":", "\"SiipList\":")]
     [InlineData("\"BoardData\":", "\"BoardData\":{\"Renewal\":false,\"Light\":[7],\"Dark\":[]},\"More\":")]

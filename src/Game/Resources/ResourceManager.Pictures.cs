@@ -9,7 +9,13 @@ public interface IPictureKeeper
     string KeptPicture { get; }
 }
 
-// Large pictures that several screens show, kept by their file names until the scene changes.
+/// <summary>Shows one of the large pictures, which stays in memory as long.</summary>
+public interface IPictureHolder
+{
+    Texture? Picture { get; }
+}
+
+// Large pictures that several screens show, kept by their file names: those on show, and the last ones before them.
 public partial class ResourceManager
 {
     public const string TEXTURE_DECALSHIP_PATH = "pictures/decalship/";
@@ -28,7 +34,11 @@ public partial class ResourceManager
     public Sprite? GetSprite(string key) => m_Sprites.GetValueOrDefault(key);
 
     /// <summary>The first one under a name stays.</summary>
-    public void SetSprite(string key, Sprite sprite) => m_Sprites.TryAdd(key, sprite);
+    public void SetSprite(string key, Sprite sprite)
+    {
+        m_Sprites.TryAdd(key, sprite);
+        Used(key);
+    }
 
     public void RemoveSprite(string key) => m_Sprites.Remove(key);
 
@@ -44,7 +54,11 @@ public partial class ResourceManager
 
     public Texture? GetTexture(string key) => m_Texture2D.GetValueOrDefault(key);
 
-    public void SetTexture(string key, Texture texture) => m_Texture2D.TryAdd(key, texture);
+    public void SetTexture(string key, Texture texture)
+    {
+        m_Texture2D.TryAdd(key, texture);
+        Used(key);
+    }
 
     public void RemoveTexture(string key) => m_Texture2D.Remove(key);
 
@@ -97,6 +111,62 @@ public partial class ResourceManager
             files[texture] = file;
         result(load.Result, str);
     }
+
+    /// <summary>A screen shows this picture, or has just let go of it: of those that nobody shows, the last ones stay.</summary>
+    internal void Used(string key)
+    {
+        if (!CheckSprite(key) && !CheckTexture(key))
+            return;
+        lastUsed.Remove(key);
+        lastUsed.Add(key);
+        // Later, because screens hide and show their lists again when they fill them.
+        if (!IsPending(GiveBack))
+            After(RestSeconds, GiveBack);
+    }
+
+    /// <summary>All there are, shown or hidden.</summary>
+    public static readonly HashSet<IPictureHolder> PictureHolders = [];
+
+    // Texels of the pictures that wait for the next screen.
+    const int MostResting = 16 << 20;
+    const float RestSeconds = 1;
+
+    /// <summary>The pictures of the loaders, the last one at the end.</summary>
+    readonly List<string> lastUsed = [];
+
+    void GiveBack()
+    {
+        var shown = PictureHolders.Select(static it => it.Picture).OfType<Texture>().ToHashSet();
+        long resting = 0;
+        for (int i = lastUsed.Count - 1; i >= 0; i--)
+        {
+            string key = lastUsed[i];
+            Texture[] textures = [.. new[] { GetSprite(key)?.Texture, GetTexture(key) }.OfType<Texture>()];
+            if (textures.Any(shown.Contains))
+                continue;
+            resting += textures.Sum(static it => (long)it.Width * it.Height);
+            if (textures.Length > 0 && resting <= MostResting)
+                continue;
+            lastUsed.RemoveAt(i);
+            m_Sprites.Remove(key);
+            m_Texture2D.Remove(key);
+            // Not disposed: whatever else shows it, such as a copy of a widget, keeps it.
+            foreach (var texture in textures)
+                if (files.Remove(texture, out string? file))
+                {
+                    Assets.Forget<Texture>(file);
+                    givenBack += (long)texture.Width * texture.Height;
+                }
+        }
+        if (givenBack < MostResting)
+            return;
+        // The collector knows nothing of the graphics chip's memory, and would wait for long. This one runs beside the game.
+        givenBack = 0;
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+    }
+
+    // Texels since the last collection.
+    long givenBack;
 
     void ForgetPictures()
     {

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// Shows one large picture, such as a pilot or a background. It comes at once when another screen has shown it before, and is
 /// loaded and faded in otherwise.
 /// </summary>
-public class SpriteImageLoader : Component
+public class SpriteImageLoader : Component, IPictureHolder
 {
     /// <summary>For <see cref="Load"/>: the picture keeps its own size.</summary>
     public const float NativeSize = -1;
@@ -76,7 +76,9 @@ public class SpriteImageLoader : Component
         if (IsFullScreen(vresizeH))
             FillGrounds();
         SetShown(false);
-        (strImg, resizeH, fncFinish, Is_Success) = (value, vresizeH, vFnc, false);
+        if (ResourceManager.CheckInstance())
+            ResourceManager.Instance.Used(strImg);
+        (folder, strImg, resizeH, fncFinish, Is_Success) = (dir, value, vresizeH, vFnc, false);
         cor_load?.Stop();
         cor_load = null;
         m_IsLoading = true;
@@ -160,17 +162,28 @@ public class SpriteImageLoader : Component
             LoadAgain();
     }
 
-    /// <summary>Other screens may have kept it.</summary>
+    /// <summary>It is there at once, unless it was given back meanwhile. One that never came is left to the next request.</summary>
     protected virtual void LoadAgain()
     {
-        if (IsKnown)
-            Load("", strImg, KeepSize, null);
+        if (Is_Success || IsKnown)
+            Load(folder, strImg, KeepSize, null);
     }
 
-    protected bool HasPicture => (img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture) is not null;
+    protected override void OnCreated() => ResourceManager.PictureHolders.Add(this);
+
+    protected override void OnDestroyed() => ResourceManager.PictureHolders.Remove(this);
+
+    /// <summary>Where the picture lies that was asked for last.</summary>
+    protected string folder = "";
+
+    protected bool HasPicture => Picture is not null;
+
+    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
 
     protected override void OnDisabled()
     {
+        if (HasPicture && ResourceManager.CheckInstance())
+            ResourceManager.Instance.Used(strImg);
         if (img != null)
             img.Sprite = null;
         if (rawImage != null)

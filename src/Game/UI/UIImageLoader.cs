@@ -21,7 +21,7 @@ public sealed class UIImageLoader : SpriteImageLoader
     {
         // Screens share a picture by this name.
         string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
-        (folder, isWhole) = (dir, isDir);
+        isWhole = isDir;
         // Without a name there is nothing to see, and whoever asks is told.
         Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
@@ -57,8 +57,6 @@ public sealed class UIImageLoader : SpriteImageLoader
         );
     }
 
-    protected override void OnCreated() => all.Add(this);
-
     protected override void LoadAgain() => Ask(folder, strImg, KeepSize, null);
 
     protected override void OnDisabled()
@@ -67,18 +65,13 @@ public sealed class UIImageLoader : SpriteImageLoader
         LetGo(strImg);
     }
 
-    protected override void OnDestroyed() => all.Remove(this);
-
-    static readonly HashSet<UIImageLoader> all = [];
-
-    // What was asked for last.
-    string folder = "";
+    // The folder is the whole address.
     bool isWhole;
 
     static void LetGo(string picture)
     {
-        foreach (var it in all)
-            if (it.strImg == picture && it.IsShown && it.HasPicture)
+        foreach (var it in ResourceManager.PictureHolders.OfType<SpriteImageLoader>())
+            if (it.strImg == picture && it.IsShown && it.Picture is not null)
                 return;
         if (ResourceManager.CheckInstance())
             ResourceManager.Instance.ForgetPicture(picture);

@@ -50,7 +50,7 @@ sealed class AccountStore(string folder) : IDisposable
             return;
         foreach (var (id, entry) in open)
             if (entry.Stored is { } stored)
-                Files.TryWrite(Spare(PathOf(id)), stored);
+                Files.TryWrite(Spare(PathOf(id)), CheckSum.Add(stored));
         taken.Dispose();
     }
 
@@ -146,7 +146,7 @@ sealed class AccountStore(string folder) : IDisposable
     {
         var changed = open.Where(static it => it.Value.Next is not null).ToArray();
         foreach (var (id, entry) in changed)
-            WriteBeside(PathOf(id), entry.Next!);
+            WriteBeside(PathOf(id), CheckSum.Add(entry.Next!));
         if (changed.Length > 1)
             Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
         int moved = 0;
@@ -159,7 +159,7 @@ sealed class AccountStore(string folder) : IDisposable
         {
             foreach (var (id, entry) in changed[..moved])
                 if (entry.Stored is { } before)
-                    Files.TryWrite(PathOf(id), before);
+                    Files.TryWrite(PathOf(id), CheckSum.Add(before));
                 else
                     Files.TryDelete(PathOf(id));
             Files.TryDelete(Together);
@@ -256,7 +256,7 @@ sealed class AccountStore(string folder) : IDisposable
         try
         {
             return File.Exists(Spare(PathOf(id)))
-                ? new Entry(File.ReadAllBytes(Spare(PathOf(id)))).Account.Access
+                ? new Entry(CheckSum.Take(File.ReadAllBytes(Spare(PathOf(id))))).Account.Access
                 : null;
         }
         catch (JsonException)
@@ -288,7 +288,9 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         try
         {
-            return File.Exists(path) ? new Entry(File.ReadAllBytes(path)) : throw new JsonException("It is gone.");
+            return File.Exists(path)
+                ? new Entry(CheckSum.Take(File.ReadAllBytes(path)))
+                : throw new JsonException("It is gone.");
         }
         catch (JsonException error)
         {
@@ -308,7 +310,7 @@ sealed class AccountStore(string folder) : IDisposable
         string path = PathOf(id);
         if (!File.Exists(Spare(path)))
             return entry;
-        byte[] spare = File.ReadAllBytes(Spare(path));
+        byte[] spare = CheckSum.Take(File.ReadAllBytes(Spare(path)));
         byte[] read = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
         if (AccountMender.MendNames(entry.Stored!, read, spare) is { } mended && Serves(mended))
             return Replace(path, mended);
@@ -345,8 +347,12 @@ sealed class AccountStore(string folder) : IDisposable
     {
         if (!File.Exists(path))
             return null;
-        byte[]? spare = File.Exists(Spare(path)) ? File.ReadAllBytes(Spare(path)) : null,
-            mended = AccountMender.Mend(File.ReadAllBytes(path), spare, static it => it.Deserialize<Account>(reading));
+        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null,
+            mended = AccountMender.Mend(
+                CheckSum.Take(File.ReadAllBytes(path)),
+                spare,
+                static it => it.Deserialize<Account>(reading)
+            );
         if (mended is null)
             return null;
         try
@@ -365,7 +371,7 @@ sealed class AccountStore(string folder) : IDisposable
         var entry = new Entry(better) { IsTried = true };
         if (File.Exists(path))
             File.Copy(path, Aside(path));
-        Files.Write(path, better);
+        Files.Write(path, CheckSum.Add(better));
         return entry;
     }
 
@@ -376,7 +382,7 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         try
         {
-            return Replace(path, File.ReadAllBytes(Spare(path)));
+            return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))));
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -57,6 +57,21 @@ public sealed class SharedWidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_row_holds_its_widgets_level_after_a_column()
+    {
+        var column = screens[0].Get<Stack>()!;
+        column.Horizontal = false;
+        column.Gap = 30;
+        screens[0].SetItems(["a", "b", "c"]);
+        Assert.Contains(screens[0].Widgets, static it => it.Rect.Anchored.Y != 0);
+
+        screens[0].SetActive(false);
+        screens[1].SetActive(true);
+        screens[1].SetItems(["x", "y", "z"]);
+        Assert.All(screens[1].Widgets, static it => Assert.Equal(0, it.Rect.Anchored.Y));
+    }
+
+    [Fact]
     public void Widgets_that_went_with_their_screen_are_not_lent_again()
     {
         screens[0].SetItems(["a"]);

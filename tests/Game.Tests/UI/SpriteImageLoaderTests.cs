@@ -31,11 +31,24 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
             "pictures/pilot_big/wide.png",
             "pictures/lobby_big/img_bg_ex001.png",
             "pictures/lobby_big/wide.png",
+            .. Enumerable.Range(0, Grounds).Select(static it => $"pictures/pilot_big/ground{it}.png"),
         ];
+
+    // More large pictures than stay for the next screen.
+    const int Grounds = 6;
+
+    readonly List<string> read = [];
 
     public bool Has(string path) => Names.Contains(path);
 
-    public byte[] Read(string path) => path.Contains("wide") ? Picture(600, 200) : Picture(202, 102);
+    public byte[] Read(string path)
+    {
+        lock (read)
+            read.Add(Path.GetFileNameWithoutExtension(path));
+        return path.Contains("ground") ? Picture(2048, 2048)
+            : path.Contains("wide") ? Picture(600, 200)
+            : Picture(202, 102);
+    }
 
     /// <summary>A black bitmap file.</summary>
     internal static byte[] Picture(int width, int height)
@@ -146,6 +159,43 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         var next = Make<RawImage>();
         next.Load(Folder, "ines.png", SpriteImageLoader.KeepSize, null);
         Assert.True(next.Is_Success);
+    }
+
+    [Fact]
+    public void Pictures_that_nobody_shows_are_given_back_but_for_the_last_ones()
+    {
+        SpriteImageLoader[] all = [.. Enumerable.Range(0, Grounds).Select(_ => Make<Image>())];
+        for (int i = 0; i < Grounds; i++)
+        {
+            all[i].Load(Folder, $"ground{i}.png", SpriteImageLoader.KeepSize, null);
+            Settle();
+        }
+        Step(120);
+        Assert.Equal("012345", Known());
+
+        // The first one stays on show, and a widget that no loader knows has the second one.
+        var copy = new Node("copy", canvas).Add<Image>();
+        copy.Sprite = all[1].img!.Sprite;
+        foreach (var it in all[1..])
+            it.SetActive(false);
+        Assert.Equal("012345", Known());
+        Step(120);
+        Assert.Equal("02345", Known());
+        Assert.False(copy.Sprite!.Texture!.IsDisposed);
+
+        read.Clear();
+        foreach (var it in all)
+            it.SetActive(true);
+        Assert.All(all.Where(it => it != all[1]), static it => Assert.NotNull(it.img!.Sprite));
+        Settle();
+        Step(120);
+        Assert.All(all, static it => Assert.True(it.img is { Enabled: true, Sprite.Texture.IsDisposed: false }));
+        Assert.Equal(["ground1"], read);
+
+        static string Known() =>
+            string.Concat(
+                Enumerable.Range(0, Grounds).Where(static it => ResourceManager.Instance.CheckSprite($"ground{it}.png"))
+            );
     }
 
     [Fact]

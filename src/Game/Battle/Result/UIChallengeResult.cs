@@ -48,8 +48,8 @@ public sealed class UIChallengeResult : Component
         m_Result = true;
         SetActive(true);
         m_SkipBtn.SetActive(true);
-        m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(data.IsBest ? BestScore : BestSoFar);
-        m_BestScoreObj.SetActive(data.IsBest);
+        m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(data.IsBest ? BestScore : UsualScore);
+        m_BestScoreObj.Get<Image>()!.Color = Color.Named(data.IsBest ? "g5" : "soft");
         m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
         objCPEvent.SetActive(data.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.CPUp)));
         m_Grid.ChangeItem([.. data.ComboList.Select(static (it, i) => new LeagueStageFlown(i + 1, it[0], it[1]))]);
@@ -71,7 +71,7 @@ public sealed class UIChallengeResult : Component
 
     // Names of a score that is the best one, and of one that isn't.
     const int BestScore = 50310;
-    const int BestSoFar = 16815;
+    const int UsualScore = 16815;
 
     /// <summary>The first step of a combo that has a place of its own here.</summary>
     const int FirstStep = 4;

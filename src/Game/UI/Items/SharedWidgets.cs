@@ -78,6 +78,8 @@ static class SharedWidgets<T>
             pools[widget] = pool = new TemplatePool<T>(widget, home);
         var taken = pool.Take();
         taken.Node.SetParent(place, keepPlace: false);
+        // A row places them only along itself: across it they would stay where a column has left them.
+        taken.Rect.Anchored = Vector2.Zero;
         return taken;
     }
 
