@@ -159,9 +159,9 @@ public sealed partial class ShipModel : ShipModelInterface
             [.. places["tranMissile"]],
             [.. places["tranTurrets"]]
         );
-        // Flashes hang on them for a moment.
+        // Flashes hang on them for a moment: dozens when a boss fires all it has.
         foreach (var muzzle in (Node[])[.. tranBullet, .. tranMissile, .. tranTurrets])
-            muzzle.MakeRoom(4);
+            muzzle.MakeRoom(40);
         (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);
         tranColSphere = places["tranColSphere"].FirstOrDefault();
         tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();

@@ -82,6 +82,8 @@ public sealed partial class BackgroundSpace : Component
 
     public void Init()
     {
+        // For what is found on the way.
+        Node.MakeRoom(Node.ChildCount + 8);
         vecDirRot = Vector3.Zero;
         dicLandmark.Clear();
         foreach (var place in tranLandMarkPosition)

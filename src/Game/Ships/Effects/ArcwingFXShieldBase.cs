@@ -32,7 +32,7 @@ public sealed class ArcwingFXShieldBase : Component
         SetActive(true);
         shader.Prepare();
         ArcwingFXShieldObject.shader.Prepare();
-        while (hitObjectList.Count < UsualRipples)
+        while (hitObjectList.Count < MostRipples)
             MakeRipple();
     }
 
@@ -78,8 +78,8 @@ public sealed class ArcwingFXShieldBase : Component
 
     static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
 
-    // So many can be seen at once in most fights.
-    const int UsualRipples = 8;
+    // Under heavy fire a new one begins in every frame, and each lasts for half a second.
+    const int MostRipples = 31;
 
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
     MeshRenderer? shell;
