@@ -93,6 +93,9 @@ public enum ScreenCall
     /// <summary>A battle that can't go on: out of it.</summary>
     LeaveBattle,
 
+    /// <summary>The player can't go on, and is about to read why: a battle stands still.</summary>
+    SentAway,
+
     /// <summary>The session ends: the last moment to save, stop and let go.</summary>
     LogOut,
 }

@@ -7,6 +7,7 @@ static class Launching
 {
     public const string GamePath = "/Game";
     public const string PingPath = GamePath + "/ping";
+    public const string HeartbeatPath = GamePath + "/heartbeat";
     public const string PackagePath = "/packages";
     public const string EventPath = "/events";
 

@@ -64,6 +64,7 @@ public sealed partial class PlayManager
             return;
         if (NetworkConnector.ins is { } connector)
             connector.popup = mgrUI.popup;
+        NetworkManager.Screens.Join(ScreenCall.SentAway, this, HoldStill);
         if (IsFirstTutorial)
             AttributionManger.Instance.SendData("Tutorial_play_start");
     }
