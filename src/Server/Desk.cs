@@ -55,8 +55,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
     {
         public readonly string Account = account;
 
-        public bool Has(string shown) =>
-            CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(shown));
+        public bool Has(string shown) => CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(shown));
 
         public int Seq { get; private set; }
 

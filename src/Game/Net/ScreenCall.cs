@@ -18,6 +18,9 @@ public enum ScreenCall
     FlagShip,
     Options,
 
+    /// <summary>Those who make the game try other options out.</summary>
+    Tuned,
+
     /// <summary>The marks of what is new or can be taken.</summary>
     Alarms,
     Thumbnails,

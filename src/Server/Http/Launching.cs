@@ -19,6 +19,7 @@ static class Launching
         : null;
 
     const int InService = 200;
+    const string ForTesters = "BETA_QA";
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
@@ -38,7 +39,10 @@ static class Launching
         {
             header = success,
             status = InService,
-            serverAddress = home + GamePath,
+            // What stands behind the address: packages, their folder, and for whom the server is.
+            serverAddress = switches.Contains(ForTesters)
+                ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}"
+                : home + GamePath,
         };
 
     static MAINTENANCE_REPLY Maintenance() => new() { header = success };

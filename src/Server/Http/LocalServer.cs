@@ -123,13 +123,7 @@ public sealed class LocalServer : IDisposable
             await Send(context, text);
         else if (
             !HttpMethods.IsPost(context.Request.Method)
-            || path
-                is not (
-                    Launching.GamePath
-                    or Launching.PingPath
-                    or Launching.HeartbeatPath
-                    or Launching.EventPath
-                )
+            || path is not (Launching.GamePath or Launching.PingPath or Launching.HeartbeatPath or Launching.EventPath)
         )
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (path == Launching.PingPath)
