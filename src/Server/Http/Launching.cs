@@ -7,6 +7,7 @@ static class Launching
 {
     public const string GamePath = "/Game";
     public const string PingPath = GamePath + "/ping";
+    public const string HeartbeatPath = GamePath + "/heartbeat";
     public const string PackagePath = "/packages";
     public const string EventPath = "/events";
 
@@ -18,6 +19,7 @@ static class Launching
         : null;
 
     const int InService = 200;
+    const string ForTesters = "BETA_QA";
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
@@ -42,7 +44,10 @@ static class Launching
         {
             header = success,
             status = InService,
-            serverAddress = home + GamePath,
+            // What stands behind the address: packages, their folder, and for whom the server is.
+            serverAddress = switches.Contains(ForTesters)
+                ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}"
+                : home + GamePath,
         };
 
     static MAINTENANCE_REPLY Maintenance() => new() { header = success };
