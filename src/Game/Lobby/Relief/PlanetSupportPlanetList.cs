@@ -95,9 +95,9 @@ public sealed class PlanetSupportPlanetList : Component
 
     public void ClickPrev() => screen.Step(-1);
 
-    public void ClickSideLight() => SetSide(SideType.LightSide);
+    public void ClickSideLight() => Choose(SideType.LightSide);
 
-    public void ClickSideDark() => SetSide(SideType.DarkSide);
+    public void ClickSideDark() => Choose(SideType.DarkSide);
 
     public void ClickListAll()
     {
@@ -135,6 +135,12 @@ public sealed class PlanetSupportPlanetList : Component
 
     UILobbyPlanetSupport screen = null!;
     int shownStack;
+
+    void Choose(SideType side)
+    {
+        SetSide(side);
+        Partner<IPractice>.Found?.NextTutorial();
+    }
 
     static void Open(Group group, bool isShown, bool isNew)
     {
