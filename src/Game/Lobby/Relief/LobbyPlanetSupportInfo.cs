@@ -150,7 +150,12 @@ public sealed class LobbyPlanetSupportInfo : Component
                 continue;
             var place = ships[i];
             last = row.model;
-            using var steps = ShipsPrefabs.SetShipModel(row.model, id, it => Take(place, it, row.model), isLanding: false);
+            using var steps = ShipsPrefabs.SetShipModel(
+                row.model,
+                id,
+                it => Take(place, it, row.model),
+                isLanding: false
+            );
             while (steps.MoveNext())
                 yield return steps.Current;
         }

@@ -28,10 +28,7 @@ public sealed class PlanetSupportSetMaterial : Component
     public void SetPlanetSupportMaterialParameters()
     {
         MaterialValues.Global.Set("_HologramColor", hologramColor);
-        MaterialValues.Global.Set(
-            "_ScanLineParam",
-            new Vector4(scanlineTiling, scanlineSpeed, distortionScale, 0)
-        );
+        MaterialValues.Global.Set("_ScanLineParam", new Vector4(scanlineTiling, scanlineSpeed, distortionScale, 0));
     }
 
     protected override void OnEnabled() => SetPlanetSupportMaterialParameters();
