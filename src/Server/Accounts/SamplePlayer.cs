@@ -44,6 +44,7 @@ static class SamplePlayer
         if (isGuildMember)
             JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        SpendingAnswers.Count(visit, QUEST_DATA_LIST.CODE.PTConsume, 234);
         // They were all celebrated in their time.
         PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
