@@ -96,6 +96,7 @@ sealed partial class DriveFile(string[] lines, string folder)
             "wait" => Wait(Number(it.Words)),
             "later" => Later(Number(it.Words)),
             "cut-off" => CutOff(),
+            "lock-account" => LockAccount(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
@@ -132,6 +133,13 @@ sealed partial class DriveFile(string[] lines, string folder)
     static IEnumerator<bool> CutOff()
     {
         Content.ComeBack();
+        yield return true;
+    }
+
+    /// <summary>As whoever runs the server would.</summary>
+    static IEnumerator<bool> LockAccount()
+    {
+        File.AppendAllText(Path.Combine(App.DataFolder, LocalServer.LockedFile), NetworkManager.ins.UserID + "\n");
         yield return true;
     }
 

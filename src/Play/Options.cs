@@ -20,6 +20,7 @@ sealed record Options
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
           cut-off               the game breaks off, and the player of --screen logs in anew
+          lock-account          the server locks the account of who plays
           tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
           double NAME           double 360 900           two taps at once, the second on whatever is there by then
           press NAME            press 360 900            a finger that stays down: move 500 900 0.5, release
