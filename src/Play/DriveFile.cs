@@ -101,6 +101,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "later" => Later(Number(it.Words)),
             "cut-off" => CutOff(),
             "level" => Level((int)Number(it.Words)),
+            "lock-account" => LockAccount(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
@@ -145,6 +146,13 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     IEnumerator<bool> CutOff()
     {
         IsCutOff = !Content.ComeBack();
+        yield return true;
+    }
+
+    /// <summary>As whoever runs the server would.</summary>
+    static IEnumerator<bool> LockAccount()
+    {
+        File.AppendAllText(Path.Combine(App.DataFolder, LocalServer.LockedFile), NetworkManager.ins.UserID + "\n");
         yield return true;
     }
 

@@ -53,7 +53,7 @@ public sealed class OutcomeTests : ServerTest
         Fight(isWon: false);
         var result = Battle.mgrUI.uiresult;
         var end = result.m_UIChallengeResult;
-        Until(() => end.Node.IsShown, "The run has no result.");
+        Until(() => end.m_Result, "The run has no result.");
         end.CountSkip();
         int score = Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).CurScore;
         Assert.InRange(score, 1, int.MaxValue);

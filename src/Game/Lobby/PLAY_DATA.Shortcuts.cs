@@ -50,7 +50,7 @@ public partial class LobbyManager
     public readonly Dictionary<EVENT_DATA_LIST.EVENT_TYPE, ShortcutPlace> EventPlaces = [];
 
     public ShortcutPlace? PlaceOf(Shortcut to) =>
-        to.Code != RaderCode.EventMove ? Places.GetValueOrDefault(to.Code)
+        to.Code != RaderCode.EventMove || to.Number == 0 ? Places.GetValueOrDefault(to.Code)
         : to.Event is { } row ? EventPlaces.GetValueOrDefault(row.type)
         : null;
 }

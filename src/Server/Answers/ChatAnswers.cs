@@ -10,7 +10,8 @@ static class ChatAnswers
 {
     public static S2C_ChatList Answer(C2S_ChatList request, Visit visit)
     {
-        var (account, reply) = (visit.Account, new S2C_ChatList { MaxChatChannel = Channels });
+        var account = visit.Account;
+        var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(visit) };
         if (request.Channel)
             reply.ChannelChatList = Tell(ChannelLines(visit), ref account.ToldInChannel);
         if (request.Friend)

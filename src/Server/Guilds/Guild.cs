@@ -10,6 +10,9 @@ sealed class Guild
     /// <summary>The row of a guild that pilots of the house have founded; 0 for those of players.</summary>
     public int House;
 
+    /// <summary>The row of what they say of it; 0 once a member has written something else.</summary>
+    public int HouseNotice;
+
     /// <summary>By user id.</summary>
     public OrderedDictionary<string, GuildMember> Members = [];
 

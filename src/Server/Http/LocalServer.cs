@@ -53,6 +53,9 @@ public sealed class LocalServer : IDisposable
         accounts.Store();
     }
 
+    /// <summary>Beside the accounts: the numbers of those that are locked, a line each.</summary>
+    public const string LockedFile = "locked.txt";
+
     /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
@@ -89,7 +92,7 @@ public sealed class LocalServer : IDisposable
         events = Path.Combine(data, "events.log");
         Task.Run(AccountStore.Prepare);
         accounts = new AccountStore(Path.Combine(data, "accounts"));
-        desk = new Desk(accounts);
+        desk = new Desk(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
         app = builder.Build();
@@ -134,7 +137,7 @@ public sealed class LocalServer : IDisposable
             await Send(context, text);
         else if (
             !HttpMethods.IsPost(context.Request.Method)
-            || path is not (Launching.GamePath or Launching.PingPath or Launching.EventPath)
+            || path is not (Launching.GamePath or Launching.PingPath or Launching.HeartbeatPath or Launching.EventPath)
         )
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (path == Launching.PingPath)
@@ -143,6 +146,8 @@ public sealed class LocalServer : IDisposable
             context.Response.StatusCode = StatusCodes.Status415UnsupportedMediaType;
         else if (path == Launching.EventPath)
             await Note(context);
+        else if (path == Launching.HeartbeatPath)
+            await Send(context, Json.Write(await desk.TellOf(await ReadBody(context))));
         else
             await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
     }

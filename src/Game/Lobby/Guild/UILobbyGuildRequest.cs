@@ -106,6 +106,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
     public PolygonGraphic ring;
     public Image imgRank;
     public Text txtName;
+    public Text txtContrib;
     public Slider sliderCount;
     public Image imgCount;
     public Text txtCount;
@@ -138,6 +139,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         (txtLv.Value, txtName.Value) = ($"{m_Data.Lev}", m_Data.Name);
         ring.Color = isMine ? Color.Accent : Color.White.WithAlpha(0.2f);
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");
+        txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib)?.ContributeLevel ?? 0);
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
         var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
         txtRemainTime.Value = $"{LastSeen.Rounded(end - now)} {Text.Strings(PLAY_DATA.SM_Time_Remain)}";

@@ -77,9 +77,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         if (Now < nextByHand)
         {
-            LobbyManager.ins.uiTooltip.Refuse(
-                Utility.Fill(Text.Strings("SM_ChallengeRefresh"), Utility.RemainTimeString(nextByHand - Now))
-            );
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(nextByHand, Text.Strings("SM_ChallengeRefresh"), "");
             return;
         }
         nextByHand = Now + LeagueBoards.Age;

@@ -41,10 +41,7 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
         objScabP_FX.SetActive(isMedal && who.Ranking == 1);
         if (data.dataThumbnail.dic.TryGetValue(Utility.ToId(who.Thumbnail), out var portrait))
             thumbnail.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
-        var flags = data.dataFlagImage.m_Dic;
-        imgFlag.SpriteName =
-            (flags.GetValueOrDefault(who.CountryCode.ToUpperInvariant()) ?? flags.GetValueOrDefault("Default"))?.Image
-            ?? "blank";
+        imgFlag.SpriteName = data.dataFlagImage.SpriteOf(who.CountryCode);
         txtNickName.Value = who.Name;
         txtGuildName.Value = Utility.GetGuildName(who.GuildName);
         txtScore.Value = $"{who.Score:#,0}";

@@ -26,17 +26,7 @@ public sealed record UIRankedData(P_RankingData pData, BoardType Board, string I
 
     public string Score => $"{pData.Score:#,0}";
 
-    public string Flag
-    {
-        get
-        {
-            var flags = PLAY_DATA.ins.dataFlagImage.m_Dic;
-            return (
-                    flags.GetValueOrDefault(pData.CountryCode.ToUpperInvariant()) ?? flags.GetValueOrDefault("Default")
-                )?.Image
-                ?? "blank";
-        }
-    }
+    public string Flag => PLAY_DATA.ins.dataFlagImage.SpriteOf(pData.CountryCode);
 }
 
 /// <summary>A pilot in a ranking. The first three stand in light of their own.</summary>
