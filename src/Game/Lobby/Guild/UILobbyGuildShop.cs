@@ -39,6 +39,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         SetList(keepsPlace: false);
         grid.PlayIntro();
         Tell();
+        askAgain = 0;
         CancelCalls();
         Every(1, UpdateResetTime);
         UpdateResetTime();
@@ -73,6 +74,10 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     S2C_GuildShopList? pShopData;
     (string?, int?) owner;
     RequestInfo? asked;
+
+    // A server that refuses is not asked again each second.
+    const double Patience = 3;
+    double askAgain;
 
     // The player is being asked about a good: by its place in this offer.
     bool isAsking;
@@ -195,13 +200,15 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
-        if (left <= TimeSpan.Zero && !NetworkConnector.ins.IsWaiting(asked))
-            asked = NetworkManager.ins.SendGuildShopList(reply =>
-            {
-                SetNeworkData(reply, reply.ResetCount);
-                // They are no news any more.
-                NetworkManager.ins.SendGuild();
-            });
+        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(asked) || Time.Now < askAgain)
+            return;
+        askAgain = Time.Now + Patience;
+        asked = NetworkManager.ins.SendGuildShopList(reply =>
+        {
+            SetNeworkData(reply, reply.ResetCount);
+            // They are no news any more.
+            NetworkManager.ins.SendGuild();
+        });
     }
 }
 
