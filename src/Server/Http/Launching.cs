@@ -23,7 +23,10 @@ static class Launching
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
-    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody to write to.</summary>
+    /// <summary>
+    /// What the platform has switched: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody
+    /// to write to, and no ways to what guilds can't do yet.
+    /// </summary>
     static readonly string[] switches =
     [
         "guest",
@@ -31,6 +34,8 @@ static class Launching
         "cache",
         "download999999",
         "no_connect",
+        "notguildstage",
+        "notguildbattle",
         .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
     ];
 
