@@ -1,20 +1,13 @@
 using Vimra.Engine;
 using Vimra.Game;
-using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
 /// <summary>Guides in the real lobby, with the server that knows which ones a player has seen.</summary>
-public sealed class GuideTests : ServerTest
+public sealed class GuideTests : SceneTest
 {
     public GuideTests()
     {
-        content = new ContentCheck();
-        Scenes.Source = new SceneFiles();
-        foreach (var it in (Component[])[Tables, Connector, Hub])
-            Scenes.Keep(it.Node);
-        _ = QLSceneLoadManager.Instance;
-        Tables.launching_btns.Add("not_lobby_popup");
         // Their scripts lie beside the tables.
         Tables.dataTutorial.Reload();
         Prepare(static visit => (visit.Data.Name, visit.Data.AttendList) = ("Ada", []));
@@ -144,16 +137,7 @@ public sealed class GuideTests : ServerTest
         Assert.False(Screen.m_Obj.IsShown);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Scenes.Source = null;
-        content.Dispose();
-    }
-
     const int First = 1;
-
-    readonly ContentCheck content;
 
     static UITutorialManager Guides => UITutorialManager.Instance;
     static UITutorial Screen => Guides.m_UITutorial!;
