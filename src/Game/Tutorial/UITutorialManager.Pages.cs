@@ -12,6 +12,7 @@ public sealed partial class UITutorialManager
     {
         [WindowsName.Lobby_Main] = TutorialStartPage.Lobby,
         [WindowsName.Lobby_Hanger_Detail] = TutorialStartPage.Hanger,
+        [WindowsName.Lobby_Hanger_BoostCard] = TutorialStartPage.BoostUpgrade,
         [WindowsName.Lobby_Quest] = TutorialStartPage.Quest,
         [WindowsName.Lobby_Item] = TutorialStartPage.Inventory,
         [WindowsName.Lobby_Collection] = TutorialStartPage.Collection,
@@ -67,7 +68,7 @@ public sealed partial class UITutorialManager
 
     /// <summary>Brings the player to the screen of a guide that has not begun there. False when it can't play now.</summary>
     /// <param name="isBack">The last visit has left the guide: it goes on where its row says.</param>
-    static bool Open(TUTORIAL_DATA row, bool isBack)
+    bool Open(TUTORIAL_DATA row, bool isBack)
     {
         var page = isBack && !row.isStartEnd ? row.reStartPage : row.startPage;
         if (LobbyManager.ins is not { } lobby)
@@ -92,6 +93,7 @@ public sealed partial class UITutorialManager
             TutorialStartPage.PlanetSupport_Total => () => lobby.Find(WindowsName.Lobby_PlanetSupport)?.Show(),
             _ => null,
         };
+        m_IsNonPlayIntro = page == TutorialStartPage.PlanetSupport_Total;
         if (open is not null)
             lobby.uiTop.GoOn(open);
         return true;

@@ -120,7 +120,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     // What the list was made of: with something else it has another order.
     (int Id, SCOUT_STATE State)[] drawn = [];
 
-    static bool HasLesson => Partner<ILobbyTutorials>.Found is { IsTutorial: true };
+    static bool HasLesson => Partner<IPractice>.Found is { m_IsTutorial: true };
 
     static SideType LessonSide =>
         PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.LessonId)?.Side_Type ?? SideType.LightSide;
@@ -164,8 +164,8 @@ public sealed class UILobbyScout : UILobbyPopupBase
             int found =
                 sort == ByProgress
                     ? b.Progress.CompareTo(a.Progress)
-                    : (b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
-                        (a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
+                    : (b.IsLesson, b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
+                        (a.IsLesson, a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
                     );
             return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
         };
