@@ -203,7 +203,11 @@ public sealed class EventTests : ServerTest
         LogInFarOn();
         Hub.SendLobby();
         Settle();
-        var rows = Tables.eventShortcutList.Running.Select(UIEventItemData.Of).OfType<UIEventItemData>().ToList();
+        var told = new HashSet<string>();
+        var rows = Tables
+            .eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
+            .OfType<UIEventItemData>()
+            .ToList();
         Assert.NotEmpty(rows);
         Assert.All(rows, static it => Assert.False(it.IsEnd));
         Assert.All(rows, static it => Assert.NotEmpty(it.ImageURL));

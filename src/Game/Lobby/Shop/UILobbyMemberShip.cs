@@ -18,6 +18,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MemberShip] = new()
         {
             WhyNot = static _ => Membership is null ? Text.Strings("SE_NotFoundMemberShip") : "",
+            IsPopup = static _ => Purchase.HeldOf(Membership!) is null,
             Open = static _ => GoodsPopups.Open(Membership!),
         };
     }
