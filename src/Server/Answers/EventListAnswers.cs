@@ -38,7 +38,7 @@ static class EventListAnswers
                 yield return Event($"{row.Id}", visit.EventBegin, visit.EventEnd, "list_consume.png");
         foreach (var present in PresentAnswers.Waiting(visit))
             yield return Event($"{present.Id}", visit.Month, visit.Month.AddMonths(1), "list_pickup.png");
-        foreach (var calendar in visit.Data.AttendList.Values)
+        foreach (var calendar in visit.Data.AttendList.Values.Where(it => !GiftAnswers.IsOver(it, visit.Now)))
             yield return new()
             {
                 Type = EventShortcutType.AttendType,
