@@ -255,6 +255,24 @@ public sealed class EventTests : ServerTest
         Assert.Equal(isOpen, Has(ATTEND_DATA_LIST.AttendCode.EventAttend));
     }
 
+    [Theory]
+    [InlineData(13, false)]
+    [InlineData(14, true)]
+    [InlineData(20, true)]
+    [InlineData(21, false)]
+    public void For_a_week_the_shop_has_more_than_ever(int after, bool isOnSale)
+    {
+        Prepare(static visit => (visit.Data.Level, visit.Data.Cash) = (20, 1000), after);
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var row = Row(EVENT_DATA_LIST.EVENT_TYPE.PickUPType);
+        Assert.Equal(isOnSale, Tables.pickUpEvent.IsPickUp(row.TypeValue));
+        Assert.Equal(isOnSale, Tables.eventShortcutList.GetEventDatas(row.type).Contains(row));
+        var reply = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{row.TypeValue}", Count = 1 });
+        Assert.Equal(isOnSale, reply is not null);
+    }
+
     [Fact]
     public void At_some_hours_of_the_day_a_gift_waits_once()
     {
