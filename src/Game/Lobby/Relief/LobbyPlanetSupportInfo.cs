@@ -76,7 +76,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         boss.OrNull()?.SetActive(false);
         Restart(spaceBoss, "PlanetSupport_Boss_explosion");
         effBossEx = Template.TryMake($"effects/{strKey}", tranInsideBoss);
-        if (effBossEx is not null)
+        if (effBossEx != null)
         {
             effBossEx.LocalScale = new Vector3(BlastSize);
             effBossEx.SetActive(true);
