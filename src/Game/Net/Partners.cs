@@ -99,6 +99,9 @@ public interface IPractice
     /// <summary>The player has done what the guide waited for.</summary>
     void NextTutorial();
 
+    /// <summary>Something has opened that is no window: the guide that belongs there begins.</summary>
+    void StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage stagePage);
+
     /// <summary>The player lacks something: the guide that tells of it begins.</summary>
     void StartTutorial(TUTORIAL_DATA_LIST.TutorialConditionCode code, bool isLobbyCheck);
 
