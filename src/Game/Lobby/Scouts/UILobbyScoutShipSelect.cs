@@ -62,7 +62,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Opens for an errand, with nobody chosen.</summary>
-    public void Open(SCOUT_DATA scout)
+    public void Show(SCOUT_DATA scout)
     {
         scoutData = scout;
         LobbyManager.ins.uiTop.Arrive(Show);
