@@ -162,9 +162,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         RefreshSelectedCard();
     }
 
-    /// <summary>All ships of the side, over this screen.</summary>
-    public void ClickAllShips() => LobbyManager.ins.uiShipList.ClickShipGridList();
-
     public void ClickScoutStart()
     {
         Sound(StartSound);
@@ -335,6 +332,8 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
         )
             return;
+        // Whatever lies over this screen takes the next step back for itself.
+        LobbyManager.ins.uiShipGridList.Hide();
         LobbyManager.ins.uiTop.ClickBack();
         LobbyManager.ins.popup.Show(Text.Strings("SM_ScoutOfferOver"), null);
     }
