@@ -42,8 +42,8 @@ static class SolaceFirst
         )
         {
             Stars = [Bright, BothHome, Weeding],
-            Walls = [195, 215, 130],
-            Strength = [150, 110, 105],
+            Walls = [110, 215, 150],
+            Strength = [150, 110, 111],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -82,8 +82,8 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [145, 140, 125],
-            Strength = [110, 105, 105],
+            Walls = [50, 140, 125],
+            Strength = [85, 105, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
@@ -100,7 +100,7 @@ static class SolaceFirst
             {
                 it.Wave(13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
                 it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
-                it.Wave(13).Fly(Lanes, Nettle);
+                it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave(13).Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
@@ -122,8 +122,8 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, Relay, Weeding],
-            Walls = [90, 105, 65],
-            Strength = [110, 90, 80],
+            Walls = [30, 90, 65],
+            Strength = [85, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
         new(
@@ -233,8 +233,8 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, BothHome, Relay],
-            Walls = [80, 135, 120],
-            Strength = [85, 65, 55],
+            Walls = [80, 135, 100],
+            Strength = [85, 59, 55],
             Defends = 110,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -300,7 +300,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, BothHome, Bright],
-            Walls = [130, 100, 105],
+            Walls = [130, 85, 90],
             Strength = [120, 105, 90],
             TimeLimit = 210,
         },
@@ -376,8 +376,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [105, 145, 140],
-            Strength = [91, 74, 70],
+            Walls = [95, 145, 140],
+            Strength = [87, 74, 70],
             TimeLimit = 240,
         },
     ];

@@ -45,7 +45,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, BothHome, Bright],
-            Walls = [150, 225, 175],
+            Walls = [110, 260, 175],
             Strength = [150, 120, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -80,8 +80,8 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, LightFeet, InTime],
-            Walls = [190, 205, 240],
-            Strength = [140, 105, 100],
+            Walls = [90, 205, 240],
+            Strength = [140, 96, 91],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -118,8 +118,8 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, NoScratches],
-            Walls = [225, 155, 225],
-            Strength = [110, 80, 72],
+            Walls = [30, 155, 190],
+            Strength = [68, 73, 72],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -180,7 +180,7 @@ static class VigilFirst
                     .Say(2, 12)
                     .Teach(26, 16)
                     .Say(1, 45);
-                it.Fly(Arrow, Mite, 18).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                it.Fly(Arrow, Mite, 18).Fly(Horns, Mite, 26).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }
@@ -188,7 +188,7 @@ static class VigilFirst
         {
             Stars = [InTime, LightFeet, Relay],
             Walls = [185, 125, 225],
-            Strength = [58, 47, 45],
+            Strength = [53, 47, 47],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -240,7 +240,7 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, BothHome, Weeding],
-            Walls = [145, 130, 100],
+            Walls = [125, 110, 100],
             Strength = [135, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -270,7 +270,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, LightFeet, Bright],
-            Walls = [225, 125, 225],
+            Walls = [190, 125, 225],
             Strength = [92, 90, 67],
             Defends = 90,
         },
@@ -305,7 +305,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, NoScratches, Relay],
-            Walls = [225, 205, 215],
+            Walls = [225, 180, 215],
             Strength = [75, 65, 61],
             TimeLimit = 210,
         },
@@ -376,8 +376,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, InTime, Relay],
-            Walls = [165, 165, 150],
-            Strength = [96, 90, 90],
+            Walls = [165, 155, 140],
+            Strength = [96, 82, 82],
             TimeLimit = 240,
         },
     ];

@@ -45,8 +45,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, HeadFirst, InTime],
-            Walls = [60, 80, 80],
-            Strength = [135, 85, 72],
+            Walls = [70, 80, 80],
+            Strength = [143, 85, 81],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -90,7 +90,7 @@ static class VigilLate
         {
             Stars = [NoScratches, BothHome, Relay],
             Walls = [70, 65, 85],
-            Strength = [65, 55, 50],
+            Strength = [65, 62, 56],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
@@ -166,8 +166,8 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [120, 190, 115],
-            Strength = [80, 57, 46],
+            Walls = [140, 190, 115],
+            Strength = [85, 57, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -203,7 +203,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, Bright],
             Walls = [225, 185, 125],
-            Strength = [65, 45, 36],
+            Strength = [65, 50, 36],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -234,14 +234,14 @@ static class VigilLate
                     .Fly(it.IsHard ? Front : Pair, Nettle, 2)
                     .Fly(Screw, Lackey, 4);
                 if (it.IsExtreme)
-                    it.Fly(BehindRight, Footman, 5).Fly(Gate, Lackey, 6);
+                    it.Fly(BehindRight, Footman, 5);
                 it.Again(4, 11);
             }
         )
         {
             Stars = [BothHome, Relay, NoScratches],
-            Walls = [115, 105, 170],
-            Strength = [50, 44, 39],
+            Walls = [115, 120, 145],
+            Strength = [50, 47, 39],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
@@ -273,13 +273,13 @@ static class VigilLate
                     .Fly(Crossing, Spall, 4)
                     .Fly(Screw, Mite, 7);
                 if (it.IsExtreme)
-                    it.Fly(Lanes, Nettle, 5).Fly(Gate, Spall, 9);
+                    it.Fly(Gate, Spall, 9);
             }
         )
         {
             Stars = [Weeding, Bright, InTime],
             Walls = [100, 125, 80],
-            Strength = [85, 85, 85],
+            Strength = [85, 77, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
@@ -329,7 +329,7 @@ static class VigilLate
         {
             Stars = [NoScratches, HeadFirst, Relay],
             Walls = [260, 145, 200],
-            Strength = [63, 69, 50],
+            Strength = [71, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
@@ -375,7 +375,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, Weeding],
             Walls = [105, 100, 100],
-            Strength = [46, 45, 37],
+            Strength = [46, 50, 37],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
@@ -406,7 +406,7 @@ static class VigilLate
         {
             Stars = [BothHome, InTime, Bright],
             Walls = [130, 120, 80],
-            Strength = [79, 58, 56],
+            Strength = [75, 58, 56],
             TimeLimit = 240,
         },
     ];
