@@ -82,7 +82,7 @@ static class SolaceLate
         {
             Stars = [Weeding, HeadFirst, BothHome],
             Walls = [50, 145, 130],
-            Strength = [90, 58, 56],
+            Strength = [90, 64, 62],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -116,7 +116,7 @@ static class SolaceLate
         {
             Stars = [BothHome, Bright, NoScratches],
             Walls = [75, 75, 85],
-            Strength = [114, 80, 71],
+            Strength = [114, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
         new(
@@ -178,8 +178,8 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [215, 215, 220],
-            Strength = [60, 50, 40],
+            Walls = [215, 195, 230],
+            Strength = [60, 48, 48],
             TimeLimit = 240,
         },
         // Flowers of frost draw spirals. Fly along with them; against them there is no way.
@@ -256,7 +256,7 @@ static class SolaceLate
         )
         {
             Stars = [Guarded, Bright, NoScratches],
-            Walls = [90, 85, 105],
+            Walls = [90, 85, 80],
             Strength = [52, 55, 42],
             Defends = 100,
         },
@@ -298,8 +298,8 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, Weeding, Relay],
-            Walls = [100, 135, 130],
-            Strength = [59, 62, 53],
+            Walls = [100, 135, 100],
+            Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
@@ -333,8 +333,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, InTime],
-            Walls = [130, 75, 90],
-            Strength = [55, 60, 52],
+            Walls = [70, 75, 90],
+            Strength = [77, 60, 46],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.

@@ -45,8 +45,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, HeadFirst, InTime],
-            Walls = [70, 80, 80],
-            Strength = [143, 85, 81],
+            Walls = [60, 80, 80],
+            Strength = [135, 85, 72],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -90,7 +90,7 @@ static class VigilLate
         {
             Stars = [NoScratches, BothHome, Relay],
             Walls = [70, 65, 85],
-            Strength = [65, 62, 56],
+            Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
         new(
@@ -136,8 +136,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, BothHome],
-            Walls = [80, 75, 95],
-            Strength = [100, 85, 69],
+            Walls = [85, 80, 95],
+            Strength = [112, 95, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -166,8 +166,8 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [140, 190, 115],
-            Strength = [85, 57, 46],
+            Walls = [140, 140, 115],
+            Strength = [85, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -202,8 +202,8 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Bright],
-            Walls = [225, 185, 125],
-            Strength = [65, 50, 36],
+            Walls = [210, 185, 125],
+            Strength = [68, 50, 53],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -240,8 +240,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, Relay, NoScratches],
-            Walls = [115, 120, 145],
-            Strength = [50, 47, 39],
+            Walls = [125, 120, 145],
+            Strength = [54, 47, 43],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
@@ -329,7 +329,7 @@ static class VigilLate
         {
             Stars = [NoScratches, HeadFirst, Relay],
             Walls = [260, 145, 200],
-            Strength = [71, 69, 50],
+            Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
         new(
@@ -375,7 +375,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, Weeding],
             Walls = [105, 100, 100],
-            Strength = [46, 50, 37],
+            Strength = [46, 45, 37],
             Defends = 220,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
@@ -406,7 +406,7 @@ static class VigilLate
         {
             Stars = [BothHome, InTime, Bright],
             Walls = [130, 120, 80],
-            Strength = [75, 58, 56],
+            Strength = [75, 58, 50],
             TimeLimit = 240,
         },
     ];
