@@ -23,10 +23,9 @@ public abstract class UILobbyAttendBase : Component
         var data = PLAY_DATA.ins;
         loader.LoadAddress(row.ImageMain);
         objDateTime.SetActive(row.ResetTime != 0);
-        txtDateTime.Value =
+        txtDateTime.Value = Utility.TimeLeft(
             Utility.RemainDateTimeString(record.EndDate - NetworkManager.ins.GetCurrentTime())
-            + " "
-            + Text.Strings("SM_Time_Remain");
+        );
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
