@@ -52,6 +52,8 @@ public sealed class UILobbyEventList : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
+        // Back from an event of the other side.
+        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
         LobbyManager.ins.uiTop.HideTop();
         Refresh(keepsPlace: false);
         grid.PlayIntro();
