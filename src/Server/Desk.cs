@@ -10,7 +10,7 @@ namespace Vimra.Server;
 /// Takes one request after the other: who sends it, is it new, who answers it. The rules run on the game's thread, which owns the
 /// tables; a reply goes out when what it tells is safely stored.
 /// </summary>
-sealed class Desk(AccountStore accounts)
+sealed class Desk(AccountStore accounts, LockedAccounts locked)
 {
     public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow + LocalServer.Ahead;
 
@@ -24,8 +24,13 @@ sealed class Desk(AccountStore accounts)
         {
             if (!Json.TryRead(text, out RequestPacket request))
                 return Refuse(Result.SE_PacketError);
+            isRefused = false;
             var (reply, session) = await OnGameThread(() => Answer(request));
-            accounts.Store();
+            // Reading all accounts anew takes a while. The game needn't wait for that: nobody is answered before.
+            if (isRefused)
+                accounts.Undo();
+            else
+                accounts.Store();
             session?.Remember(request, reply);
             return reply;
         }
@@ -42,11 +47,20 @@ sealed class Desk(AccountStore accounts)
         }
     }
 
+    /// <summary>What has happened to the account of a session: it may be locked, or open somewhere else by now.</summary>
+    public async Task<PLATFORM_EVENTS> TellOf(string text)
+    {
+        if (!Json.TryRead(text, out HEARTBEAT session))
+            return new PLATFORM_EVENTS();
+        return await OnGameThread(() => new PLATFORM_EVENTS { events = [.. EventsOf(session)] });
+    }
+
     /// <summary>A login that lasts until the account's next one.</summary>
     sealed class Session(string account, string token)
     {
         public readonly string Account = account;
-        public readonly byte[] Token = Encoding.UTF8.GetBytes(token);
+
+        public bool Has(string shown) => CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(shown));
 
         public int Seq { get; private set; }
 
@@ -57,12 +71,19 @@ sealed class Desk(AccountStore accounts)
         public void Remember(RequestPacket request, ResponsePacket told) =>
             (Seq, last, reply) = (request.Seq, request, told);
 
+        readonly byte[] secret = Encoding.UTF8.GetBytes(token);
         RequestPacket? last;
         ResponsePacket? reply;
     }
 
+    // The platform's number for a locked account.
+    const int BannedMember = 7;
+
     readonly SemaphoreSlim turn = new(1);
     readonly Dictionary<string, Session> sessions = [];
+
+    // What the request has changed until then has to go.
+    bool isRefused;
 
     static Task<T> OnGameThread<T>(Func<T> work)
     {
@@ -91,6 +112,8 @@ sealed class Desk(AccountStore accounts)
             return (LogIn(request), null);
         if (SessionOf(request) is not { } session)
             return (Refuse(Result.SE_TokenError, ResponseException.Relogin), null);
+        if (locked.Has(session.Account))
+            return (Refuse(Result.SE_BlockedUser, ResponseException.Relogin), null);
         if (request.Seq > session.Seq)
         {
             LetOthersLive(isLogin: false);
@@ -119,9 +142,22 @@ sealed class Desk(AccountStore accounts)
         }
     }
 
+    IEnumerable<PLATFORM_EVENT> EventsOf(HEARTBEAT asked)
+    {
+        if (!sessions.TryGetValue(asked.UserID, out var session))
+            yield break;
+        if (!session.Has(asked.Token))
+            yield return new PLATFORM_EVENT { category = "serverPushTransferKickout" };
+        else if (locked.Has(session.Account))
+            yield return new PLATFORM_EVENT
+            {
+                category = "observerHeartbeat",
+                data = Json.Write(new OBSERVER_DATA { code = BannedMember }),
+            };
+    }
+
     Session? SessionOf(RequestPacket request) =>
-        sessions.TryGetValue(request.UserID ?? "", out var session)
-        && CryptographicOperations.FixedTimeEquals(session.Token, Encoding.UTF8.GetBytes(request.Token ?? ""))
+        sessions.TryGetValue(request.UserID ?? "", out var session) && session.Has(request.Token ?? "")
             ? session
             : null;
 
@@ -135,6 +171,7 @@ sealed class Desk(AccountStore accounts)
                 LetOthersLive(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
+                Refusal.Unless(!locked.Has(account.Data._id), Result.SE_BlockedUser);
                 account.Data.LoginDate = Clock();
                 accounts.Keep(account);
                 string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
@@ -167,7 +204,7 @@ sealed class Desk(AccountStore accounts)
             }
         );
 
-    /// <summary>Whatever goes wrong becomes a reply, and the account is as it was.</summary>
+    /// <summary>Whatever goes wrong becomes a reply, and the accounts will be as they were.</summary>
     ResponsePacket Guard(RequestPacket request, Func<ResponsePacket> answer)
     {
         try
@@ -176,7 +213,7 @@ sealed class Desk(AccountStore accounts)
         }
         catch (Exception error)
         {
-            accounts.Undo();
+            isRefused = true;
             switch (error)
             {
                 case Refusal refusal:

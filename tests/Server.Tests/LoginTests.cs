@@ -83,6 +83,73 @@ public class LoginTests : ServerTest
     }
 
     [Fact]
+    public void A_locked_account_ends_the_game_that_is_being_played()
+    {
+        App.DataFolder = Folder;
+        var battle = new Node("Battle").Add<HeldBattle>();
+        GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
+        Assert.True(LogIn());
+        Fly(20);
+        Settle();
+        Assert.Equal(("", 0), (Box.Text, battle.Held));
+
+        string file = Path.Combine(Folder, LocalServer.LockedFile);
+        File.WriteAllText(file, $"u123\n{Hub.userData._id} since Monday\n");
+        Beat();
+        Assert.Equal(("CE_BANNED_MEMBER", 1), (Box.Text, battle.Held));
+        Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
+        Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
+        // Once is enough, until the game starts anew.
+        Box.Text = "";
+        Beat();
+        Assert.Equal(("", 1), (Box.Text, battle.Held));
+        Assert.False(LogIn());
+        Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
+
+        File.Delete(file);
+        Assert.True(LogIn());
+        // Somebody else who knows the player's key.
+        var here = (Hub.UserID, Hub.SessionToken);
+        Box.Text = "";
+        using var other = new HttpClient();
+        var login = new C2S_Auth
+        {
+            Type = AccountType.Gameplatform,
+            UserID = GamePlatformControlManager.Instance.GetUserID(),
+            AccessString = GamePlatformControlManager.Instance.GetAccessToken(),
+        };
+        var sent = other.PostAsync(
+            Server.Address,
+            new StringContent(
+                Json.Write(new RequestPacket { Protocol = nameof(C2S_Auth), Body = Json.Write(login) }),
+                System.Text.Encoding.UTF8,
+                "application/json"
+            )
+        );
+        while (!sent.IsCompleted)
+            Settle();
+        Beat();
+        Assert.Equal((here, "CE_PUSH_TRANSFER_KICKOUT", 2), ((Hub.UserID, Hub.SessionToken), Box.Text, battle.Held));
+    }
+
+    /// <summary>The game asks what has happened to the account.</summary>
+    static void Beat()
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Fly(5);
+            Settle();
+        }
+    }
+
+    sealed class HeldBattle : Component
+    {
+        public int Held;
+
+        protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.SentAway, this, () => Held++);
+    }
+
+    [Fact]
     public void A_ship_that_the_game_has_lost_waits_until_it_is_back()
     {
         LogIn();

@@ -566,31 +566,48 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
-    public void A_guild_that_its_master_dissolves_ends_for_all_members()
+    public void Only_an_empty_guild_can_be_dissolved_and_nobody_comes_in_until_it_ends()
     {
         Prepare(static visit =>
         {
             visit.Data.Level = 10;
             visit.Give(RewardType.Money, 0, 100000);
         });
+        LogIn("other");
+        string other = Hub.UserID!;
         LogIn();
-        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        Ask<S2C_GuildCreate>(
+            new C2S_GuildCreate
+            {
+                Name = "Sea Gulls",
+                Side = SideType.LightSide,
+                JoinType = GuildJoinType.Accept,
+            }
+        );
         LogIn("other");
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         LogIn();
-        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Destroy });
+        var let = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = other };
+        var destroy = new C2S_GuildMange { Type = GuildManageType.Destroy };
+        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
+        Assert.Null(Ask<S2C_GuildMemMange>(let));
+        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Cancel });
+        Assert.NotNull(Ask<S2C_GuildMemMange>(let));
+        Assert.Null(Ask<S2C_GuildMange>(destroy));
+        Assert.Equal(nameof(Result.SE_GuildHasMembers), Box.Text);
+        LogIn("other");
+        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        LogIn();
+        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
         Hub.SendLobby();
         Settle();
-        Assert.Equal(2, Tables.pGuildData!.GuildData!.MembCnt);
+        Assert.NotNull(Tables.pGuildData);
         Server.Clock = static () => Now.AddDays(2);
-        foreach (string player in new[] { "other", "me" })
-        {
-            LogIn(player);
-            Hub.SendLobby();
-            Settle();
-            Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
-            Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
-        }
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
+        Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
     }
 
     static List<string> Squad(params string[] ships)

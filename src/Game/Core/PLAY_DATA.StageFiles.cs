@@ -45,6 +45,9 @@ public partial class PLAY_DATA
         return true;
     }
 
+    /// <summary>The same for a script that is still being written.</summary>
+    public bool SetData(string filename, string text) => SetData(WAVE_DATA_LIST.Parse(filename, text, null));
+
     /// <summary>Makes a small stage out of nothing: two waves of enemies that do nothing.</summary>
     public void CreateDataTmp()
     {

@@ -32,6 +32,19 @@ public static partial class Utility
             : InHours(left);
     }
 
+    /// <summary>A length of time that stands still, such as a gift: 3 h, 2 h 30 min. What there is none of isn't named.</summary>
+    public static string SpanString(TimeSpan span) =>
+        Left(span) switch
+        {
+            { Days: > 0 and var days, Hours: 0 } => Fill(Text.Strings("SM_Time_Day_S"), days),
+            { Days: 0, Hours: > 0 and var hours, Minutes: 0 } => Fill(Text.Strings("SM_Time_Hour_S"), hours),
+            { Days: 0, Hours: 0, Minutes: > 0 and var minutes, Seconds: 0 } => Fill(
+                Text.Strings("SM_Time_Min_S"),
+                minutes
+            ),
+            _ => RemainDateTimeStringSec(span),
+        };
+
     /// <summary>As short as a button needs it: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
     public static string RemainShortString(TimeSpan ts)
     {
@@ -41,6 +54,9 @@ public static partial class Utility
             : left.Days < 3 && left.Hours > 0 ? InHours(left)
             : Fill(Text.Strings("SM_Time_Day_S"), left.Days);
     }
+
+    /// <summary>"5 h left", of a time in words.</summary>
+    public static string TimeLeft(string time) => Fill(Text.Strings(PLAY_DATA.SM_Time_Remain), time);
 
     /// <summary>How long <see cref="RemainShortString"/> says the same of a time that runs out.</summary>
     public static TimeSpan RemainShortSame(TimeSpan ts)

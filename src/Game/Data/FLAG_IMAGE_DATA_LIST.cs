@@ -14,6 +14,10 @@ public sealed class FLAG_IMAGE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<string, FLAG_IMAGE_DATA> m_Dic = [];
 
+    /// <summary>The sprite of a country's flag, or of the one for all others.</summary>
+    public string SpriteOf(string country) =>
+        (m_Dic.GetValueOrDefault(country.ToUpperInvariant()) ?? m_Dic.GetValueOrDefault("Default"))?.Image ?? "blank";
+
     protected override void Load() => m_Dic = TableReader.Read("FlagImageData", (FLAG_IMAGE_DATA row) => row.Code);
 }
 

@@ -14,8 +14,8 @@ public sealed class GUILD_HOUSE_DATA
     /// <summary>What they have done together until then.</summary>
     public int Exp;
 
-    [Text]
-    public string Notice = "";
+    /// <summary>What they say of it: a row of the guilds' talk.</summary>
+    public int NoticeId;
 }
 
 /// <summary>The guilds of the house.</summary>

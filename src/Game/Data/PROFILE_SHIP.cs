@@ -22,6 +22,7 @@ public sealed class ProfileLobbyShipData
         ProfileHangarGrade,
         ProfileHangarSkill,
         ProfileHangarWing,
+        ProfileVisit,
         Max,
     }
 

@@ -50,10 +50,11 @@ public class SKILL_UPGRADE_CODE_DATA_LIST : DataClassParent
         }
     }
 
-    /// <summary>The first value of a buff as players read it.</summary>
-    public string Shown(BUFF_DATA_LIST.BUFF_CODE code, float value) =>
+    /// <summary>A value of a buff as players read it.</summary>
+    /// <param name="place">0 for its first value, 1 for the second.</param>
+    public string Shown(BUFF_DATA_LIST.BUFF_CODE code, float value, int place = 0) =>
         Utility.Shown(
-            m_DicBuffValus.TryGetValue(code, out var divisors) && divisors[0] != 0 ? value / divisors[0] : value
+            m_DicBuffValus.TryGetValue(code, out var divisors) && divisors[place] != 0 ? value / divisors[place] : value
         );
 }
 

@@ -96,7 +96,9 @@ public class WAVE_DATA_LIST
         text.AsSpan(0, Math.Max(0, text.AsSpan().IndexOfAny('\r', '\n')))
             .Contains("enemy_data", StringComparison.Ordinal);
 
-    static WAVE_DATA? Parse(string name, string text, List<string>? enemyFiles)
+    /// <summary>Reads a script; null for a text that is none.</summary>
+    /// <param name="enemyFiles">It may use these files; null for any.</param>
+    public static WAVE_DATA? Parse(string name, string text, List<string>? enemyFiles)
     {
         if (!IsWaveFile(text))
         {

@@ -64,6 +64,17 @@ public sealed class CellGrid : Component
         }
     }
 
+    /// <summary>So far the table has been scrolled.</summary>
+    public Vector2 Offset
+    {
+        get => scrollList.Offset;
+        set
+        {
+            scrollList.Offset = Vector2.Clamp(value, Vector2.Zero, Way);
+            Place(isNew: false);
+        }
+    }
+
     /// <summary>Called for each row widget when it is made.</summary>
     public Action<CellRow>? Made;
 
@@ -74,15 +85,15 @@ public sealed class CellGrid : Component
     public Func<int, int, string, bool>? Edited;
 
     /// <summary>Shows a table from its beginning.</summary>
-    public void Show(CellTable? value, Func<string, float> widthOf)
+    /// <param name="widthOf">Of a column, by its place.</param>
+    public void Show(CellTable? value, Func<int, float> widthOf)
     {
         table = value;
         chosen = -1;
-        // Long names go on in a second line.
-        headings = [.. value?.Columns.Select(static it => it?.Replace("_", "_ ") ?? "") ?? []];
         edges = new float[(value?.Columns.Count ?? 0) + 1];
         for (int i = 0; i < edges.Length - 1; i++)
-            edges[i + 1] = edges[i] + widthOf(value!.Columns[i] ?? "") + Gap;
+            edges[i + 1] = edges[i] + widthOf(i) + Gap;
+        headings = [.. value?.Columns.Select(Heading) ?? []];
         MakeWidgets();
         scrollList.StopMovement();
         Resize();
@@ -95,6 +106,14 @@ public sealed class CellGrid : Component
     {
         Resize();
         Place(isNew: true);
+    }
+
+    /// <summary>Chooses a row and brings it into sight; none below 0.</summary>
+    public void Choose(int place)
+    {
+        Chosen = place;
+        if (place >= 0)
+            ScrollTo(place);
     }
 
     /// <summary>Brings a row into sight.</summary>
@@ -123,6 +142,7 @@ public sealed class CellGrid : Component
     }
 
     const float Gap = 5;
+    const float LetterWidth = 8;
 
     CellTable? table;
     string[] headings = [];
@@ -143,6 +163,10 @@ public sealed class CellGrid : Component
     Vector2 Way => Vector2.Max(rectContent.Rect.Size - scrollList.Rect.Size, Vector2.Zero);
 
     int ColumnCount => edges.Length - 1;
+
+    /// <summary>Long names go on in a second line.</summary>
+    string Heading(string column, int place) =>
+        column.Length * LetterWidth > edges[place + 1] - edges[place] ? column.Replace("_", "_ ") : column;
 
     void Pull(Vector2 offset)
     {

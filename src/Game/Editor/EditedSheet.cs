@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vimra.Game;
 
 /// <summary>A table that is being edited: it knows which cells have changed since the last save.</summary>
@@ -12,6 +14,7 @@ public abstract class EditedSheet
     /// <summary>Writes a cell. One that stays as it is makes no row longer.</summary>
     public void Set(List<string> row, int column, string text)
     {
+        text = TableSheet.Plain(text);
         if (column < 0 || Get(row, column) == text)
             return;
         while (row.Count <= column)
@@ -47,6 +50,19 @@ public sealed class CellTable : EditedSheet
 
     public List<List<string>> Rows => sheet.Rows;
 
+    /// <summary>Its first cells tell its rows apart. Tables of groups have several rows of the same number.</summary>
+    public bool HasKey { get; }
+
+    /// <summary>The first cell of the first row whose number another one has too; null when there is none.</summary>
+    public string? Repeated
+    {
+        get
+        {
+            var seen = new HashSet<string>();
+            return Rows.Find(it => !seen.Add(Get(it, 0))) is { } row ? Get(row, 0) : null;
+        }
+    }
+
     public CellTable(string text)
     {
         string first = text.TrimStart('\uFEFF').Split(',', '\r', '\n')[0];
@@ -55,13 +71,22 @@ public sealed class CellTable : EditedSheet
             sheet = new TableSheet(text);
         else
             sheet = new TableSheet((text.Contains("\r\n") ? "\r\n" : "\n") + text.TrimStart('\uFEFF'));
-        Columns = HasHeader ? sheet.Columns : new string[sheet.Rows.Max(static it => it.Count)];
+        Columns = HasHeader
+            ? sheet.Columns
+            : [.. Enumerable.Repeat("", Math.Max(FreeColumns, sheet.Rows.Max(static it => it.Count)))];
+        HasKey = Repeated is null;
     }
 
-    /// <summary>A row like the last one.</summary>
+    /// <summary>A row like the last one, with the next free number where each has one of its own.</summary>
     public void Add()
     {
-        Rows.Add(Rows is [.., var last] ? [.. last] : [.. Enumerable.Repeat("", Columns.Count)]);
+        List<string> row = Rows is [.., var last] ? [.. last] : [.. Enumerable.Repeat("", Columns.Count)];
+        if (HasKey && int.TryParse(row[0], CultureInfo.InvariantCulture, out int number))
+        {
+            while (FindRow($"{++number}") >= 0) { }
+            row[0] = $"{number}";
+        }
+        Rows.Add(row);
         IsChanged = true;
     }
 
@@ -93,6 +118,9 @@ public sealed class CellTable : EditedSheet
 
     /// <summary>The text of the file.</summary>
     public override string ToString() => HasHeader ? sheet.ToString() : sheet.ToString().TrimStart('\r', '\n');
+
+    // So many can be typed into where no heading tells how many there are.
+    const int FreeColumns = 20;
 
     readonly TableSheet sheet;
 }

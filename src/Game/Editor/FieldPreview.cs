@@ -56,6 +56,7 @@ public sealed class FieldPreview(PlayManager battle)
         battle.mgrWave.InitData();
         battle.mgrWave.cur = 1;
         battle.is_play = true;
+        battle.mgrUI.uiBoss.enemyMother = null;
         foreach (var part in Cast)
             if (part.Entry.act_type == ACT_TYPE.LinkEnemyCall)
                 battle.mgrWave.dicLinkEnemy.GetOrAdd(part.Entry.enemy_index).Add(part.Entry);
@@ -80,6 +81,7 @@ public sealed class FieldPreview(PlayManager battle)
             return;
         Seconds += Time.Delta;
         var all = battle.mgrEnemy.list;
+        UpdateMotherHP();
         for (int i = 0; i < all.Count; i++)
             if (all[i].OrNull() is { IsShown: true } enemy)
                 Safely.Step(enemy, Fly);
@@ -102,6 +104,9 @@ public sealed class FieldPreview(PlayManager battle)
         it.UpdateAI(false, false);
     };
 
+    const float Hull = 5000;
+    const float Shield = 2000;
+
     // The others fly beside the lead and a little behind it.
     static readonly Vector3 beside = new(22, 0, -10);
 
@@ -111,6 +116,20 @@ public sealed class FieldPreview(PlayManager battle)
             battle.mgrTime.m_BaseTime.EndTimeScale();
         else
             battle.mgrTime.m_BaseTime.StopTimeScale(0);
+    }
+
+    /// <summary>Rules ask for the gauge of a large ship, and no display keeps it here.</summary>
+    void UpdateMotherHP()
+    {
+        var gauge = battle.mgrUI.uiBoss;
+        if (gauge.enemyMother == null)
+            gauge.enemyMother = battle.mgrEnemy.list.Find(static it =>
+                it != null && it.IsShown && it.listMultiTarget.Count > 0
+            );
+        gauge.ActiveHP(gauge.enemyMother != null);
+        gauge.GetBossHP(gauge.enemyMother);
+        if (gauge.hp_max > 0)
+            gauge.sliderHP.Value = gauge.hp / gauge.hp_max;
     }
 
     void ShowSquad()
@@ -123,18 +142,23 @@ public sealed class FieldPreview(PlayManager battle)
             // So flat eyes see it too.
             ship.shipModel!.tranModel.SetLayers(Layers.Number(BackgroundSpace.LitApart));
             ship.SetActive(true);
+            // Whoever is watched for long must not lose its target.
+            (ship.data.hp, ship.data.hpmax) = (Hull, Hull);
+            (ship.data.shield, ship.data.shieldmax) = (Shield, Shield);
             ship.tran.LocalPosition = i == 0 ? lead : lead + beside * new Vector3(i == 1 ? -1 : 1, 1, 1);
         }
     }
 
     void Show(Part part)
     {
-        if (
-            !EnemyLooks.Brings(part.Entry.act_type)
-            || battle.mgrEnemy.GetEnemy(part.Row.model).OrNull() is not { } enemy
-        )
+        if (!EnemyLooks.Brings(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
             return;
         part.Enemy = enemy;
+        if (part.Entry.act_type == ACT_TYPE.Vorlance)
+        {
+            ShowCannon(enemy, part);
+            return;
+        }
         enemy.Show(part.Row, part.Entry, isSet: !IsRunning);
         if (IsRunning)
             return;
@@ -144,6 +168,32 @@ public sealed class FieldPreview(PlayManager battle)
         var place = PlaceOf(part.Row, part.Entry);
         Utility.SetLocaltoWorld(ref place);
         enemy.tran.Position = place;
-        enemy.tran.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        enemy.tran.LocalRotation =
+            part.Row.look_type == LooksAlongPath && EditedPaths.Points(part.Row.move_index) is [{ vec: var first }, ..]
+                ? Turn.Look(first)
+                : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+    }
+
+    const int LooksAlongPath = 7;
+
+    /// <summary>Somebody has to be there while the name of a model is still being typed.</summary>
+    Enemy? EnemyOf(string model) =>
+        battle.mgrEnemy.GetEnemy(model).OrNull()
+        ?? battle.mgrEnemy.GetEnemy(PLAY_DATA.ins.groupEnemy.Values.FirstOrDefault()?.model).OrNull();
+
+    /// <summary>It stands where its entry says. What are paths for others is how it is turned.</summary>
+    void ShowCannon(Enemy enemy, Part part)
+    {
+        var at = part.Entry;
+        var entry = new SHOW_ENEMY_DATA
+        {
+            id = at.id,
+            act_type = at.act_type,
+            enemy_index = at.enemy_index,
+        };
+        enemy.Show(part.Row, entry, isSet: !IsRunning);
+        enemy.SetActiveBody(true);
+        enemy.tran.LocalPosition = new Vector3(at.enemy_dir_x, at.enemy_dir_y, at.enemy_dir_z);
+        enemy.tran.LocalEuler = new Vector3(at.move_index, at.intro_index, at.outtro_index);
     }
 }

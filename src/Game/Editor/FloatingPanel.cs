@@ -12,11 +12,17 @@ public sealed class FloatingPanel : Component, IDragged
     /// <summary>What is hidden while it is folded.</summary>
     public Node[] folds = [];
 
+    /// <summary>A press on it folds the panel.</summary>
+    public ButtonObject? btnBg;
+
     /// <summary>An arrow that points down while it is folded.</summary>
     public Node? mark;
 
     /// <summary>The height of what is left then; 0 for one that is as high as what it shows.</summary>
     public float head;
+
+    /// <summary>It folds to its foot, as it lies at that of the picture.</summary>
+    public bool isLow;
 
     public bool IsOpen { get; private set; } = true;
 
@@ -31,29 +37,46 @@ public sealed class FloatingPanel : Component, IDragged
             it.SetActive(isOpen);
         mark.OrNull()?.LocalEuler = new Vector3(0, 0, isOpen ? 0 : 180);
         if (head > 0)
-        {
-            if (height == 0)
-                height = Rect.Height;
-            Rect.Pivot = Rect.Pivot with { Y = 1 };
             Tween.Size(Node, Rect.Size with { Y = isOpen ? height : head }, 0.15f, Ease.OutQuart);
-        }
         Folded.Tell(isOpen);
     }
 
     public void Toggle() => Fold(!IsOpen);
 
-    protected override void OnEnabled()
+    /// <summary>Elsewhere it is in another way: each of its places is remembered.</summary>
+    /// <param name="where">Stands behind its key; empty for the place in its file.</param>
+    /// <param name="aside">So far from that it lies until somebody pulls it.</param>
+    public void Arrange(string where, Vector2 aside)
     {
-        if (Places.TryGetValue(Key + "_X", out float x) && Places.TryGetValue(Key + "_Y", out float y))
-            Rect.Anchored = new Vector2(x, y);
-        StayInSight();
+        (place, shift) = (Key + where, aside);
+        GoToPlace();
     }
+
+    protected override void OnCreated()
+    {
+        height = Rect.Height;
+        if (head > 0)
+        {
+            // So its head stays where it is when it folds.
+            float pivot = isLow ? 0 : 1;
+            Rect.Anchored += new Vector2(0, (pivot - Rect.Pivot.Y) * height);
+            Rect.Pivot = Rect.Pivot with { Y = pivot };
+        }
+        (home, place) = (Rect.Anchored, Key);
+        if (folds.Length > 0)
+            btnBg.OrNull()?.fncOnClick = _ => Toggle();
+    }
+
+    protected override void OnEnabled() => GoToPlace();
 
     // Of the bar over the field, and what must stay in sight of a panel.
     const float Bar = 56;
     const float Least = 52;
 
     float height;
+    Vector2 home;
+    Vector2 shift;
+    string place = "";
 
     static Dictionary<string, float> Places => ToolManager.ins.option.SAVE_DATA.list[0];
 
@@ -68,11 +91,20 @@ public sealed class FloatingPanel : Component, IDragged
         StayInSight();
         if (Key.Length == 0)
             return;
-        (Places[Key + "_X"], Places[Key + "_Y"]) = (Rect.Anchored.X, Rect.Anchored.Y);
+        (Places[place + "_X"], Places[place + "_Y"]) = (Rect.Anchored.X, Rect.Anchored.Y);
         ToolManager.ins.option.SaveDataStore();
     }
 
     void Pull(Press press) => Rect.Anchored += press.Step;
+
+    void GoToPlace()
+    {
+        Rect.Anchored =
+            Places.TryGetValue(place + "_X", out float x) && Places.TryGetValue(place + "_Y", out float y)
+                ? new Vector2(x, y)
+                : home + shift;
+        StayInSight();
+    }
 
     void StayInSight()
     {

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Paths as one picture, however many points they have: lines from point to point, squares on the points, a ring about the chosen one,
+/// Paths as one picture, however many points they have: lines from point to point, squares on the points, a ring about the chosen one and a small one where something turns,
 /// and behind flat views a grid.
 /// </summary>
 public sealed class PathPicture : Graphic
@@ -15,7 +15,14 @@ public sealed class PathPicture : Graphic
     public PathPicture() => TakesPresses = false;
 
     /// <summary>Where a point is seen, and which one it is.</summary>
-    public readonly record struct Knot(Vector2 Place, int Act, int Index, Color Color, bool IsChosen);
+    public readonly record struct Knot(
+        Vector2 Place,
+        int Act,
+        int Index,
+        Color Color,
+        bool IsChosen,
+        bool Turns = false
+    );
 
     public IReadOnlyList<Knot> Knots => knots;
 
@@ -72,7 +79,9 @@ public sealed class PathPicture : Graphic
             brush.Fill(Square(it.Place, size + 4), edge);
             brush.Fill(Square(it.Place, size), it.Color);
             if (it.IsChosen)
-                Ring(brush, it.Place);
+                Ring(brush, it.Place, RingSize, Color.White);
+            if (it.Turns)
+                Ring(brush, it.Place, TurnSize, it.Color);
         }
     }
 
@@ -81,6 +90,9 @@ public sealed class PathPicture : Graphic
     const float Small = 9;
     const float Large = 11;
     const float RingSize = 15;
+
+    // Ship or eye turn there.
+    const float TurnSize = 10;
     const int RingSteps = 24;
     const int MostLabels = 60;
 
@@ -93,14 +105,14 @@ public sealed class PathPicture : Graphic
 
     static Area Square(Vector2 at, float size) => new(at.X - size / 2, at.Y - size / 2, size, size);
 
-    static void Ring(Brush brush, Vector2 middle)
+    static void Ring(Brush brush, Vector2 middle, float size, Color color)
     {
-        var last = middle + new Vector2(RingSize, 0);
+        var last = middle + new Vector2(size, 0);
         for (int i = 1; i <= RingSteps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / RingSteps);
-            var next = middle + new Vector2(cos, sin) * RingSize;
-            brush.Line(last, next, 2, Color.White);
+            var next = middle + new Vector2(cos, sin) * size;
+            brush.Line(last, next, 2, color);
             last = next;
         }
     }

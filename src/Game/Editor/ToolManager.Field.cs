@@ -30,6 +30,13 @@ public sealed partial class ToolManager
                     page.Hide();
     }
 
+    /// <summary>The field lies in a place of the table of maps.</summary>
+    public void ShowPlace(int map)
+    {
+        if (mgrPlay.mgrStage.m_MapData?.Id != map && PLAY_DATA.ins.dataMap.dic.ContainsKey(map))
+            mgrPlay.mgrStage.ChangeMap(map);
+    }
+
     /// <summary>The room from which the field was opened.</summary>
     public void Reopen() => Open(cur_cate);
 

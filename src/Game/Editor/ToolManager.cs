@@ -139,6 +139,8 @@ public sealed partial class ToolManager : Component, ISoundScene
         {
             EditorFiles.Close();
             Time.Scale = 1;
+            // The login has the first side's colours.
+            Color.AccentNow = Color.Named("solace");
             BeginAnew();
         });
 
@@ -379,6 +381,9 @@ public partial class PLAY_DATA
     public string tool_stage_file = "";
     public string tool_enemy_file = "";
     public string tool_csv = "ShipData.csv";
-    public float tool_stage_offset;
+
+    // How far its pages were scrolled; null when they begin at their tops.
+    public System.Numerics.Vector2? tool_vec_stage;
+    public System.Numerics.Vector2? tool_vec_enemy;
     public int[] tool_stage_open = [];
 }

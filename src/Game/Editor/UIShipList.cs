@@ -125,7 +125,16 @@ public sealed class UIShipList : Component
         string file = wave.Length > 0 ? EditorFiles.NameOf(wave) ?? "" : data.DATA_STAGE.WaveTable;
         if (!data.dataWave.dic.TryGetValue(file, out int at))
         {
-            popup.Show(Utility.Fill(Text.Strings("SM_Tool_NotRead"), wave), null);
+            // The stage's own script flies instead, if that is wanted.
+            popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_Tool_Missing"), wave),
+                () =>
+                {
+                    inputTestWave.SetQuietly("");
+                    ClickStage();
+                },
+                "SM_Tool_FlyAnyway"
+            );
             return;
         }
         if (!data.SetData(at))

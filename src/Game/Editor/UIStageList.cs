@@ -41,7 +41,9 @@ public sealed class UIStageList : Component
             isByFile = Preferences.GetString("TOOL_SEARCH_T") == "csv";
             IF_Search.SetQuietly(Preferences.GetString("TOOL_SEARCH_V"));
         }
+        // There are few files of enemies, and their names say little.
         btnSearchType.SetActive(type != TYPE.ENEMY);
+        IF_Search.SetActive(type != TYPE.ENEMY);
         btnSearchType.fncOnClick = _ => ClickSearchType();
         IF_Search.Change.Remove(Search);
         IF_Search.Change.Add(Search);
@@ -93,8 +95,14 @@ public sealed class UIStageList : Component
         );
     }
 
-    /// <summary>What names of files have when they belong to a list of their own.</summary>
+    /// <summary>What the names of great ones' and of epics' files have in them.</summary>
     public static string Mark(TYPE type) => type is TYPE.BOSS or TYPE.EPIC ? $"{type}" : "";
+
+    /// <summary>A script of this name stands in the list.</summary>
+    public static bool Holds(TYPE type, string file) =>
+        type == TYPE.STAGE
+            ? !file.Contains(Mark(TYPE.BOSS)) && !file.Contains(Mark(TYPE.EPIC))
+            : file.Contains(Mark(type));
 
     /// <summary>From one file to the next.</summary>
     const float Pitch = 210;
@@ -103,7 +111,6 @@ public sealed class UIStageList : Component
     Action actClick = static () => { };
     bool isByFile;
 
-    /// <summary>Files of great ones and of epics say so in their names.</summary>
     IEnumerable<(string File, string Name)> Files =>
         cur_type == TYPE.ENEMY
             ? PLAY_DATA.ins.dataEnemy.dicData.Select(static it =>
@@ -111,16 +118,13 @@ public sealed class UIStageList : Component
             )
             : PLAY_DATA
                 .ins.dataWave.data.Where(it =>
-                    TypeOf(it.file_name) == cur_type
+                    Holds(cur_type, it.file_name)
                     && (isByFile ? it.file_name : it.name).Contains(IF_Search.Value, StringComparison.OrdinalIgnoreCase)
                 )
                 .Select(static it => (it.file_name, it.name))
-                .OrderBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
-
-    static TYPE TypeOf(string file) =>
-        file.Contains(Mark(TYPE.BOSS)) ? TYPE.BOSS
-        : file.Contains(Mark(TYPE.EPIC)) ? TYPE.EPIC
-        : TYPE.STAGE;
+                // Stages come before what is shared by all of them.
+                .OrderBy(static it => it.file_name is PLAY_DATA.VolunteerData or PLAY_DATA.AICallWaveData)
+                .ThenBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
 
     void CreateList()
     {

@@ -37,7 +37,15 @@ public sealed class UIToolCSVviewer : ToolPage
 
     public override bool Save()
     {
-        if (listData is null || !Tool.Write(file_name, listData.ToString()))
+        if (listData is null)
+            return false;
+        if (listData is { HasKey: true, Repeated: { } number })
+        {
+            grid.Choose(listData.FindRow(number));
+            Tool.Warn("SM_Tool_RepeatedRow", number);
+            return false;
+        }
+        if (!Tool.Write(file_name, listData.ToString()))
             return false;
         listData.Saved();
         grid.Refresh();
@@ -53,26 +61,29 @@ public sealed class UIToolCSVviewer : ToolPage
         listData = TableText.Find(file_name) is { Length: > 0 } text ? new CellTable(text) : null;
         btnSave.SetActive(listData is not null);
         btnAdd.SetActive(listData is not null);
-        bool isPaths = file_name == "MoveData.csv";
-        grid.Show(listData, column => isPaths ? PointWidth : Math.Clamp(column.Length * 8f, Least, Most));
+        grid.Show(listData, file_name == EditedPaths.File ? PathWidth : WidthOf);
         if (listData is null)
             Tool.Warn("SM_Tool_NotRead", file_name);
     }
 
-    const float Least = 96;
-    const float Most = 200;
-
-    // A point of a path takes more room.
-    const float PointWidth = 220;
-
     string file_name = "";
     CellTable? listData;
+
+    float WidthOf(int column) => Math.Clamp(listData!.Columns[column].Length * 8f, 96, 200);
+
+    /// <summary>A path is its number, what it does, and its points.</summary>
+    static float PathWidth(int column) =>
+        column switch
+        {
+            0 => 70,
+            1 => 180,
+            _ => 250,
+        };
 
     void AddItem()
     {
         listData!.Add();
-        grid.Refresh();
-        grid.ScrollTo(listData.Rows.Count - 1);
+        grid.Choose(listData.Rows.Count - 1);
     }
 
     void ClickDelete(int row) =>

@@ -11,6 +11,7 @@ public sealed class UIToolEnemy : ToolPage
     public InputFocus IF_Search;
     public ButtonObject btnSearch;
     public ButtonObject btnSave;
+    public ButtonObject btnStageStart;
     public ButtonObject btnView;
     public ButtonObject btnDelete;
     public ButtonObject btnDeleteFile;
@@ -38,6 +39,7 @@ public sealed class UIToolEnemy : ToolPage
         // Scripts name the file: it keeps its own.
         if_fileName.IsInteractable = false;
         btnSave.fncOnClick = _ => Save();
+        btnStageStart.fncOnClick = _ => ClickStageStart();
         btnAdd.fncOnClick = _ => CreateEnemy();
         btnView.fncOnClick = _ => SelectView();
         btnDelete.fncOnClick = _ => Delete(grid.Chosen);
@@ -59,14 +61,21 @@ public sealed class UIToolEnemy : ToolPage
     public void Show()
     {
         SetActive(true);
+        var data = PLAY_DATA.ins;
         if (File.Length == 0)
-            listFile.Choose(PLAY_DATA.ins.dataEnemy.listKey.FirstOrDefault() ?? "");
+            listFile.Resume(data.tool_enemy_file);
         else
             grid.Refresh();
+        if (data.tool_vec_enemy is { } place)
+        {
+            grid.Offset = place;
+            data.tool_vec_enemy = null;
+            return;
+        }
         if (Preferences.GetString(SearchKey) is { Length: > 0 } last && IF_Search.Value.Length == 0)
         {
             IF_Search.SetQuietly(last);
-            Choose(Table?.FindRow(last) ?? -1);
+            grid.Choose(Table?.FindRow(last) ?? -1);
         }
     }
 
@@ -81,13 +90,10 @@ public sealed class UIToolEnemy : ToolPage
     {
         if (Table is null)
             return false;
-        if (
-            Table.Rows.GroupBy(static it => EditedSheet.Get(it, 0)).FirstOrDefault(static it => it.Count() > 1) is
-            { } repeated
-        )
+        if (Table.Repeated is { } repeated)
         {
-            Choose(Table.FindRow(repeated.Key));
-            Tool.Warn("SM_Tool_RepeatedId", repeated.Key);
+            grid.Choose(Table.FindRow(repeated));
+            Tool.Warn("SM_Tool_RepeatedId", repeated);
             return false;
         }
         string text = Table.ToString();
@@ -112,6 +118,17 @@ public sealed class UIToolEnemy : ToolPage
     }
 
     const string SearchKey = "TOOL_ENEMY_SEARCH";
+
+    /// <summary>Saves, and flies the script that was last open.</summary>
+    void ClickStageStart()
+    {
+        if (HasChanges && !Save())
+            return;
+        var page = Tool.uiStage.OrNull() ?? Tool.uiStagePage;
+        page.OpenLast();
+        PLAY_DATA.ins.tool_vec_enemy = grid.Offset;
+        page.ClickStageStart();
+    }
 
     int IdAt(int row) =>
         int.TryParse(EditedSheet.Get(Table!.Rows[row], 0), CultureInfo.InvariantCulture, out int id) ? id : -1;
@@ -146,25 +163,17 @@ public sealed class UIToolEnemy : ToolPage
         PLAY_DATA.ins.tool_enemy_file = File;
         grid.Show(
             Table,
-            static it =>
-                it is "name" or "model" or "Desc"
+            it =>
+                Table!.Columns[it] is "name" or "model" or "Desc"
                     ? 110
-                    : Math.Clamp(it.Split('_').Max(static part => part.Length) * 9f + 16, 56, 110)
+                    : Math.Clamp(Table.Columns[it].Split('_').Max(static part => part.Length) * 9f + 16, 56, 110)
         );
     }
 
     void CreateEnemy()
     {
         Table!.Add();
-        grid.Refresh();
-        Choose(Table.Rows.Count - 1);
-    }
-
-    void Choose(int row)
-    {
-        grid.Chosen = row;
-        if (row >= 0)
-            grid.ScrollTo(row);
+        grid.Choose(Table.Rows.Count - 1);
     }
 
     void SearchID()
@@ -176,7 +185,7 @@ public sealed class UIToolEnemy : ToolPage
             return;
         }
         Preferences.Set(SearchKey, IF_Search.Value.Trim());
-        Choose(row);
+        grid.Choose(row);
     }
 
     void SelectView()

@@ -80,20 +80,28 @@ public sealed class UIToolGuidePoint : Component
     /// <summary>Paths are changed while nobody flies them.</summary>
     void Turn(Vector3 axis)
     {
-        view.point.Rotate(axis, Number(IF_ROT_Z));
+        view.point.Rotate(axis, Degrees());
         Stop();
     }
 
     void Mirror()
     {
-        view.point.Mirror(Number(IF_ROT_Z));
+        view.point.Mirror(Degrees());
         Stop();
+    }
+
+    /// <summary>What is no whole number becomes 0, and is seen to.</summary>
+    int Degrees()
+    {
+        if (int.TryParse(IF_ROT_Z.Value, CultureInfo.InvariantCulture, out int number))
+            return number;
+        IF_ROT_Z.SetQuietly("0");
+        return 0;
     }
 
     void Stop()
     {
-        if (view.preview.IsRunning)
-            view.ClickSimulation();
+        view.Stand();
         view.uiprint.UpdateValue();
     }
 }

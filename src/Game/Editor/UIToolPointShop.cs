@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
@@ -26,8 +27,10 @@ public sealed class UIToolPointShop : ToolPage
     public ButtonObject btnViewSelect;
     public InputFocus IF_DEGREE;
     public ButtonObject btnAdd;
+    public UIToolViewMovePointList pointList;
+    public UIToolViewMovePointPrint uiprint;
 
-    public override bool HasChanges => IsShown && Paths.IsChanged;
+    public override bool HasChanges => IsShown && point.Paths.IsChanged;
 
     public override string FileName => EditedPaths.File;
 
@@ -49,14 +52,13 @@ public sealed class UIToolPointShop : ToolPage
             btnViewSelect.ActiveHit(isAlone);
             Draw();
         };
-        btnAdd.fncOnClick = _ => ClickAdd();
-        IF_DEGREE.SetQuietly("30");
+        btnAdd.fncOnClick = _ => point.AddPoint(Step);
+        IF_DEGREE.SetQuietly($"{UsualStep}");
         btnBackPlane.Pressed = Press;
         btnBackPlane.Pulled = Pull;
         btnBackPlane.Released = _ => isDrag = false;
         for (int i = 0; i < Across; i++)
         {
-            int place = i;
             starts[i] = i == 0 ? listPointID : Node.Copy(listPointID, listPointID.Node.Parent);
             cards[i] = i == 0 ? listMenu : Node.Copy(listMenu, listMenu.Node.Parent);
         }
@@ -65,8 +67,11 @@ public sealed class UIToolPointShop : ToolPage
             int place = i;
             starts[i].Rect.Anchored += new Vector2(i * Gap, 0);
             cards[i].Rect.Anchored += new Vector2(i * Gap, 0);
-            starts[i].fncOnClick = cards[i].fncOnClick = _ => Focus(place, -1);
+            starts[i].fncOnClick = cards[i].fncOnClick = _ => Focus(place == viewIndex ? -1 : place, 0);
         }
+        pointList.Init(Tool.view);
+        uiprint.Init(Tool.view, () => Step);
+        point.Selected += ShowChosen;
     }
 
     public void Show()
@@ -80,20 +85,20 @@ public sealed class UIToolPointShop : ToolPage
 
     public override void Drop()
     {
-        Paths.Drop();
+        point.Paths.Drop();
         if (IsShown)
             Show();
     }
 
     protected override void OnUpdate()
     {
-        if (InputField.Focused == null && Input.WasReleased(Key.Delete) && viewIndex >= 0 && index >= 0)
-        {
-            Paths.Remove(IdAt(viewIndex), index);
-            Focus(viewIndex, Math.Min(index, EditedPaths.Points(IdAt(viewIndex)).Count - 1));
-        }
-        if (InputField.Focused == null && Input.WasReleased(Key.Insert))
-            AddBeside();
+        if (InputField.Focused.OrNull() is { } field)
+            Tool.view.Type(field, this);
+        else if (!Tool.popup.IsOpen)
+            uiprint.CheckKey();
+        // Values are typed into a panel that knows nothing of the picture.
+        if (drawn != point.Paths.Version)
+            Draw();
     }
 
     const int Across = 10;
@@ -101,22 +106,24 @@ public sealed class UIToolPointShop : ToolPage
     // From one path to the next, and canvas units for one of the field.
     const float Gap = 148;
     const float Scale = 1.1f;
+    const float UsualStep = 30;
 
     readonly ButtonObject[] starts = new ButtonObject[Across];
     readonly ButtonObject[] cards = new ButtonObject[Across];
     int[] keys = [];
     int page = 1;
 
-    // The chosen path of the ten, and its chosen point; -1 for none.
+    // The chosen path of the ten; -1 for none.
     int viewIndex = -1;
-    int index = -1;
     bool isAlone;
     bool isDrag;
+    int drawn = -1;
 
     // So far beside the point it has been taken hold of.
     Vector2 slip;
 
-    static EditedPaths Paths => Tool.view.point.Paths;
+    /// <summary>What the field edits too: here its one path is the chosen one.</summary>
+    static UIToolViewMove point => Tool.view.point;
 
     int PageMax => Math.Max(1, (keys.Length + Across - 1) / Across);
 
@@ -144,17 +151,37 @@ public sealed class UIToolPointShop : ToolPage
         Focus(-1, -1);
     }
 
-    void Focus(int place, int point)
+    /// <summary>Chooses a path of the ten and a point on it.</summary>
+    void Focus(int place, int index)
     {
-        (viewIndex, index) = (place, point);
+        viewIndex = place;
+        point.IsFlight = false;
+        (point.Origin, point.Eye) = (default, 1);
+        foreach (var act in UIToolViewMove.Acts)
+            point[act] = 0;
+        point[ACT.BATTLE] = place < 0 ? 0 : IdAt(place);
         for (int i = 0; i < Across; i++)
             cards[i].ActiveHit(i == place);
         btnAdd.btn.IsInteractable = place >= 0;
+        // The panels lie on the side where the path is not.
+        bool isRight = place >= Across / 2;
+        pointList.panel.Arrange(isRight ? "_LEFT" : "", isRight ? new Vector2(-1408, 0) : default);
+        uiprint.panel.Arrange(isRight ? "_LEFT" : "", isRight ? new Vector2(-1200, 0) : default);
+        point.Choose(place < 0 ? ACT.NONE : ACT.BATTLE, index);
+    }
+
+    void ShowChosen()
+    {
+        if (!IsShown)
+            return;
+        pointList.Show();
+        uiprint.Show();
         Draw();
     }
 
     void Draw()
     {
+        drawn = point.Paths.Version;
         picture.Clear();
         for (int i = 0; i < Across; i++)
         {
@@ -170,7 +197,7 @@ public sealed class UIToolPointShop : ToolPage
                 var at = start + See(points[k].vec);
                 picture.Line(last, at, isFocused ? 3 : 2, color);
                 last = at;
-                bool isChosen = isFocused && k == index;
+                bool isChosen = isFocused && k == point.Chosen;
                 picture.Point(new(at, i, k, isChosen ? Color.White : color, isChosen), isFocused ? k + 1 : 0);
             }
         }
@@ -183,18 +210,16 @@ public sealed class UIToolPointShop : ToolPage
             return;
         isDrag = true;
         Focus(knot.Act, knot.Index);
-        var point = EditedPaths.Points(IdAt(viewIndex))[index];
-        slip = place - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex) - See(point.vec);
+        slip = place - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex) - See(point.Point!.vec);
     }
 
     void Pull(Vector2 place, Vector2 way)
     {
-        if (!isDrag || EditedPaths.Points(IdAt(viewIndex)).ElementAtOrDefault(index) is not { } point)
+        if (!isDrag || point.Point is not { } it)
             return;
         var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / Scale;
-        point.vec = Tool.view.point.Round(new Vector3(at.X, point.vec.Y, at.Y));
-        Paths.Touch();
-        Draw();
+        point.Move(point.Round(new Vector3(at.X, it.vec.Y, at.Y)));
+        uiprint.UpdateValue();
     }
 
     void ClickPage() => SetPage(int.TryParse(IF_Page.Value, CultureInfo.InvariantCulture, out int number) ? number : 1);
@@ -228,37 +253,9 @@ public sealed class UIToolPointShop : ToolPage
             return;
         }
         SetPage(at / Across + 1);
-        Focus(at % Across, -1);
+        Focus(at % Across, 0);
     }
 
-    void ClickAdd()
-    {
-        if (viewIndex < 0)
-            return;
-        var points = EditedPaths.Points(IdAt(viewIndex));
-        var last = points.Count > 0 ? points[^1].vec : default;
-        var way = points.Count > 1 ? last - points[^2].vec : last;
-        way = way.LengthSquared() > 0 ? Vector3.Normalize(way) : -Vector3.UnitZ;
-        Insert(points.Count, last + way * Step);
-    }
-
-    /// <summary>One more half way to the next point; behind the last one as the button does.</summary>
-    void AddBeside()
-    {
-        var points = viewIndex < 0 ? [] : EditedPaths.Points(IdAt(viewIndex));
-        if (index < 0)
-            return;
-        if (index == points.Count - 1)
-            ClickAdd();
-        else
-            Insert(index + 1, (points[index].vec + points[index + 1].vec) / 2);
-    }
-
-    float Step => float.TryParse(IF_DEGREE.Value, CultureInfo.InvariantCulture, out float far) && far > 0 ? far : 30;
-
-    void Insert(int at, Vector3 place)
-    {
-        Paths.Insert(IdAt(viewIndex), at, Tool.view.point.Round(place));
-        Focus(viewIndex, at);
-    }
+    float Step =>
+        float.TryParse(IF_DEGREE.Value, CultureInfo.InvariantCulture, out float far) && far > 0 ? far : UsualStep;
 }

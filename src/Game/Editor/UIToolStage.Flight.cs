@@ -42,11 +42,18 @@ public partial class UIToolStage
                 ?? (typed is [var file, var number] && file == loaded ? number : "")
         );
         UpdateStagePlay();
-        // Alone it flies where the campaign begins.
-        var stage = own ?? PLAY_DATA.ins.dataStage.dic.Values.FirstOrDefault();
-        var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(stage?.MapId ?? 0);
-        imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");
     }
+
+    /// <summary>Where it flies: at the stage's place, and alone where all test flights go.</summary>
+    public int MapId => Stage?.MapId ?? StageManager.UsualMap;
+
+    SideType Side =>
+        Stage switch
+        {
+            EPIC_STAGE_DATA story => PLAY_DATA.ins.dataEpicGroup.dic.GetValueOrDefault(story.StageGroupID)?.Side_Type,
+            STAGE_DATA_BASE it => PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID)?.SideType,
+            _ => null,
+        } ?? SideType.LightSide;
 
     COMMON_STAGE_DATA? Stage =>
         int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number)
@@ -58,6 +65,9 @@ public partial class UIToolStage
         var names = IsEpicPage ? PLAY_DATA.ins.strEpicStage : PLAY_DATA.ins.strStage;
         string name = Stage is { } stage ? Utility.GetString(stage.StringId, names, isName: true) : File?.Name ?? "";
         btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
+        var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(MapId);
+        imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");
+        Tool.mgrPlay.uiSideChange.SetSide(Side);
     }
 
     void Fly(int first)
@@ -90,7 +100,7 @@ public partial class UIToolStage
             TakeStage(data, stage);
         TestSquad.Choose(Tool.option);
         data.m_LoadingImgIndex = Random.Shared.Next(1, Math.Max(2, data.dataLoading.dic.Count));
-        data.tool_stage_offset = scrollWave.Offset.Y;
+        data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
@@ -102,9 +112,7 @@ public partial class UIToolStage
         data.COMMON_STAGE_DATA = stage;
         data.DATA_STAGE = stage as STAGE_DATA_BASE;
         (data.tool_is, data.tool_play) = (false, true);
-        data.PLAY_SIDE =
-            data.dataStageGroup.m_GroupDic.GetValueOrDefault(data.DATA_STAGE?.StageGroupID ?? 0)?.SideType
-            ?? SideType.LightSide;
+        data.PLAY_SIDE = Side;
         if (stage is not EPIC_STAGE_DATA story)
             return;
         (data.m_PlayMode, data.IS_GUEST) = (PLAYMODE.EPIC, false);

@@ -85,6 +85,13 @@ public partial class UIToolStage : ToolPage
         }
     }
 
+    /// <summary>The script that was last open, for whoever wants to fly it from another page.</summary>
+    public void OpenLast()
+    {
+        if (File is null)
+            Resume(PLAY_DATA.ins);
+    }
+
     public override bool Save()
     {
         if (File is null)
@@ -93,6 +100,13 @@ public partial class UIToolStage : ToolPage
         {
             if_fileName.Get<InputLook>()?.IsWrong = true;
             Tool.Warn("SM_Tool_BadName", if_fileName.Value);
+            return false;
+        }
+        if (!UIStageList.Holds(listFile.cur_type, file))
+        {
+            // It would be gone from here, and nobody had meant that.
+            if_fileName.Get<InputLook>()?.IsWrong = true;
+            Tool.Warn("SM_Tool_OtherList", file);
             return false;
         }
         if (File.Waves.Exists(it => File.NumberOf(it.Row) is null))
@@ -293,12 +307,13 @@ public partial class UIToolStage : ToolPage
             return;
         open.UnionWith(data.tool_stage_open.Where(it => it < File.Waves.Count).Select(it => File.Waves[it]));
         LayOut();
-        scrollWave.Offset = new(
-            0,
-            Math.Min(data.tool_stage_offset, rectWaveContent.Rect.Height - scrollWave.Rect.Height)
-        );
+        if (data.tool_vec_stage is { } place)
+            scrollWave.Offset = place with
+            {
+                Y = Math.Min(place.Y, rectWaveContent.Rect.Height - scrollWave.Rect.Height),
+            };
         Place(isNew: true);
-        (data.tool_stage_open, data.tool_stage_offset) = ([], 0);
+        (data.tool_stage_open, data.tool_vec_stage) = ([], null);
     }
 
     void MakeRuler()

@@ -34,8 +34,7 @@ public sealed partial class UIToolViewEnemy
         is_cam_all = !is_cam_all;
         Preferences.Set("TOOL_CAM_ALL", is_cam_all ? 1 : 0);
         ShowEyes();
-        if (is_cam_all)
-            ClickCamReset();
+        ClickCamReset();
     }
 
     /// <summary>All eyes go back to where they see everything that belongs together.</summary>
@@ -43,7 +42,19 @@ public sealed partial class UIToolViewEnemy
     {
         var (low, high) = (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
         foreach (var part in preview.Cast)
-            Take(FieldPreview.PlaceOf(part.Row, part.Entry));
+        {
+            // On a flight past a great one the whole place moves.
+            if (viewWave.IsFlying && part.Enemy.OrNull() is not { IsOnField: true })
+                continue;
+            var place = viewWave.IsFlying ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
+            var reach = new Vector3(
+                part.Enemy.OrNull()?.shipModel.OrNull()?.col_sphere.OrNull() is { } ball
+                    ? ball.Radius * ball.Node.Scale.X
+                    : 0
+            );
+            Take(place - reach);
+            Take(place + reach);
+        }
         foreach (var act in Shown)
         foreach (var it in point.Points(act))
             if (Vector3.Distance(it.vec, default) < Farthest)
@@ -60,18 +71,21 @@ public sealed partial class UIToolViewEnemy
         void Take(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
     }
 
-    /// <summary>Brings a point into the middle of all eyes, as far as they see it from its side.</summary>
+    /// <summary>Brings a point into the middle of the eye in use, or of all that are open, as far as they see it from their side.</summary>
     public void LookAtPoint(POINT it)
     {
         var place = point.ToWorld(it);
-        for (int i = 1; i < Tool.objCam.Length; i++)
+        for (int i = 0; i < Tool.objCam.Length; i++)
         {
+            if (!is_cam_all && i != cur_cam)
+                continue;
             var eye = Tool.objCam[i];
             var now = eye.Position;
             Tween.Move(
                 eye,
                 i switch
                 {
+                    0 => place + start with { X = 0 },
                     1 => place with { Y = now.Y },
                     2 => place with { X = now.X },
                     _ => place with { Z = now.Z },
@@ -92,12 +106,14 @@ public sealed partial class UIToolViewEnemy
 
     int cur_cam;
     bool is_cam_all;
+    bool hasFour;
     bool isInGame = true;
     bool isStale = true;
     int shown;
 
-    // Where the game's eye began.
+    // Where the game's eye began, and how wide it saw.
     Vector3 start;
+    float view;
 
     // The chosen point is being pulled.
     bool isDrag;
@@ -111,6 +127,7 @@ public sealed partial class UIToolViewEnemy
     void InitCameras()
     {
         start = Tool.objCam[0].Position;
+        view = Tool.cams[0].FieldOfView;
         for (int i = 1; i < Tool.cams.Length; i++)
             Tool.cams[i].Mask = Layers.Mask(BackgroundSpace.LitApart);
         is_cam_all = Preferences.GetInt("TOOL_CAM_ALL") == 1;
@@ -144,13 +161,23 @@ public sealed partial class UIToolViewEnemy
             & PLAY_DATA.ins.dataCamera.m_Dic.TryGetValue(id, out var row);
         m_CamIndex.Get<InputLook>()?.IsWrong = !isThere;
         var eye = Tool.cams[0].Node;
+        float turn = isInGame && isThere ? row!.LookRotation_X : 0;
         eye.LocalPosition = isInGame && isThere ? new Vector3(0, row!.LookForward_Y, row.LookForward_Z) : default;
-        eye.LocalEuler = isInGame && isThere ? new Vector3(row!.LookRotation_X, 0, 0) : default;
+        // Over the time line there is as much to see as in the whole picture otherwise.
+        eye.LocalEuler = new Vector3(IsOverWave ? turn + WaveTurn : turn, 0, 0);
+        Tool.cams[0].FieldOfView = IsOverWave ? WaveView : view;
         isStale = true;
     }
 
-    void ShowEyes()
+    /// <summary>Brings the picture in step with the eyes that are open, and with what lies over it.</summary>
+    public void ShowEyes()
     {
+        // Four pictures need the room of the time line.
+        if (is_cam_all != hasFour)
+        {
+            hasFour = is_cam_all;
+            viewWave.panel.Fold(!is_cam_all);
+        }
         objAll.SetActive(is_cam_all);
         for (int i = 0; i < btnCam.Length; i++)
         {
@@ -161,8 +188,41 @@ public sealed partial class UIToolViewEnemy
         btnCamAll.ActiveHit(is_cam_all);
         (frame.Anchored, frame.Size) = (rectPanes[cur_cam].Anchored, rectPanes[cur_cam].Size);
         paths.SetActive(!is_cam_all);
-        isStale = true;
+        point.Eye = cur_cam;
+        SetEye();
+        ArrangePanels();
     }
+
+    /// <summary>On the way past a great one, the game's eye is led by the points of the path.</summary>
+    void FollowFlight()
+    {
+        if (!isInGame || !viewWave.IsFlying)
+            return;
+        var (eye, led) = (Tool.cams[0].Node, Tool.mgrPlay.mgrCam.camStage.Node);
+        eye.Position = led.Position;
+        eye.Rotation = IsOverWave
+            ? led.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, WaveTurn * MathF.PI / 180)
+            : led.Rotation;
+    }
+
+    /// <summary>With four pictures, the panels lie where they hide least of them.</summary>
+    void ArrangePanels()
+    {
+        if (is_cam_all)
+        {
+            info.panel.Arrange(All, new Vector2(-1232, viewWave.IsShown ? -264 : -332));
+            pointList.panel.Arrange(All, new Vector2(352, 0));
+            uiprint.panel.Arrange(All, new Vector2(352, viewWave.IsShown ? 76 : 0));
+            return;
+        }
+        foreach (var it in (FloatingPanel[])[info.panel, pointList.panel, uiprint.panel])
+            it.Arrange("", default);
+    }
+
+    const string All = "_ALL";
+
+    /// <summary>The time line of a wave lies over the lower part of the picture.</summary>
+    bool IsOverWave => viewWave.IsShown && viewWave.panel.IsOpen && !is_cam_all;
 
     static readonly Area[] quarters =
     [
@@ -174,8 +234,7 @@ public sealed partial class UIToolViewEnemy
 
     void Aim(int eye, Vector3 place, float half)
     {
-        // The time line lies over the lower part of the picture.
-        if (viewWave.IsShown && !is_cam_all)
+        if (IsOverWave)
         {
             half /= AboveWave;
             place -= Tool.cams[eye].Node.Up * half * WaveShift;
@@ -187,6 +246,10 @@ public sealed partial class UIToolViewEnemy
     // What is left of the picture between bar and time line, and how far its middle lies over that of the whole.
     const float AboveWave = 0.61f;
     const float WaveShift = 0.26f;
+
+    // Degrees that the game's eye looks down then, and how wide it sees.
+    const float WaveTurn = 12;
+    const float WaveView = 76;
 
     /// <summary>The eye through which a place of the picture is seen.</summary>
     int PaneAt(Vector2 place) =>
@@ -341,8 +404,12 @@ public sealed partial class UIToolViewEnemy
                 var own =
                     isChosen ? Color.White
                     : shoots ? danger
+                    : it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 2 ? silent
                     : color;
-                picture.Point(new(knot, from is null ? (int)act : -1, i, own, isChosen), from is null ? i + 1 : 0);
+                picture.Point(
+                    new(knot, from is null ? (int)act : -1, i, own, isChosen, Turns(it)),
+                    from is null ? i + 1 : 0
+                );
             }
         }
 
@@ -352,6 +419,14 @@ public sealed partial class UIToolViewEnemy
     }
 
     static readonly Color danger = Color.Named("danger");
+    static readonly Color silent = Color.Named("dim");
+
+    /// <summary>Ship or eye begin to turn there.</summary>
+    static bool Turns(POINT it) =>
+        it.dicData.ContainsKey(MOVE_POINT_DATA.ROT_TYPE)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_ROT)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_Z)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_SHIP_ROT);
 
     public static Color ColorOf(ACT act) =>
         act switch

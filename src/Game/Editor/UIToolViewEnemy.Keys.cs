@@ -4,7 +4,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-// What keys do in the field. While somebody types, only Tab and the arrows count.
+// What keys do in the field. While somebody types, only Tab and the arrows to the sides count.
 public sealed partial class UIToolViewEnemy
 {
     const string StepKey = "TOOL_HANDLER";
@@ -22,7 +22,7 @@ public sealed partial class UIToolViewEnemy
             return;
         if (InputField.Focused.OrNull() is { } field)
         {
-            Type(field);
+            Type(field, this);
             return;
         }
         if (Input.IsHeld(Key.LeftCtrl))
@@ -34,6 +34,7 @@ public sealed partial class UIToolViewEnemy
         foreach (var (key, act) in Commands)
             if (Input.WasReleased(key))
                 act(this);
+        uiprint.CheckKey();
         if (Input.WasPressed(Key.RightBracket))
             ChangeSpeed(0.5f);
         if (Input.WasPressed(Key.LeftBracket))
@@ -69,18 +70,14 @@ public sealed partial class UIToolViewEnemy
         (Key.Z, static it => it.Back()),
         (Key.X, static it => Tool.uiEnemy.Save()),
         (Key.C, static it => it.Save()),
-        (Key.Delete, static it => it.uiprint.ClickDelete()),
-        (Key.Insert, static it => it.uiprint.ClickAddPrev()),
-        (Key.PageDown, static it => it.uiprint.ClickEditType()),
-        (Key.Up, static it => it.Step(-1)),
-        (Key.Down, static it => it.Step(1)),
+        (Key.Delete, static it => it.Delete()),
     ];
 
-    /// <summary>On to the next point of the chosen path, or back to the one before.</summary>
-    void Step(int way)
+    /// <summary>What has been chosen of the wave; with a point chosen, that is meant.</summary>
+    void Delete()
     {
-        if (point.act_add > ACT.NONE && point.Points(point.act_add).Count > 0)
-            point.Choose(point.act_add, Math.Max(0, point.Chosen + way));
+        if (!uiprint.IsShown && viewWave.IsShown)
+            viewWave.ClickDelete();
     }
 
     void ChangeSpeed(float by)
@@ -89,19 +86,21 @@ public sealed partial class UIToolViewEnemy
             if_fps.Value = (now + by).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Tab goes on to the next field of the same panel, arrows change the number that is typed.</summary>
-    void Type(InputField field)
+    /// <summary>Tab goes on to the next field of the same panel; beside the list of points, arrows change the number that is typed.</summary>
+    /// <param name="page">Where the field stands when no panel has it.</param>
+    public void Type(InputField field, Component page)
     {
         if (Input.WasReleased(Key.Tab))
         {
-            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)this).Node;
+            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? page).Node;
             InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
             int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
             all[(at + 1) % all.Length].Focus();
         }
-        int way = (Input.WasReleased(Key.Up) ? 1 : 0) - (Input.WasReleased(Key.Down) ? 1 : 0);
+        int way = (Input.WasReleased(Key.Right) ? 1 : 0) - (Input.WasReleased(Key.Left) ? 1 : 0);
         if (
             way != 0
+            && point.act_add > ACT.NONE
             && float.TryParse(ArrowStep, CultureInfo.InvariantCulture, out float step)
             && float.TryParse(field.Value, CultureInfo.InvariantCulture, out float now)
         )

@@ -77,7 +77,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         if_fps.Change.Add(EditFPS);
         info.Init(this);
         pointList.Init(this);
-        uiprint.Init(this);
+        uiprint.Init(this, () => info.Step);
         viewWave.Init(this);
         point.Selected += ShowChosen;
     }
@@ -85,9 +85,13 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>Looks at an enemy of the table, and lets it fly.</summary>
     public void Show(int row)
     {
+        Tool.ShowPlace(Tool.uiStage.OrNull()?.MapId ?? StageManager.UsualMap);
         Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
+        // It may call others of its file.
+        if (PLAY_DATA.ins.dataEnemy.dicData.TryGetValue(Tool.uiEnemy.File, out var others))
+            PLAY_DATA.ins.groupEnemy = others;
         preview.SetCast([new FieldPreview.Part(enemy, Tool.uiGuidePoint.Entry)]);
         info.SetValue(row);
         Look(preview.Cast[0]);
@@ -102,9 +106,11 @@ public sealed partial class UIToolViewEnemy : ToolPage
         (txtName.Value, txtPart.Value) = (name, part);
         SetActive(true);
         Tool.ShowField(true);
-        Time.Scale = 1;
-        if_fps.SetQuietly(Time.Scale.ToString(CultureInfo.InvariantCulture));
-        ClickCam(cur_cam);
+        if_fps.SetQuietly(Preferences.GetString(SpeedKey, "1"));
+        EditFPS(if_fps.Value);
+        HidesPaths = false;
+        info.btnPointView.ActiveHit(false);
+        ShowEyes();
     }
 
     /// <summary>Shows somebody's paths; nobody's for none.</summary>
@@ -174,6 +180,13 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
+    /// <summary>Everybody is in place again: paths are turned while nobody flies them.</summary>
+    public void Stand()
+    {
+        if (preview.IsRunning)
+            ClickSimulation();
+    }
+
     public void ClickPause()
     {
         preview.Pause(!preview.IsPaused);
@@ -184,9 +197,12 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         CheckKey();
         preview.Step();
+        FollowFlight();
         ShowTime();
         Draw();
     }
+
+    const string SpeedKey = "TOOL_FPS";
 
     // Slower than this, nothing seems to move any more.
     const float LeastSpeed = 0.05f;
@@ -228,8 +244,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
             float.TryParse(text, CultureInfo.InvariantCulture, out float speed)
             && speed is >= LeastSpeed and <= MostSpeed;
         if_fps.Get<InputLook>()?.IsWrong = !isGood;
-        if (isGood)
-            Time.Scale = speed;
+        if (!isGood)
+            return;
+        Time.Scale = speed;
+        Preferences.Set(SpeedKey, text);
     }
 
     void ShowChosen()

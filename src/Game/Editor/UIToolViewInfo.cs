@@ -131,7 +131,12 @@ public sealed class UIToolViewInfo : Component
         var point = view.point;
         foreach (var (act, line) in lines)
             line.Show(point[act], act == point.act_add);
-        objPoints.SetActive(point.act_add > ACT.NONE && panel.IsOpen);
+        bool isChosen = point.act_add > ACT.NONE;
+        objPoints.SetActive(isChosen && panel.IsOpen);
+        // Over the time line of a wave there is no room for all of it.
+        objValues.SetActive(
+            panel.IsOpen && !(isChosen && view.viewWave.IsShown && !items.Exists(static it => it.input.HasFocus))
+        );
         inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
         // A path that has no point yet can't keep words.
         inputPointDesc.IsInteractable = point.Points(point.act_add).Count > 0;
@@ -180,7 +185,23 @@ public sealed class UIToolViewInfo : Component
         var made = Node.Copy(item, item.Node.Parent);
         made.Rect.Anchored += new Vector2(place % 3 * Across, -(place / 3) * LineHeight);
         made.fncChange = UpdateInput;
+        made.input.fncFocus = _ => ChooseActOf(Enemies.Columns[made.Column]);
         return made;
+    }
+
+    /// <summary>Whoever types a path's number wants to see that path.</summary>
+    void ChooseActOf(string column)
+    {
+        var act = column switch
+        {
+            "move_index" => ACT.BATTLE,
+            "intro_index" => ACT.INTRO,
+            "outtro_index" => ACT.OUTTRO,
+            "return_index" => ACT.RETURN,
+            _ => ACT.NONE,
+        };
+        if (act != ACT.NONE && act != view.point.act_add)
+            view.point.Choose(act, -1);
     }
 
     bool UpdateInput(UIToolInput cell)

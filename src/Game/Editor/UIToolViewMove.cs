@@ -22,6 +22,9 @@ public sealed class UIToolViewMove
     /// <summary>Where the enemy goes back to, as seen from there.</summary>
     public Vector3 ReturnPlace;
 
+    /// <summary>The eye in use: from the game, from top, side and front.</summary>
+    public int Eye;
+
     /// <summary>The whole flight of the squad past a great one is edited.</summary>
     public bool IsFlight;
 
@@ -77,8 +80,7 @@ public sealed class UIToolViewMove
             return false;
         var (last, before) = Ends(act_add);
         var way = last - before;
-        // From a single place it goes ahead, into the field.
-        way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.UnitZ;
+        way = Vector3.Normalize(way.LengthSquared() > 1e-6f ? way : Anywhere());
         int at = Points(act_add).Count;
         Paths.Insert(this[act_add], at, Round(last + way * far));
         Choose(act_add, at);
@@ -180,6 +182,20 @@ public sealed class UIToolViewMove
         Paths.Touch();
 
         static float Part(float it) => MathF.Round(it * 100) / 100;
+    }
+
+    /// <summary>The first point of all can lie on any side, but where the eye in use sees how far it is.</summary>
+    Vector3 Anywhere()
+    {
+        return Eye switch
+        {
+            1 => new Vector3(Side(), 0, Side()),
+            2 => new Vector3(0, Side(), Side()),
+            3 => new Vector3(Side(), Side(), 0),
+            _ => new Vector3(Side(), Side(), Side()),
+        };
+
+        static int Side() => PlayManager.Dice.Whole(0, 2) * 2 - 1;
     }
 
     /// <summary>What an act's path begins at, before its first point.</summary>

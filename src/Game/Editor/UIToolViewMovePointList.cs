@@ -22,6 +22,8 @@ public sealed class UIToolViewMovePointList : Component
     public UIToolViewMovePointAttack attack;
     public UIToolViewMovePointListBoss WavePoint;
 
+    public FloatingPanel panel => Get<FloatingPanel>()!;
+
     public void Init(UIToolViewEnemy owner)
     {
         view = owner;
@@ -80,8 +82,6 @@ public sealed class UIToolViewMovePointList : Component
     }
 
     const float Pitch = 32;
-
-    FloatingPanel panel => Get<FloatingPanel>()!;
 
     UIToolViewEnemy view;
     readonly List<ButtonObject> rows = [];
@@ -196,13 +196,13 @@ public sealed class UIToolViewMovePointListBoss : Component
         btnDefaultCam.fncOnClick = _ => view.viewWave.ResetFlight();
         btnBeforeWavePoint.fncOnClick = _ => ClickBeforeWavePoint();
         btnBeforePointPrint.fncOnClick = _ => Stage.PrintPrevPoint(First);
-        btnPointPrint.fncOnClick = _ => Switch(btnPointPrint, PrintKey);
+        btnPointPrint.fncOnClick = _ => Switch(btnPointPrint, BossStage.PrintKey);
         btnIsGuide.fncOnClick = _ =>
         {
             Switch(btnIsGuide, GuideKey);
             view.Redraw();
         };
-        btnPointPrint.ActiveHit(Preferences.GetInt(PrintKey) == 1);
+        btnPointPrint.ActiveHit(Preferences.GetInt(BossStage.PrintKey) == 1);
         btnIsGuide.ActiveHit(ShowsGuide);
         inputAddPoint.SetQuietly(view.info.inputAddDegree.Value);
         inputAddPoint.Change.Add(text => view.info.inputAddDegree.Value = text);
@@ -228,11 +228,23 @@ public sealed class UIToolViewMovePointListBoss : Component
             return;
         Vector3 roll = ship.tranModel.Euler,
             eye = BossManager.tranCamLook.LocalEuler;
-        txtLog.Value =
-            $"{ship.tranModel.Name} z {roll.Z:0}\n{eye.X:0}, {eye.Y:0}, {eye.Z:0}\n{BossManager.tranCamLook.LocalPosition.Z - UsualDistance:0}";
+        (int Roll, int X, int Y, int Z, int Away) now = (
+            Whole(roll.Z),
+            Whole(eye.X),
+            Whole(eye.Y),
+            Whole(eye.Z),
+            Whole(BossManager.tranCamLook.LocalPosition.Z - UsualDistance)
+        );
+        if (now == told)
+            return;
+        told = now;
+        txtLog.Value = Utility.Fill(Text.Strings("SM_Tool_FlightLog"), now.Roll, now.X, now.Y, now.Z, now.Away);
+
+        static int Whole(float it) => (int)MathF.Round(it);
     }
 
-    const string PrintKey = "TBPP";
+    (int Roll, int X, int Y, int Z, int Away)? told;
+
     const string GuideKey = "TBGB";
     const float UsualDistance = 190;
 

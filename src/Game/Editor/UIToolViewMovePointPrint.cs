@@ -63,9 +63,12 @@ public sealed class UIToolViewMovePointPrint : Component
     public ButtonObject btnChangeZ;
     public InputFocus if_handler;
 
-    public void Init(UIToolViewEnemy owner)
+    public FloatingPanel panel => Get<FloatingPanel>()!;
+
+    /// <param name="far">So far beyond the last point a new one comes.</param>
+    public void Init(UIToolViewEnemy owner, Func<float> far)
     {
-        view = owner;
+        (view, step) = (owner, far);
         Bind();
         btnClose.fncOnClick = _ => point.Choose(point.act_add, -1);
         btnDelete.fncOnClick = _ => ClickDelete();
@@ -91,6 +94,7 @@ public sealed class UIToolViewMovePointPrint : Component
             mirrors[i].fncOnClick = _ =>
             {
                 point.Mirror(axis);
+                view.Stand();
                 UpdateValue();
             };
         }
@@ -109,8 +113,10 @@ public sealed class UIToolViewMovePointPrint : Component
         objBoss.SetActive(point.IsFlight);
         objEpic.SetActive(point.IsFlight && ToolManager.ins.uiBoss.IsEpic);
         txtTitle.Value = Utility.Fill(Text.Strings("SM_Tool_PointNumber"), point.Chosen + 1);
-        foreach (var field in fields)
-            field.Input.GetAbove<UIToolInput>()!.imgImput.SetActive(false);
+        if (!ReferenceEquals(shown, point.Point))
+            foreach (var field in fields)
+                field.Input.GetAbove<UIToolInput>()!.imgImput.SetActive(false);
+        shown = point.Point;
         UpdateValue();
     }
 
@@ -134,6 +140,20 @@ public sealed class UIToolViewMovePointPrint : Component
         btnLookNext.txt!.Value = Text.Strings(isOwn ? "SM_Tool_Tail" : "SM_Tool_Next");
     }
 
+    /// <summary>What keys do with the chosen point, and from it on to the next one or back to the one before.</summary>
+    public void CheckKey()
+    {
+        if (Input.WasReleased(Key.Insert))
+            ClickAddPrev();
+        if (Input.WasReleased(Key.PageDown))
+            ClickEditType();
+        int way = (Input.WasReleased(Key.Down) ? 1 : 0) - (Input.WasReleased(Key.Up) ? 1 : 0);
+        if (way != 0 && point.Points(point.act_add).Count > 0)
+            point.Choose(point.act_add, Math.Max(0, point.Chosen + way));
+        else if (Input.WasReleased(Key.Delete))
+            ClickDelete();
+    }
+
     public void ClickDelete()
     {
         if (IsShown)
@@ -143,7 +163,7 @@ public sealed class UIToolViewMovePointPrint : Component
     public void ClickAddPrev()
     {
         if (IsShown)
-            point.AddBeside(view.info.Step);
+            point.AddBeside(step());
     }
 
     public void ClickEditType()
@@ -156,6 +176,8 @@ public sealed class UIToolViewMovePointPrint : Component
     sealed record Field(InputFocus Input, Func<POINT, string> Read, Func<POINT, string, bool> Write);
 
     UIToolViewEnemy view;
+    Func<float> step = static () => 0;
+    POINT? shown;
     readonly List<Field> fields = [];
     readonly List<(ButtonObject Button, int Key)> flags = [];
 
@@ -270,8 +292,7 @@ public sealed class UIToolViewMovePointPrint : Component
             return;
         Table.SetValue(it, key, value);
         point.Paths.Touch();
-        UpdateValue();
-        view.pointList.Show();
+        point.Choose(point.act_add, point.Chosen);
     }
 
     void SetEditType(int kind)

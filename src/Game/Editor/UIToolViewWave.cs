@@ -16,6 +16,7 @@ public sealed class UIToolViewWave : Component
     /// <summary>A value of the chosen entry; code copies it.</summary>
     public UIToolInput value;
     public ButtonObject btnAdd;
+    public ButtonObject btnDelete;
     public ButtonObject btnFly;
 
     /// <summary>A second of the time line; code copies it.</summary>
@@ -26,6 +27,8 @@ public sealed class UIToolViewWave : Component
     /// <summary>What comes or happens; code copies it.</summary>
     public UIToolScoreRow entry;
     public Rect rectNow;
+
+    public FloatingPanel panel => wave.Get<FloatingPanel>()!;
 
     /// <summary>The path past a great one that the wave before flies; -1 for none.</summary>
     public int PathBefore { get; private set; } = -1;
@@ -39,6 +42,12 @@ public sealed class UIToolViewWave : Component
         btnBack.fncOnClick = _ => view.Back();
         btnSave.fncOnClick = _ => ClickSave();
         btnAdd.fncOnClick = _ => AddShow();
+        btnDelete.fncOnClick = _ => ClickDelete();
+        panel.Folded.Add(_ =>
+        {
+            view.ShowEyes();
+            view.ClickCamReset();
+        });
         btnFly.fncOnClick = _ => stage.StartFrom(part!);
         if_wait.Change.Add(text =>
         {
@@ -63,6 +72,7 @@ public sealed class UIToolViewWave : Component
             return;
         }
         (stage, part, chosen) = (page, it, null);
+        Tool.ShowPlace(MapOf(it));
         enemies.Open(File.Enemies);
         txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
@@ -72,7 +82,7 @@ public sealed class UIToolViewWave : Component
         view.btnSave.SetActive(false);
         PathBefore = File.Waves.IndexOf(it) is > 0 and var at ? FlightOf(File.Waves[at - 1]) : -1;
         Refresh();
-        view.Look(null);
+        ShowChosen();
         view.ClickCamReset();
         view.preview.Run(true);
         StartFlight(0);
@@ -125,7 +135,13 @@ public sealed class UIToolViewWave : Component
         Boss.stage.START_POS = first;
         Boss.stage.currentType = Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS;
         Boss.Show();
+        // The cameras of shows come along into the flight.
+        foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
+            show.OrNull()?.SetActive(false);
     }
+
+    /// <summary>The squad flies past a great one now.</summary>
+    public bool IsFlying => IsShown && Boss.id_point >= 0 && view.preview.IsRunning;
 
     /// <summary>The field lies again as before the flight.</summary>
     public void ResetFlight()
@@ -192,17 +208,21 @@ public sealed class UIToolViewWave : Component
         Mark();
     }
 
-    public void ClickDelete(List<string> row) =>
-        stage.ClickDelete(
-            part!,
-            row,
-            () =>
-            {
-                chosen = null;
-                Refresh();
-                ShowChosen();
-            }
-        );
+    /// <summary>Takes out what is chosen, after a question.</summary>
+    public void ClickDelete()
+    {
+        if (chosen is not null)
+            stage.ClickDelete(
+                part!,
+                chosen,
+                () =>
+                {
+                    chosen = null;
+                    Refresh();
+                    ShowChosen();
+                }
+            );
+    }
 
     protected override void OnUpdate()
     {
@@ -239,9 +259,23 @@ public sealed class UIToolViewWave : Component
     int FlightOf(WaveFile.Wave it) =>
         it.Entries.Find(row => File.ActOf(row) == ACT_TYPE.WavePoint) is { } row ? File.ValueOf(row) : -1;
 
+    /// <summary>Where the wave is fought: the place may have changed with one before it.</summary>
+    int MapOf(WaveFile.Wave it) =>
+        File
+            .Waves.Take(File.Waves.IndexOf(it) + 1)
+            .SelectMany(static wave => wave.Entries)
+            .LastOrDefault(row =>
+                File.ActOf(row) == ACT_TYPE.MapChange && PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row))
+            )
+            is { } change
+            ? File.ValueOf(change)
+            : stage.MapId;
+
     /// <summary>Brings line and field in step with the script.</summary>
     void Refresh()
     {
+        // Who flies past a great one calls further waves of it.
+        PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
         SetStage();
         cast.Clear();
         // The great one of a flight comes with the first wave, and is there in all others.
@@ -285,7 +319,7 @@ public sealed class UIToolViewWave : Component
         return row >= 0 ? enemies.Read(row) : stage.Enemies.GetValueOrDefault(id);
     }
 
-    /// <summary>What the wave says of the place, the flight and its aim.</summary>
+    /// <summary>What the wave says of the flight and its aim.</summary>
     void SetStage()
     {
         EndFlight();
@@ -297,9 +331,6 @@ public sealed class UIToolViewWave : Component
                     break;
                 case ACT_TYPE.WaveMission when PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(File.ValueOf(row)):
                     Boss.SetMissionID(File.ValueOf(row));
-                    break;
-                case ACT_TYPE.MapChange when PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row)):
-                    PlayManager.ins.mgrStage.ChangeMap(File.ValueOf(row));
                     break;
             }
     }
@@ -335,6 +366,7 @@ public sealed class UIToolViewWave : Component
     void ShowChosen()
     {
         ShowValues();
+        btnDelete.SetActive(chosen is not null);
         var who = cast.Find(it => ReferenceEquals(it.Row, chosen)).Part;
         if (chosen is not null && File.ActOf(chosen) == ACT_TYPE.WavePoint)
         {

@@ -178,6 +178,7 @@ public partial class LobbyManager : Component
         ScreenCall.Events,
         ScreenCall.EventStages,
         ScreenCall.MissionEvents,
+        ScreenCall.ResourceEvents,
         ScreenCall.League,
         ScreenCall.LeagueCalendar,
         ScreenCall.LevelUp,

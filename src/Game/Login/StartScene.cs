@@ -21,6 +21,7 @@ public abstract class StartScene : Component
     protected override void OnStarted()
     {
         popup.Init();
+        GamePlatformControlManager.Instance.m_IsBanUser = false;
         m_Copyrigth.Value = First(Copyright);
         m_Text.Value = First(Searching);
         RefreshFillScale(0);

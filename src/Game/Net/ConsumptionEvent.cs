@@ -9,7 +9,7 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
     /// <summary>How far a running event is.</summary>
     public sealed class ResEventInfo(P_ResourceEvent pResource)
     {
-        public readonly P_ResourceEvent pResource = pResource;
+        public P_ResourceEvent pResource { get; private set; } = pResource;
 
         /// <summary>What the player has spent today, and since the event began.</summary>
         public long CntPerDay { get; private set; }
@@ -27,6 +27,15 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
 
         /// <summary>Who has spent most.</summary>
         public List<P_ResEventUser> Chart = [];
+
+        /// <summary>The same event, told anew: what has been counted stays. False for another one with its id.</summary>
+        internal bool Take(P_ResourceEvent told)
+        {
+            if (told.BeginDate != pResource.BeginDate)
+                return false;
+            pResource = told;
+            return true;
+        }
 
         internal void Take(P_ResEventData packet)
         {
@@ -68,7 +77,10 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
         it.GetRewardEnd > it.EndDate ? it.GetRewardEnd : it.EndDate;
 
     protected override void OnChanged() =>
-        infos = Running.ToDictionary(static it => it.ID, static it => new ResEventInfo(it));
+        infos = Running.ToDictionary(
+            static it => it.ID,
+            it => infos.TryGetValue(it.ID, out var known) && known.Take(it) ? known : new ResEventInfo(it)
+        );
 
     Dictionary<int, ResEventInfo> infos = [];
 }

@@ -83,13 +83,7 @@ public sealed partial class NetworkManager
                 MissionRecordID = mission,
                 Cost = cost,
             },
-            reply =>
-            {
-                SetRewardData(reply.Pay, true);
-                SetRewardData(reply.RewardedList);
-                UpdatePlanet(reply.PlanetData, done);
-                ShowRewardData(reply.RewardedList);
-            }
+            reply => TakeMission(reply.Pay, reply.RewardedList, reply.PlanetData, done)
         );
 
     /// <summary>Begins a mission that takes time.</summary>
@@ -109,13 +103,7 @@ public sealed partial class NetworkManager
                 ItemRecordID = item,
                 ItemStack = stack,
             },
-            reply =>
-            {
-                SetRewardData(reply.Donation, true);
-                SetRewardData(reply.RewardedList);
-                UpdatePlanet(reply.PlanetData, done);
-                ShowRewardData(reply.RewardedList);
-            }
+            reply => TakeMission(reply.Donation, reply.RewardedList, reply.PlanetData, done)
         );
 
     /// <summary>Buys off the time until a mission can begin.</summary>
@@ -182,6 +170,15 @@ public sealed partial class NetworkManager
             ?? 0;
         if (Choose(data.dataPlanetSupportStage.dic, $"{stage}"))
             Enter(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, reply.PartyUserData);
+    }
+
+    /// <summary>A mission is done: what it has cost, what it has brought, and the planet as it is now.</summary>
+    void TakeMission(P_RewardedData? paid, List<P_RewardedData> rewards, PlanetData? planet, Action done)
+    {
+        SetRewardData(paid, true);
+        SetRewardData(rewards);
+        UpdatePlanet(planet, done);
+        ShowRewardData(rewards);
     }
 
     void UpdatePlanet(PlanetData? planet, Action? done = null)

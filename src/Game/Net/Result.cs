@@ -164,6 +164,7 @@ public enum Result
     SE_InvalidGuild,
     SE_NotFoundGuild,
     SE_InvalidGuildRank,
+    SE_GuildHasMembers,
     SE_JoinNotExistGuild,
     SE_NotGuildMaster,
     SE_MaxGuildMoney,

@@ -18,6 +18,9 @@ public enum ScreenCall
     FlagShip,
     Options,
 
+    /// <summary>Those who make the game try other options out.</summary>
+    Tuned,
+
     /// <summary>The marks of what is new or can be taken.</summary>
     Alarms,
     Thumbnails,
@@ -92,6 +95,9 @@ public enum ScreenCall
 
     /// <summary>A battle that can't go on: out of it.</summary>
     LeaveBattle,
+
+    /// <summary>The player can't go on, and is about to read why: a battle stands still.</summary>
+    SentAway,
 
     /// <summary>The session ends: the last moment to save, stop and let go.</summary>
     LogOut,

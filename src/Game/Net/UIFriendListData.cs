@@ -46,7 +46,8 @@ public class UIFriendListData(P_UserSimpleData user)
                     null,
                     user.BoardData?.GetScore(BoardType.Power, ship.type_side) ?? 0,
                     user.BoardData?.GetScore(BoardType.HP, ship.type_side) ?? 0,
-                    user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0
+                    user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0,
+                    user.GuildName
                 )
                 .total_ship_ap;
 }

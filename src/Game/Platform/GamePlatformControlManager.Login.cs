@@ -45,7 +45,10 @@ public sealed partial class GamePlatformControlManager
             error = NotKept;
         }
         if (player is not null)
+        {
             Preferences.Set(ProviderKey, providerName);
+            Watch();
+        }
         var told = m_LoginCallback;
         m_LoginCallback = null;
         told?.Invoke(error);

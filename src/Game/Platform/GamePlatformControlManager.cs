@@ -36,6 +36,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     public string ServerAddress => platform.serverAddress;
 
+    /// <summary>The server is one for testers, who can end battles as they like.</summary>
+    public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, "BETA_QA", ..];
+
     /// <summary>In which state the game is: 200 is open for all.</summary>
     public int GetStateCode() => platform.status;
 

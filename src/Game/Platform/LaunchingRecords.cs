@@ -105,3 +105,28 @@ public sealed class Maintenances
     public string url = "";
     public string message = "";
 }
+
+/// <summary>Asks whether anything has happened to the account of a session.</summary>
+public sealed class HEARTBEAT
+{
+    public string UserID = "";
+    public string Token = "";
+}
+
+/// <summary>What has happened, each with its kind and a text that is read by it.</summary>
+public sealed class PLATFORM_EVENTS
+{
+    public PLATFORM_EVENT[] events = [];
+}
+
+public sealed class PLATFORM_EVENT
+{
+    public string category = "";
+    public string data = "";
+}
+
+/// <summary>The state of an account, as a number of the platform's errors.</summary>
+public sealed class OBSERVER_DATA
+{
+    public int code;
+}

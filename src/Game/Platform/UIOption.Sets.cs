@@ -140,6 +140,7 @@ public sealed partial class UIOption
         cur_set = set;
         ins.ResetOption();
         Apply();
+        NetworkManager.Screens.Tell(ScreenCall.Tuned);
     }
 
     /// <summary>Tries a value out, in the set that is in force. What the first one holds is the players' own.</summary>
@@ -150,6 +151,7 @@ public sealed partial class UIOption
         SAVE_DATA.list[cur_set][$"{key}"] = value;
         ins.dicOption![key] = value;
         SetData();
+        NetworkManager.Screens.Tell(ScreenCall.Tuned);
     }
 
     void ApplySet()

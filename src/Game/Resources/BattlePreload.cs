@@ -49,6 +49,20 @@ public sealed class BattlePreload
             .. new StageStory(data).Films.Select(from.BundleLoadAsyncSceneModels),
         ];
 
+    /// <summary>The packages of ships, places and what stands there, with those that they need themselves.</summary>
+    public HashSet<string> Packages(ResourceManager from)
+    {
+        string[] own =
+        [
+            .. m_LoadData.m_Maps.Select(static it => Of(ResourceManager.MAPMODEL_BASE_BUNDLE_PATH, it)),
+            .. m_LoadData.m_Ships.Select(static it => Of(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
+            .. m_LoadData.m_LandObjs.Select(static it => Of(ResourceManager.LENDOBJ_BASE_BUNDLE_PATH, it)),
+        ];
+        return [.. own, .. own.SelectMany(from.NeedsOf)];
+
+        static string Of(string template, string name) => ResourceManager.BundleOf(template, name);
+    }
+
     readonly PLAY_DATA data;
     readonly StageCast cast;
 

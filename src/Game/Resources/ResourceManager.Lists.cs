@@ -24,7 +24,7 @@ public partial class ResourceManager
     Dictionary<string, string[]>? needs;
 
     /// <summary>The packages without which one is of no use.</summary>
-    string[] NeedsOf(string bundlename)
+    internal string[] NeedsOf(string bundlename)
     {
         if (needs is null && !Json.TryRead(ReadList("bundledependencies.json"), out needs!))
             needs = [];

@@ -26,6 +26,8 @@ public sealed class TableSheet
     /// <summary>The text of the table. A cell can't hold a comma or a line break: they become blanks.</summary>
     public override string ToString() => string.Join(lineEnd, Rows.Prepend(Columns).Select(Line)) + fileEnd;
 
-    static string Line(List<string> cells) =>
-        string.Join(',', cells.Select(cell => cell.Replace(',', ' ').ReplaceLineEndings(" ")));
+    /// <summary>What stands in the file for what somebody has typed.</summary>
+    public static string Plain(string cell) => cell.Replace(',', ' ').ReplaceLineEndings(" ");
+
+    static string Line(List<string> cells) => string.Join(',', cells.Select(Plain));
 }

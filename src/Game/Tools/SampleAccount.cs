@@ -10,7 +10,7 @@ public static class SampleAccount
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
         // What comes up by itself would lie over what is to be seen.
-        data.launching_btns.Add("not_lobby_popup");
+        data.launching_btns.UnionWith(["not_lobby_popup", "notguildstage", "notguildbattle"]);
         data.LoadCSV();
         data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();

@@ -23,6 +23,9 @@ public sealed class CountStepper : Component
 
     public readonly Signal<int> Change = new();
 
+    /// <summary>A press that can't count any further, down (-1) or up (1).</summary>
+    public readonly Signal<int> Refused = new();
+
     public int Count
     {
         get => count;
@@ -54,7 +57,7 @@ public sealed class CountStepper : Component
     {
         Listen(btnMinus, -1);
         Listen(btnPlus, 1);
-        btnMax.OrNull()?.btn.Click.Add(() => Count = Max);
+        btnMax.OrNull()?.btn.Click.Add(() => Go(1, (long)Max - count));
         input.OrNull()?.EditEnd.Add(Type);
         slider
             .OrNull()
@@ -99,6 +102,14 @@ public sealed class CountStepper : Component
             Write();
     }
 
+    void Go(int way, long more)
+    {
+        if (way > 0 ? count < Max : count > Min)
+            Add(more);
+        else
+            Refused.Tell(way);
+    }
+
     // Near the highest number there is, one more must not begin anew below.
     void Add(long more) => Count = (int)Math.Clamp(count + more, Min, Math.Max(Min, Max));
 
@@ -115,7 +126,7 @@ public sealed class CountStepper : Component
         button.btn.Click.Add(() =>
         {
             if (!hasRepeated)
-                Add(way);
+                Go(way, way);
         });
     }
 

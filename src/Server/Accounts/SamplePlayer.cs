@@ -37,12 +37,14 @@ static class SamplePlayer
         MeetOthers(accounts, visit);
         SendScouts(visit);
         People.Arrive(accounts, now);
+        BefriendPilots(visit);
         visit.Data.GuildPoint = 340;
         LeagueAnswers.Live(visit, new Random(1));
         visit.Data.ChallengePoint = 1860;
         if (isGuildMember)
             JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
+        SpendingAnswers.Count(visit, QUEST_DATA_LIST.CODE.PTConsume, 234);
         // They were all celebrated in their time.
         PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
@@ -205,7 +207,9 @@ static class SamplePlayer
     {
         for (int i = 0; i < others.Length; i++)
         {
-            var other = Enter(accounts, others[i], others[i], visit.Now).Account;
+            var their = Enter(accounts, others[i], others[i], visit.Now);
+            Equip(their, i);
+            var other = their.Account;
             if (i < 2)
             {
                 visit.Account.Friends.Add(other.Data._id);
@@ -217,6 +221,34 @@ static class SamplePlayer
                 other.Asking.Add(visit.Data._id, visit.Now);
             }
             accounts.Keep(other);
+        }
+    }
+
+    /// <summary>A face and a flagship of their own, so that they can be told apart.</summary>
+    static void Equip(Visit their, int number)
+    {
+        var data = their.Data;
+        data.Level = Level - 5 * number;
+        data.Thumbnail = data.ThumbnailList.ElementAtOrDefault(1 + number) ?? data.Thumbnail;
+        var row = Tables.dataShip.dicGroup.Values.ElementAt((3 + 5 * number) % Tables.dataShip.dicGroup.Count);
+        if (!data.ShipList.ContainsKey($"{row.id}"))
+            their.Give(RewardType.Ship, row.id, 1);
+        var ship = data.ShipList[$"{row.id}"];
+        for (int grade = 2; grade <= 4 - number % 3; grade++)
+            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, grade) is { } next)
+                ShipAnswers.Rename(their, ship, next);
+        Shipyard.Train(ship, ShipExperience);
+        data.FlagShip = ship.RecordID;
+    }
+
+    /// <summary>Some of the house's pilots are friends too. They were here at different times.</summary>
+    static void BefriendPilots(Visit visit)
+    {
+        foreach (var pilot in visit.Others().Where(static it => it.PilotID % 6 == 2).Take(6).ToArray())
+        {
+            visit.Account.Friends.Add(pilot.Data._id);
+            pilot.Friends.Add(visit.Data._id);
+            visit.Keep(pilot);
         }
     }
 }

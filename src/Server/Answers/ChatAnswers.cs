@@ -10,7 +10,8 @@ static class ChatAnswers
 {
     public static S2C_ChatList Answer(C2S_ChatList request, Visit visit)
     {
-        var (account, reply) = (visit.Account, new S2C_ChatList { MaxChatChannel = Channels });
+        var account = visit.Account;
+        var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(visit) };
         if (request.Channel)
             reply.ChannelChatList = Tell(ChannelLines(visit), ref account.ToldInChannel);
         if (request.Friend)
@@ -40,7 +41,7 @@ static class ChatAnswers
 
     public static S2C_ChatChannelChange Answer(C2S_ChatChannelChange request, Visit visit)
     {
-        Refusal.Unless(request.ChatChannelNO is >= 1 and <= Channels, Result.SE_PacketError);
+        Refusal.Unless(request.ChatChannelNO is >= 0 and < Channels, Result.SE_PacketError);
         visit.Account.ChatChannel = request.ChatChannelNO;
         visit.Account.ToldInChannel = 0;
         return new S2C_ChatChannelChange { ChatChannelNO = request.ChatChannelNO };
@@ -52,7 +53,7 @@ static class ChatAnswers
     const int Channels = 10;
     const int KeptLines = 50;
 
-    static List<P_ChatData> ChannelLines(Visit visit) =>
+    internal static List<P_ChatData> ChannelLines(Visit visit) =>
         Sorted(
             visit
                 .Others()
@@ -61,7 +62,7 @@ static class ChatAnswers
                 .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
         );
 
-    static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
+    internal static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
     {
         string me = visit.Data._id;
         var told = friends.Select(visit.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);

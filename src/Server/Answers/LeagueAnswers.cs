@@ -103,8 +103,10 @@ static class LeagueAnswers
             DropItemRewardedList = visit.PickUp(request),
             ComboList = combos,
             Point = given,
+            RewardedList = Pay(visit, stages + 1, run.SelLev),
             EventInfoList = bonuses.Applied,
         };
+        (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stages + 1, stages + 1);
         CloseRun(visit);
         (reply.LeagueType, reply.ChallengeData) = (season.LeagueType, all);
         return reply;
@@ -175,6 +177,10 @@ static class LeagueAnswers
     // Enemies grow up to this step.
     const int LastStep = 30;
     const int PointsPerStage = 10;
+
+    // Groups of rewards: behind each of these follow the three levels.
+    const int StageCredits = 2400;
+    const int StageFinds = 2410;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
     static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
@@ -370,6 +376,20 @@ static class LeagueAnswers
         Improve(season, day);
         Improve(all.GetBestData(run.Side), day);
     }
+
+    /// <summary>Each stage pays by how hard the run is; what is the same is given as one.</summary>
+    static List<P_RewardedData> Pay(Visit visit, int stages, int level) =>
+        [
+            .. Enumerable
+                .Repeat<int[]>([StageCredits + level, StageFinds + level], stages)
+                .SelectMany(static it => it)
+                .Select(Visit.Roll)
+                .OfType<P_RewardData>()
+                .GroupBy(static it => (it.Type, it.RecordID))
+                .SelectMany(it =>
+                    visit.Give(it.Key.Type, Utility.ToId(it.Key.RecordID), it.Sum(static one => one.Stack))
+                ),
+        ];
 
     /// <summary>Harder runs bring more, as they do in score.</summary>
     static int PointsOf(int stages, int level) =>

@@ -7,11 +7,11 @@ static class ReliefAnswers
 {
     public static void Begin(Visit visit) => visit.Data.PlanetSupportData.SeasonNO = Calendar(visit).SeasonNO;
 
-    /// <summary>One in three pilots of the house helps a planet, each season the same one, with ships of one side.</summary>
+    /// <summary>Two in three pilots of the house help a planet, each season the same one, with ships of one side.</summary>
     public static void Live(Visit visit, Random dice)
     {
         int pilot = visit.Account.PilotID;
-        if (pilot % 3 != 0 || !Tables.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport, visit.Data))
+        if (pilot % 3 == 0 || !Tables.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport, visit.Data))
             return;
         Answer(new C2S_PlanetSupportCheck(), visit);
         var open = Tables.dataPlanetSupport.dic.Values.Where(it => it.IsOpen(visit.Data)).ToList();
@@ -30,7 +30,7 @@ static class ReliefAnswers
             };
             if (request.ShipGroupIDList.Count == 0)
                 return;
-            Answer(request, visit);
+            Answer(request, visit).PlanetData!.Contribute = DoneBefore(visit, dice);
         }
         if (dice.Next(2) == 0)
             ReliefMissionAnswers.Help(visit, planet);
@@ -113,6 +113,14 @@ static class ReliefAnswers
         }
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_RewardCount, reply.PlanetList.Count);
         return reply;
+    }
+
+    /// <summary>They have been there since the season began, and did something on most days.</summary>
+    static int DoneBefore(Visit visit, Random dice)
+    {
+        int days = Math.Max(0, (visit.Now - visit.Month).Days);
+        return (Tables.dataPlanetSupportLevel.dic.GetValueOrDefault(1)?.ContributePoint ?? 0)
+            * dice.Next(days / 2, days + 1);
     }
 
     static P_PlanetSupportSystemData Calendar(Visit visit) =>

@@ -28,7 +28,13 @@ static class SpendingAnswers
         {
             ID = request.ID,
             Data = spent,
-            Chart = [.. visit.Others().Take(Listed).Select(static it => new P_ResEventUser { Name = it.Data.Name })],
+            Chart =
+            [
+                .. visit
+                    .Others()
+                    .Take(Listed)
+                    .Select(static it => new P_ResEventUser { Name = it.Data.Name, CC = it.Data.CountryCode }),
+            ],
         };
     }
 
@@ -59,6 +65,10 @@ static class SpendingAnswers
         };
     }
 
+    /// <summary>How far it is, which comes along with the chat.</summary>
+    public static OrderedDictionary<string, P_ResEventData> Counts(Visit visit) =>
+        Running(visit) is { } running ? new() { [$"{running.ID}"] = State(visit) } : [];
+
     const int MostAtOnce = 100;
     const int Listed = 5;
 
@@ -80,6 +90,8 @@ static class SpendingAnswers
                 EndDate = visit.EventEnd,
                 GetRewardEnd = visit.EventEnd,
                 CostRes = RewardType.PlayToken,
+                RewImg = "cases/caseown/caseall",
+                PopOp = PopupOption.Daily,
                 Personal = { PerCnt = 100, Base = P_RewardData.Of(RewardType.Money, 0, 3000) },
                 Total = { PerCnt = 15000, Base = P_RewardData.Of(RewardType.Cash, 0, 10) },
             };

@@ -10,6 +10,9 @@ sealed class Guild
     /// <summary>The row of a guild that pilots of the house have founded; 0 for those of players.</summary>
     public int House;
 
+    /// <summary>The row of what they say of it; 0 once a member has written something else.</summary>
+    public int HouseNotice;
+
     /// <summary>By user id.</summary>
     public OrderedDictionary<string, GuildMember> Members = [];
 
@@ -126,6 +129,7 @@ sealed partial class Visit
         guild.Members.Remove(member.Data._id);
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
+        GuildShipAnswers.TakeBack(this, member);
         if (member != Account)
             Keep(member);
     }

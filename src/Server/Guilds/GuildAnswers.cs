@@ -89,11 +89,15 @@ static class GuildAnswers
             case GuildManageType.Notice:
                 Refusal.Unless(RankOf(guild, me)?.Is_Option == true, Result.SE_InvalidGuildRank);
                 Refusal.Unless(request.Notice.Length <= Value("GuildInfoMaxCount", 60), Result.SE_InvalidMessage);
+                if (request.Notice != data.Notice)
+                    guild.HouseNotice = 0;
                 (data.Notice, data.JoinType) = (request.Notice, request.Join);
                 break;
             case GuildManageType.Destroy or GuildManageType.Cancel:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
                 bool ends = request.Type == GuildManageType.Destroy;
+                // Nobody loses his guild because its master has had enough of it.
+                Refusal.Unless(!ends || guild.Members.Count == 1, Result.SE_GuildHasMembers);
                 data.State = ends ? GuildState.Destroy : GuildState.Normal;
                 data.Period = ends ? visit.Now.AddMinutes(Value("GuildBreakupTime", 1440)) : default;
                 break;
@@ -137,6 +141,9 @@ static class GuildAnswers
         // This first: it begins the quests anew when their time is over.
         reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
         reply.ShopUpdate = GuildShopAnswers.HasNewGoods(visit) ? ShopMark : 0;
+        // It is read in the player's language.
+        if (guild.HouseNotice > 0)
+            guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
         (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
         reply.WantCool = me.WishAgain;
@@ -208,6 +215,7 @@ static class GuildAnswers
         Refusal.Unless(guild.Requests.Remove(other.Data._id), Result.SE_InvalidGuildMember);
         if (!isWelcome)
             return;
+        Refusal.Unless(guild.Data.State == GuildState.Normal, Result.SE_InvalidGuild);
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         Refusal.Unless(other.GuildMaster.Length == 0, Result.SE_AlreadyGuild);
         Welcome(visit, guild, other);
@@ -284,6 +292,8 @@ static class GuildAnswers
         foreach (var (id, member) in guild.Members)
             if (visit.FindAccount(id) is { } account)
                 reply.Member.Add(CardOf(account, member));
+        // Another guild has been quicker with some.
+        guild.Requests.RemoveAll(id => visit.FindAccount(id) is not { GuildMaster.Length: 0 });
         reply.Request = [.. guild.Requests.Select(visit.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
         return reply;
     }
@@ -302,6 +312,8 @@ static class GuildAnswers
             FlagShip = SharedShip(account) ?? card.FlagShip,
             IsShare = SharedShip(account) is not null,
             BoardData = card.BoardData,
+            ProtectUser = card.ProtectUser,
+            ProtectHanger = card.ProtectHanger,
             Contrib = member.Contrib,
             Grade = member.Grade,
             JoinTime = member.JoinTime,

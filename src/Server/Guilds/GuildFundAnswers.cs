@@ -24,8 +24,8 @@ static class GuildFundAnswers
             guild.Data.Money += request.Money;
             guild.Credit(
                 me,
-                Value("GuildDonationExp", 1) * request.Money / 100,
-                Value("GuildDonationCon", 1) * request.Money / 100
+                Value("GuildDonationExp", 1) * (request.Money / 100),
+                Value("GuildDonationCon", 1) * (request.Money / 100)
             );
         }
         else

@@ -98,7 +98,7 @@ static class GuildLifeAnswers
     {
         var dice = new Random(row.Id);
         var guild = GuildAnswers.Found(visit, row.Name, row.Side, row.JoinType);
-        (guild.House, guild.Data.Notice) = (row.Id, row.Notice);
+        (guild.House, guild.HouseNotice) = (row.Id, row.NoticeId);
         guild.Grow(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
         guild.Members[visit.Data._id].Contrib = PointsOf(visit.Account, dice);
@@ -147,6 +147,7 @@ static class GuildLifeAnswers
         {
             GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
             guild.Members[visit.Data._id].News = GuildUser_State.In;
+            Lend(visit);
         }
         else if (!guild.Requests.Contains(visit.Data._id) && guild.Requests.Count < Value("GuildRequestMCount", 10))
             guild.Requests.Add(visit.Data._id);

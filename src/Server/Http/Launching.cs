@@ -7,6 +7,7 @@ static class Launching
 {
     public const string GamePath = "/Game";
     public const string PingPath = GamePath + "/ping";
+    public const string HeartbeatPath = GamePath + "/heartbeat";
     public const string PackagePath = "/packages";
     public const string EventPath = "/events";
 
@@ -18,10 +19,14 @@ static class Launching
         : null;
 
     const int InService = 200;
+    const string ForTesters = "BETA_QA";
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
-    /// <summary>Features that are switched on: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody to write to.</summary>
+    /// <summary>
+    /// What the platform has switched: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody
+    /// to write to, and no ways to what guilds can't do yet.
+    /// </summary>
     static readonly string[] switches =
     [
         "guest",
@@ -29,6 +34,8 @@ static class Launching
         "cache",
         "download999999",
         "no_connect",
+        "notguildstage",
+        "notguildbattle",
         .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
     ];
 
@@ -37,7 +44,10 @@ static class Launching
         {
             header = success,
             status = InService,
-            serverAddress = home + GamePath,
+            // What stands behind the address: packages, their folder, and for whom the server is.
+            serverAddress = switches.Contains(ForTesters)
+                ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}"
+                : home + GamePath,
         };
 
     static MAINTENANCE_REPLY Maintenance() => new() { header = success };

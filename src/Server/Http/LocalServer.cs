@@ -39,6 +39,23 @@ public sealed class LocalServer : IDisposable
         return SamplePlayer.Name;
     }
 
+    /// <summary>A player has flown on by himself: the first stage is won, ships have their second grade, and he has come to a level.</summary>
+    public void Advance(string player, int level)
+    {
+        var visit = new Visit(accounts, accounts.Find(player), desk.Clock());
+        visit.Data.Level = level;
+        foreach (var ship in visit.Data.ShipList.Values.ToList())
+            if (Tables.dataShip.GetGrupGradeData(ship.GroupID, 2) is { } next)
+                ShipAnswers.Rename(visit, ship, next);
+        var first = Tables.dataStageGroup.m_GroupDic.Values.First();
+        CampaignAnswers.Win(visit, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
+        accounts.Keep(visit.Account);
+        accounts.Store();
+    }
+
+    /// <summary>Beside the accounts: the numbers of those that are locked, a line each.</summary>
+    public const string LockedFile = "locked.txt";
+
     /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
@@ -75,7 +92,7 @@ public sealed class LocalServer : IDisposable
         events = Path.Combine(data, "events.log");
         Task.Run(AccountStore.Prepare);
         accounts = new AccountStore(Path.Combine(data, "accounts"));
-        desk = new Desk(accounts);
+        desk = new Desk(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
         app = builder.Build();
@@ -120,7 +137,7 @@ public sealed class LocalServer : IDisposable
             await Send(context, text);
         else if (
             !HttpMethods.IsPost(context.Request.Method)
-            || path is not (Launching.GamePath or Launching.PingPath or Launching.EventPath)
+            || path is not (Launching.GamePath or Launching.PingPath or Launching.HeartbeatPath or Launching.EventPath)
         )
             context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (path == Launching.PingPath)
@@ -129,6 +146,8 @@ public sealed class LocalServer : IDisposable
             context.Response.StatusCode = StatusCodes.Status415UnsupportedMediaType;
         else if (path == Launching.EventPath)
             await Note(context);
+        else if (path == Launching.HeartbeatPath)
+            await Send(context, Json.Write(await desk.TellOf(await ReadBody(context))));
         else
             await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
     }

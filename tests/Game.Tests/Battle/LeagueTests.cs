@@ -132,6 +132,52 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void The_stages_of_a_run_are_counted_from_the_last_one_and_a_press_shows_all_of_them()
+    {
+        OpenLeague();
+        int[] stages = [.. Data.dataChallengeBattleListData.m_Dic.Keys.Take(2)];
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        server.Agree(
+            new S2C_ChallengeEnd
+            {
+                Side = SideType.LightSide,
+                ChallengeData = new() { LightBattle = new() { CurScore = 54321 } },
+                ComboList =
+                [
+                    [stages[0], 4],
+                    [stages[1], 1],
+                    [stages[0], 4],
+                ],
+                Point = new()
+                {
+                    Stack = 48,
+                    Orig = new() { Stack = 30 },
+                },
+            }
+        );
+        var end = Battle.mgrUI.uiresult.m_UIChallengeResult;
+        Until(() => end.m_Grid.MaxCellData == 1, "No stage comes.");
+        Assert.True(((LeagueStageFlown)end.m_Grid.GetCellData(0)).IsLast);
+        Until(() => end.m_Grid.MaxCellData == 2, "One stage is all.");
+        Assert.Equal(stages[1], ((LeagueStageFlown)end.m_Grid.GetCellData(0)).Stage);
+        Assert.False(Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown));
+        end.CountSkip();
+        Assert.Equal(
+            [0, 1, 2],
+            Enumerable
+                .Range(0, end.m_Grid.MaxCellData)
+                .Select(it => ((LeagueStageFlown)end.m_Grid.GetCellData(it)).Place)
+        );
+        Assert.Equal(["x2", "x0", "x0"], end.m_ComboBonusCountText.Select(static it => it.Value));
+        Assert.Equal(
+            ("54,321", "30", "+18"),
+            (end.m_ResultScoreTxt.Value, end.m_ResultPointTxt.Value, end.m_ResultBonucePointTxt.Value)
+        );
+        Until(static () => Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown), "There is no way on.");
+    }
+
+    [Fact]
     public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
     {
         OpenLeague();

@@ -253,7 +253,7 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
-    public void Every_ship_fits_into_the_main_menu_and_onto_its_page()
+    public void Every_ship_fits_into_the_main_menu_and_the_hangar()
     {
         Tables["profilelobbyshiplist.json"] = Read("profilelobbyshiplist.json");
         PLAY_DATA.ins.dataProfileShip.Reload();
@@ -281,6 +281,10 @@ public sealed class HangarShipTests : ScreenTest
             ships.MoveHangar();
             if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 668))
                 cut.Add($"{model} on its page");
+            ships.MoveVisit();
+            // Its owner's name stands above it, its own below.
+            if (Seen().Any(static it => it.X is < 0 or > 720 || it.Y is < 190 or > 712))
+                cut.Add($"{model} on a visit");
         }
         Assert.Empty(cut);
 

@@ -106,6 +106,13 @@ public sealed class LobbyTests : ScreenTest
               <NotedScreen name="daily" CURRENT_POPUP="Lobby_DailyBattle"><Node name="obj"/></NotedScreen>
               <NotedNews name="offer" Order="2"/>
               <NotedNews name="event" Order="1" IsEvent="true"/>
+              <UIConsumptionEventPopup name="spending" draft="true">
+                <Node name="obj"/>
+                <UIConsumptionEvent name="uiConsumptionEvent" draft="true">
+                  <UIConsumptionGauge name="myRewardInfo"><ButtonObject name="btn"><Text name="txt"/></ButtonObject></UIConsumptionGauge>
+                  <UIConsumptionGauge name="allRewardInfo"><ButtonObject name="btn"><Text name="txt"/></ButtonObject></UIConsumptionGauge>
+                </UIConsumptionEvent>
+              </UIConsumptionEventPopup>
               <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group"/></UILobby>
               <UILobbyTop name="uiTop" draft="true"/>
             </LobbyManager>
@@ -472,6 +479,7 @@ public sealed class LobbyTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(0, true)] // all of them
     [InlineData(1, true)]
     [InlineData(2, false)] // its kind has no screen yet
     [InlineData(3, false)] // no such event
@@ -479,7 +487,10 @@ public sealed class LobbyTests : ScreenTest
     {
         data.dataEvent.dic[1] = new() { Id = 1, type = EVENT_DATA_LIST.EVENT_TYPE.PickUPType };
         data.dataEvent.dic[2] = new() { Id = 2, type = EVENT_DATA_LIST.EVENT_TYPE.ConsumeType };
-        lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new() { Open = _ => Shop.Show() };
+        lobby.Places[RaderCode.EventMove] = lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
+        {
+            Open = _ => Shop.Show(),
+        };
         Item.Show();
         Assert.Equal(arrives, data.RaderMove(new(RaderCode.EventMove, $"{id}", "", WindowsName.Lobby_Item)));
         Assert.Equal(arrives ? "shop" : "item", Seen);
@@ -588,6 +599,26 @@ public sealed class LobbyTests : ScreenTest
         lobby.Join(more);
         hub.userData.Level = 5;
         return more;
+    }
+
+    [Fact]
+    public void The_event_in_which_spending_comes_back_comes_up_once_and_makes_way_for_the_rest()
+    {
+        var (popup, offer) = (lobby.Node.GetBelow<UIConsumptionEventPopup>()!, lobby.Node.GetBelow<NotedNews>()!);
+        offer.Left = 1;
+        var now = hub.GetCurrentTime();
+        var running = new P_ResourceEvent { ID = 3, PopOp = PopupOption.Daily };
+        (running.BeginDate, running.EndDate) = (now.AddDays(-1), now.AddDays(1));
+        data.consumptionEvent.SetData([running]);
+        lobby.uiLobby.SetLobbyActive(false);
+        lobby.uiLobby.SetLobbyActive(true);
+        Assert.Equal((true, false, null), (popup.IsOpen, lobby.uiLobby.obj.IsActive, offer.Close));
+        popup.Hide();
+        Assert.Equal((false, true), (popup.IsOpen, lobby.uiLobby.obj.IsActive));
+        Assert.NotNull(offer.Close);
+        lobby.uiLobby.SetLobbyActive(false);
+        lobby.uiLobby.SetLobbyActive(true);
+        Assert.False(popup.IsOpen);
     }
 
     [Fact]

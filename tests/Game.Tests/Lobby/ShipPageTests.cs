@@ -101,7 +101,10 @@ public sealed class ShipPageTests : PopupTest
         };
         hangar.Show(host);
         Assert.Equal((12, true), (hangar.m_ShipSelect, hangar.is_friend));
-        Assert.False(hangar.objTabs.IsShown);
+        Assert.Equal(
+            (false, false, true),
+            (hangar.objTabs.IsShown, hangar.objCardList.IsShown, hangar.objHost.IsShown)
+        );
         foreach (var mode in Enum.GetValues<ShipsCenterViewMode>())
         {
             hangar.ShowData(mode);

@@ -45,6 +45,38 @@ public class EventListTests : NetTest
     }
 
     [Fact]
+    public void What_has_been_spent_stays_while_other_events_begin_and_end()
+    {
+        var spent = PLAY_DATA.ins.consumptionEvent;
+        Push(RenewalType.RenewalResEventList, Spending(1, -60, 600), Spending(2, 30, 60));
+        spent.SetData(1, new P_ResEventData { CntPeriod = 250, PreReward = 100 });
+        Pass(30);
+        Assert.Equal((2, 1), (spent.Running.Count, spent.GetInfo(1)!.RewardCntPersonal));
+        Pass(61);
+        Assert.Equal((1, 150), (spent.Running.Count, spent.GetInfo(1)!.CurCntPersonal));
+        // Told anew, it is still the same one; with another beginning it is not.
+        Push(RenewalType.RenewalResEventList, Spending(1, -60, 900));
+        Assert.Equal(150, spent.GetInfo(1)!.CurCntPersonal);
+        Push(RenewalType.RenewalResEventList, Spending(1, -10, 900));
+        Assert.Equal(0, spent.GetInfo(1)!.CurCntPersonal);
+
+        void Pass(int seconds)
+        {
+            (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(seconds), DateTime.UtcNow);
+            spent.UpdateData();
+        }
+
+        P_ResourceEvent Spending(int id, int begin, int end) =>
+            new()
+            {
+                ID = id,
+                BeginDate = now.AddSeconds(begin),
+                EndDate = now.AddSeconds(end),
+                Personal = { PerCnt = 100 },
+            };
+    }
+
+    [Fact]
     public void A_way_to_a_finished_event_takes_the_entries_behind_it_along()
     {
         Tables["EventData"] = "Id,Type\n1,MissionType\n2,ReservationType\n3,ReservationType";

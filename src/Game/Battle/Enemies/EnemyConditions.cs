@@ -132,7 +132,7 @@ static class EnemyConditions
 
     static float Shield(FieldShip? ship) => ship.OrNull() is { } it ? it.data.shield / it.data.shieldmax : float.NaN;
 
-    static float BossBar => Battle.mgrUI.uiBoss is var bar && bar.objHP.IsShown ? bar.sliderHP.Value : float.NaN;
+    static float BossBar => Battle.mgrUI.uiBoss is var bar && bar.objHP.IsActive ? bar.sliderHP.Value : float.NaN;
 
     /// <summary>The seconds that are left; guests have no limit, for them those that have passed.</summary>
     static float StageTime(Enemy me)

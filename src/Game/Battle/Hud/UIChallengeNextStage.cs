@@ -59,18 +59,21 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>What both stages need stays in memory; what only the old one did goes when the new one has come.</summary>
+    /// <summary>What both stages need stays in memory. What only the old one did goes before the new one comes.</summary>
     static IEnumerator<Wait> LoadData()
     {
         var resources = ResourceManager.Instance;
         Battle.mgrEnemy.CheckClear([]);
         Battle.mgrEffect.AllRemoveEffect();
+        var next = new BattlePreload(PLAY_DATA.ins);
+        var kept = next.Packages(resources);
         resources.RetainCntDownShipBundle();
+        resources.RetainCntZeroUnloadShipBundle(kept);
         resources.RetainCntDownMapBundle();
-        foreach (var load in new BattlePreload(PLAY_DATA.ins).Loads(resources))
+        resources.UnloadMapBundle(kept);
+        resources.LandObjBundleRemove(kept);
+        foreach (var load in next.Loads(resources))
             yield return Wait.For(Battle.StartRoutine(load));
-        resources.RetainCntZeroUnloadShipBundle();
-        resources.UnloadMapBundle();
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.StartStage();
     }
 }

@@ -64,6 +64,8 @@ public sealed partial class PlayManager
             return;
         if (NetworkConnector.ins is { } connector)
             connector.popup = mgrUI.popup;
+        NetworkManager.Screens.Join(ScreenCall.SentAway, this, HoldStill);
+        NetworkManager.Screens.Join(ScreenCall.Tuned, this, FollowTuning);
         if (IsFirstTutorial)
             AttributionManger.Instance.SendData("Tutorial_play_start");
     }

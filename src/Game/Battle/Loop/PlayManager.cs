@@ -202,6 +202,14 @@ public sealed partial class PlayManager : Component, ISoundScene
             it.SetOptionData();
     }
 
+    /// <summary>Nearly all of them can be seen at once, the view of the start too.</summary>
+    void FollowTuning()
+    {
+        RefreshStage();
+        if (is_play && Data.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0)
+            mgrCam.SetNormalCamera(-1);
+    }
+
     /// <summary>Everything waits while somebody speaks or teaches; only the display goes on.</summary>
     public void HoldStill()
     {

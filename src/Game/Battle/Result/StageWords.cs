@@ -15,7 +15,7 @@ public readonly record struct StageWords(string Caption, string Name, string Des
         && ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(ins.PLANET_MISSION_ID), out var mission)
             ? Utility.Fill(
                 Text.Strings("SM_Planet_MissionRewardAble"),
-                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(mission.Stack))
+                Utility.SpanString(TimeSpan.FromSeconds(mission.Stack))
             )
             : "";
 

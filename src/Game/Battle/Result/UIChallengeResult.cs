@@ -1,13 +1,23 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>
-/// How a run in the league has ended: its stages with the combo of each, what these add to the score, and the points of the league. It
-/// counts up, and a press ends that.
+/// How a run in the league has ended: first the word that it is over, then its stages with the combo of each, what these add to the
+/// score, and the points of the league. It counts up, and a press ends that.
 /// </summary>
 public sealed class UIChallengeResult : Component
 {
+    /// <summary>The word, until the server has answered.</summary>
+    public Node m_ChallengeEnd;
+    public Animator m_ChallengeEndAnimator;
+    public Text m_EndText;
+
+    /// <summary>All the rest.</summary>
+    public Node m_ChallengeResult;
+    public Animator m_ChallengeResultAnimator;
+
     /// <summary>The day's score so far, and under the title that of this run alone.</summary>
     public Text m_ResultScoreTxt;
     public Text m_ChallengeRoundScoreText;
@@ -28,7 +38,7 @@ public sealed class UIChallengeResult : Component
     public Node objCPEvent;
     public ButtonObject m_SkipBtn;
 
-    /// <summary>Runs when everything has been counted.</summary>
+    /// <summary>Runs when everything has been counted, and when the box has closed.</summary>
     [Fresh]
     public Action? m_EndCallback;
 
@@ -38,25 +48,28 @@ public sealed class UIChallengeResult : Component
 
     public void Init()
     {
-        SetActive(false);
+        Hide();
         m_SkipBtn.fncOnClick = _ => CountSkip();
     }
 
-    public void Show(S2C_ChallengeEnd data)
+    /// <summary>The run is over. The server is told when the show of the end has been seen.</summary>
+    public void ShowChallengeEnd()
+    {
+        SetActive(true);
+        m_ChallengeEnd.SetActive(true);
+        m_ChallengeResult.SetActive(false);
+        m_EndText.Value = Text.Strings("50308");
+        m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
+    }
+
+    /// <summary>The server has answered: the word gives way to the figures.</summary>
+    public void CloaeChallengeEnd(S2C_ChallengeEnd data)
     {
         run = data;
-        m_Result = true;
-        SetActive(true);
-        m_SkipBtn.SetActive(true);
-        m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(data.IsBest ? BestScore : UsualScore);
-        m_BestScoreObj.Get<Image>()!.Color = Color.Named(data.IsBest ? "g5" : "soft");
-        m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
-        objCPEvent.SetActive(data.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.CPUp)));
-        m_Grid.ChangeItem([.. data.ComboList.Select(static (it, i) => new LeagueStageFlown(i + 1, it[0], it[1]))]);
-        m_Grid.PlayIntro();
-        for (int i = 0; i < m_ComboBonusPerText.Length; i++)
-            (m_ComboBonusPerText[i].Value, m_ComboBonusCountText[i].Value) = ("0%", "x0");
-        StartRoutine(CountAni());
+        m_ChallengeEndAnimator.Play(EndCloses);
+        float seconds = m_ChallengeEndAnimator.LengthOf(EndCloses) + Breath;
+        After(seconds - PictureTime, SetBgBlur);
+        After(seconds, ShowChallengeScoreSub);
     }
 
     /// <summary>Shows all of it at once.</summary>
@@ -65,9 +78,29 @@ public sealed class UIChallengeResult : Component
         if (!m_Result)
             return;
         StopRoutines();
-        Write(0);
-        End();
+        m_Grid.ChangeItem(Stages);
+        long final = FinalScore;
+        m_ResultScoreTxt.CountTo(final, final, 0);
+        m_ChallengeRoundScoreText.CountTo(final - StartScore, final - StartScore, 0, InWords);
+        m_ResultScoreTxt.Node.LocalScale = m_ChallengeRoundScoreText.Node.LocalScale = Vector3.One;
+        for (int i = 0; i < m_ComboBonusPerText.Length; i++)
+        {
+            WriteCount(i, CountOf(i));
+            WriteBonus(i, 0);
+            m_ComboBonusPerText[i].Node.LocalScale = Vector3.One;
+        }
+        WritePoints(0);
+        EndChallengeScoreOpen();
     }
+
+    /// <summary>Closes the box; what follows runs then.</summary>
+    public void HideResult()
+    {
+        m_ChallengeResultAnimator.Play(BoxCloses);
+        After(m_ChallengeResultAnimator.LengthOf(BoxCloses) + Breath, HideResultEnd);
+    }
+
+    public void Hide() => SetActive(false);
 
     // Names of a score that is the best one, and of one that isn't.
     const int BestScore = 50310;
@@ -76,12 +109,34 @@ public sealed class UIChallengeResult : Component
     /// <summary>The first step of a combo that has a place of its own here.</summary>
     const int FirstStep = 4;
 
+    const string EndCloses = "IngamMessageBar_Close";
+    const string BoxOpens = "IngameMessageBox_Open";
+    const string BoxCloses = "IngameMessageBox_Close";
+    const float Breath = 0.1f;
+
+    /// <summary>So long before the figures come, the battle behind them goes out of focus.</summary>
+    const float PictureTime = 0.2f;
     const float CountTime = 1;
+
+    /// <summary>In which the rows make room for the next one.</summary>
+    const float RowTime = 0.2f;
     const float BonusTime = 0.3f;
+    const float FinalTime = 0.4f;
 
     S2C_ChallengeEnd run = new();
 
     static PlayManager Battle => PlayManager.ins;
+
+    /// <summary>What the day had brought before this run.</summary>
+    static long StartScore => (long)Math.Round(Battle.m_ChallengeStartScore);
+
+    static long ShownScore => (long)Math.Round(Battle.mgrUI.status.dirScore);
+
+    /// <summary>What the server has made of it counts.</summary>
+    long FinalScore => run.ChallengeData?.GetBattleData(run.Side).CurScore ?? run.FinalScore;
+
+    IEnumerable<LeagueStageFlown> Stages =>
+        run.ComboList.Select((it, i) => new LeagueStageFlown(i, it[0], it[1], i == run.ComboList.Count - 1));
 
     static string FlightWords =>
         NetworkManager.ins.userData.ChallengeData.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount switch
@@ -92,44 +147,103 @@ public sealed class UIChallengeResult : Component
             _ => "SM_Ingame_Challenge_1stScore",
         };
 
-    /// <summary>The run's own score, then what combos add, and the points.</summary>
-    IEnumerator<Wait> CountAni()
+    static string InWords(long score) => Utility.Fill(Text.Strings(FlightWords), $"{score:#,0}");
+
+    void SetBgBlur()
     {
-        long start = (long)Battle.m_ChallengeStartScore,
-            flown = (long)Math.Round(Battle.mgrUI.status.dirScore);
-        m_ResultScoreTxt.CountTo(start, flown, CountTime);
-        m_ChallengeRoundScoreText.Value = Utility.Fill(Text.Strings(FlightWords), $"{flown - start:#,0}");
+        Battle.mgrUI.uiresult.SetBlurBackground();
+        m_ChallengeEnd.SetActive(false);
+    }
+
+    void ShowChallengeScoreSub()
+    {
+        m_Result = true;
+        m_SkipBtn.SetActive(true);
+        m_ChallengeResult.SetActive(true);
+        m_ChallengeResultAnimator.Play(BoxOpens);
+        m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(run.IsBest ? BestScore : UsualScore);
+        m_BestScoreObj.Get<Image>()!.Color = Color.Named(run.IsBest ? "g5" : "soft");
+        m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
+        objCPEvent.SetActive(run.EventInfoList.ContainsKey(nameof(HotTimeEventCodeType.CPUp)));
+        m_Grid.ClearItem();
+        for (int i = 0; i < m_ComboBonusPerText.Length; i++)
+        {
+            WriteCount(i, 0);
+            m_ComboBonusPerText[i].Value = "0%";
+        }
+        m_ResultScoreTxt.Value = m_ResultPointTxt.Value = "0";
+        m_ResultBonucePointTxt.Value = "";
+        m_ChallengeRoundScoreText.Value = InWords(ShownScore - StartScore);
+        StartRoutine(CountAni(m_ChallengeResultAnimator.LengthOf(BoxOpens)));
+    }
+
+    /// <summary>The score as it was flown and the points, then one stage after the other, and at last what their combos add.</summary>
+    IEnumerator<Wait> CountAni(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        m_ResultScoreTxt.CountTo(StartScore, ShownScore, CountTime);
         WritePoints(CountTime);
         yield return Wait.Seconds(CountTime);
+
+        var counts = new int[m_ComboBonusCountText.Length];
+        // From the last stage on: the list fills from below, and ends in the order in which they were flown.
+        foreach (var stage in Stages.Reverse())
+        {
+            if (m_Grid.MaxCellData > 0)
+            {
+                m_Grid.InsertItem(0, stage, RowTime);
+                Hold(stage);
+                yield return Wait.Seconds(RowTime);
+            }
+            else
+                m_Grid.AddItem(stage);
+            int place = stage.Combo - FirstStep;
+            if (m_Grid.GetScrollViewCell(stage) is ChallengeResultItem row)
+                yield return Wait.Seconds(row.IntroEffect());
+            if (place >= 0 && place < counts.Length)
+                WriteCount(place, ++counts[place]);
+        }
+
         for (int i = 0; i < m_ComboBonusPerText.Length; i++)
-            if (WriteBonus(i, BonusTime))
-                yield return Wait.Seconds(BonusTime);
-        Write(CountTime / 2);
-        yield return Wait.Seconds(CountTime / 2);
-        End();
+            if (CountOf(i) > 0)
+            {
+                WriteBonus(i, BonusTime);
+                Pulse(m_ComboBonusPerText[i], 1.1f, 0.1f, 0.1f);
+            }
+        yield return Wait.Seconds(BonusTime + Breath);
+        if (FinalScore != ShownScore)
+        {
+            m_ResultScoreTxt.CountTo(ShownScore, FinalScore, FinalTime);
+            m_ChallengeRoundScoreText.CountTo(ShownScore - StartScore, FinalScore - StartScore, FinalTime, InWords);
+            Pulse(m_ResultScoreTxt, 1.15f, 0.2f, 0.5f);
+            Pulse(m_ChallengeRoundScoreText, 1.15f, 0.2f, 0.5f);
+            yield return Wait.Seconds(FinalTime);
+        }
+        EndChallengeScoreOpen();
     }
 
-    /// <summary>What the server has made of it counts.</summary>
-    void Write(float seconds)
+    /// <summary>A new row is not seen before the others have made room for it.</summary>
+    void Hold(LeagueStageFlown stage)
     {
-        long start = (long)Battle.m_ChallengeStartScore;
-        m_ResultScoreTxt.CountTo((long)Math.Round(Battle.mgrUI.status.dirScore), run.FinalScore, seconds);
-        m_ChallengeRoundScoreText.Value = Utility.Fill(Text.Strings(FlightWords), $"{run.FinalScore - start:#,0}");
-        for (int i = 0; i < m_ComboBonusPerText.Length && seconds == 0; i++)
-            WriteBonus(i, 0);
-        if (seconds == 0)
-            WritePoints(0);
+        if (m_Grid.GetScrollViewCell(stage) is ChallengeResultItem row)
+            row.m_CanvasGroup.Alpha = 0;
     }
 
-    /// <returns>Whether a stage has come so far.</returns>
-    bool WriteBonus(int place, float seconds)
+    static void Pulse(Text text, float scale, float up, float down)
     {
-        int step = FirstStep + place,
-            count = run.ComboList.Count(it => it[1] == step),
-            each = (int)PLAY_DATA.ins.dataSystem.GetValue($"ComboScoreBonusPerGrade{step}", 0);
-        m_ComboBonusCountText[place].Value = $"x{count}";
-        m_ComboBonusPerText[place].CountTo(0, each * count, seconds, static it => $"{it}%");
-        return count > 0;
+        Tween.Scale(text.Node, scale, up, Ease.OutQuart);
+        Tween.Scale(text.Node, 1, down, Ease.OutQuart, delay: up);
+    }
+
+    /// <summary>How many stages have come so far.</summary>
+    int CountOf(int place) => run.ComboList.Count(it => it[1] == FirstStep + place);
+
+    void WriteCount(int place, int count) => m_ComboBonusCountText[place].Value = $"x{count}";
+
+    void WriteBonus(int place, float seconds)
+    {
+        int each = (int)PLAY_DATA.ins.dataSystem.GetValue($"ComboScoreBonusPerGrade{FirstStep + place}", 0);
+        m_ComboBonusPerText[place].CountTo(0, each * CountOf(place), seconds, static it => $"{it}%");
     }
 
     void WritePoints(float seconds)
@@ -137,46 +251,97 @@ public sealed class UIChallengeResult : Component
         int all = run.Point?.Stack ?? 0,
             own = run.Point?.Orig?.Stack ?? all;
         m_ResultPointTxt.CountTo(0, own, seconds);
-        m_ResultBonucePointTxt.Value = all > own ? $"+{all - own:#,0}" : "";
+        m_ResultBonucePointTxt.Value = "";
+        if (all > own)
+            m_ResultBonucePointTxt.CountTo(0, all - own, seconds, static it => $"+{it:#,0}");
     }
 
-    void End()
+    void EndChallengeScoreOpen()
     {
-        m_Result = false;
         m_SkipBtn.SetActive(false);
+        m_Result = false;
+        m_EndCallback?.Invoke();
+    }
+
+    void HideResultEnd()
+    {
+        Hide();
         m_EndCallback?.Invoke();
     }
 }
 
-/// <summary>A stage of a run: its place in it, its row in the list of the league, and how far the combo came.</summary>
-public sealed record LeagueStageFlown(int Number, int Stage, int Combo);
+/// <summary>A stage of a run: its place in it, its row in the list of the league, how far the combo came, and whether the run has ended there.</summary>
+public sealed record LeagueStageFlown(int Place, int Stage, int Combo, bool IsLast);
 
 /// <summary>Shows one.</summary>
 public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown>
 {
+    public Group m_CanvasGroup;
+
+    /// <summary>Flashes behind a high combo.</summary>
+    public Image m_BgEffect;
+
     /// <summary>Where it was flown.</summary>
     public Image m_Place;
+    public PolygonGraphic m_Ring;
 
-    /// <summary>Leads here from the stage before.</summary>
+    /// <summary>Leads on to the next stage.</summary>
     public Node m_Way;
+
+    /// <summary>Leads nowhere any more.</summary>
+    public Node m_End;
     public Text m_StageText;
     public Text m_ComboText;
 
     public override void ResetData()
     {
         var tables = PLAY_DATA.ins;
-        m_Way.SetActive(m_Data.Number > 1);
         var row = tables.dataChallengeBattleListData.m_Dic.GetValueOrDefault(m_Data.Stage);
         m_StageText.Value = row is null
             ? ""
             : Utility.GetString(row.StringId, tables.strChallengeBattleList, isName: true);
+        m_StageText.Color = Color.Named(m_Data.IsLast ? "soft" : "paper");
         m_Place.SpriteName = tables.dataMap.dic.GetValueOrDefault(row?.MapId ?? 0)?.Map ?? "";
+        m_Ring.Color = Color.Named(m_Data.IsLast ? "danger" : "accent");
+        m_Way.SetActive(!m_Data.IsLast);
+        m_End.SetActive(m_Data.IsLast);
         m_ComboText.Value = tables.setUI.GetUIString(m_Data.Combo > 0 ? FirstStep + m_Data.Combo : NoCombo);
-        m_ComboText.Color = Color.Named(m_Data.Combo >= High ? "g5" : "soft");
+        m_ComboText.Color = Color.Named(IsHigh ? "g5" : "soft");
+        m_ComboText.SetActive(true);
+        Tween.Cancel(m_CanvasGroup.Node);
+        m_CanvasGroup.Alpha = 1;
+        m_BgEffect.SetActive(false);
+    }
+
+    /// <summary>It comes in from the left, and its combo after it: a high one with a flash.</summary>
+    /// <returns>The seconds that this takes.</returns>
+    public float IntroEffect()
+    {
+        m_CanvasGroup.Alpha = 0;
+        Tween.Alpha(m_CanvasGroup, 1, SlideTime);
+        MoveIn(new Vector2(-SlideBy, 0), SlideTime);
+        m_ComboText.SetActive(false);
+        float seconds = IsHigh ? SlideTime + 2 * FlashTime + SlideTime : 2 * SlideTime;
+        After(IsHigh ? SlideTime + FlashTime : SlideTime, IntroTextVisible);
+        if (!IsHigh)
+            return seconds;
+        m_BgEffect.SetActive(true);
+        Tween.Cancel(m_BgEffect.Node);
+        m_BgEffect.Alpha = 0;
+        Tween.Alpha(m_BgEffect, 1, FlashTime, delay: SlideTime);
+        Tween.Alpha(m_BgEffect, 0, FlashTime, delay: SlideTime + FlashTime);
+        return seconds;
     }
 
     // Names of combos follow this one; from there on they add to the score.
     const int FirstStep = 50018;
     const int NoCombo = 50316;
     const int High = 4;
+    const float SlideBy = 100;
+    const float SlideTime = 0.1f;
+    const float FlashTime = 0.15f;
+
+    bool IsHigh => m_Data.Combo >= High;
+
+    void IntroTextVisible() => m_ComboText.SetActive(true);
 }

@@ -53,10 +53,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void Init()
     {
         btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains("notoption"));
-        objTest.SetActive(false);
-#if DEBUG
-        objTest.SetActive(true);
-#endif
+        objTest.SetActive(GamePlatformControlManager.Instance.IsForTesters);
         btnLobby.fncOnClick = _ => ClickLobby();
         btnClose.fncOnClick = _ => OnClickContinue();
         btnClear.fncOnClick = _ => ClickGameComplete();
@@ -74,8 +71,6 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void Show()
     {
         obj.SetActive(true);
-        Node.ToFront();
-        Battle.mgrUI.popup.Node.ToFront();
         CancelCall(Pause);
         After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
         m_IsPause = Battle.is_Pause;

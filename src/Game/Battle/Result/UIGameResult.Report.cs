@@ -47,20 +47,14 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
     public void ShowChallengeEnd()
     {
         ShowInitObject();
-        objResult.SetActive(true);
-        objVictory.SetActive(true);
-        objSuccess.SetActive(true);
-        txtResultVTitle.Value = Text.Strings("50308");
-        animSuccess.Play("IngamMessageBar_Open");
+        m_UIChallengeResult.ShowChallengeEnd();
     }
 
     public void RecieveChallengeEnd(S2C_ChallengeEnd data)
     {
         m_ChallengeData = data;
-        objSuccess.SetActive(false);
-        SetBlurBackground();
         m_UIChallengeResult.m_EndCallback = ActiveButton;
-        m_UIChallengeResult.Show(data);
+        m_UIChallengeResult.CloaeChallengeEnd(data);
     }
 
     public void Leave() => Battle.mgrUI.change.ClickLobby();

@@ -192,7 +192,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public void ShowLost()
     {
         isLost = true;
-        m_UIChallengeResult.SetActive(false);
+        m_UIChallengeResult.Hide();
         // A run in the league has no screen for figures alone.
         is_clear &= Mode != PLAYMODE.CHALLENGE;
         ShowResultDoing();
@@ -229,8 +229,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         if (m_UIChallengeResult.Node.IsActive)
         {
-            m_UIChallengeResult.SetActive(false);
-            ShowReward();
+            SetButtons(btnRewardOk, false);
+            m_UIChallengeResult.m_EndCallback = ShowReward;
+            m_UIChallengeResult.HideResult();
             return;
         }
         Data.PLAY_RETRAY_STAGE = -1;
@@ -248,7 +249,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             m_UIChallengeResult.CountSkip();
         else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
             ClickRewardOk();
-        else
+        else if (!m_UIChallengeResult.Node.IsActive)
         {
             CancelCall(ActiveButton);
             ActiveButton();

@@ -5,10 +5,13 @@ namespace Vimra.Game;
 // For whoever makes manoeuvres, in the stage editor.
 public partial class BossStage
 {
+    /// <summary>The editor's switch for it.</summary>
+    public const string PrintKey = "TBPP";
+
     /// <summary>Tells where ship and camera are at the point that is just passed.</summary>
     public void PrintPoint()
     {
-        if (PLAY_DATA.ins.tool_is)
+        if (PLAY_DATA.ins.tool_is && Preferences.GetInt(PrintKey) == 1)
             Notes.Note(currentMove, Eye, mgr.player.shipModel!.tran);
     }
 

@@ -23,6 +23,10 @@ public sealed record ShipOwner(
             guildSkills ?? []
         );
 
+    /// <summary>What a guild has learnt. Only that of the player's own guild is known.</summary>
+    public static IEnumerable<string> SkillsOf(string guild) =>
+        PLAY_DATA.ins.pGuildData?.GuildData is { } own && own.Name == guild ? own.SkillList : [];
+
     /// <summary>The player, with what the account holds now.</summary>
     public static ShipOwner Player(SideType side) =>
         Of(NetworkManager.ins.userData, side, PLAY_DATA.ins.pGuildData?.GuildData?.SkillList);

@@ -19,6 +19,7 @@ public sealed class TOTAL_AP_VALUE
     }
 
     /// <summary>Reckons a ship with its owner's records of the side; -1 for the player's own ones.</summary>
+    /// <param name="guild">The owner's; left out for the player's own.</param>
     public ShipAPValue UpdateFriendValue(
         SHIP_DATA data,
         P_ShipData? pData,
@@ -26,10 +27,13 @@ public sealed class TOTAL_AP_VALUE
         EPIC_STAGE_DATA? epic,
         float power,
         float hp,
-        float shield
+        float shield,
+        string? guild = null
     )
     {
         var owner = ShipOwner.Player(data.type_side) with { Thumbnail = thumbnail };
+        if (guild is not null)
+            owner = owner with { GuildSkills = ShipOwner.SkillsOf(guild) };
         if (power != -1 && hp != -1 && shield != -1)
             owner = owner with { Board = (power, hp, shield) };
         return shipValue = new ShipAPValue(data, pData, epic, owner);
@@ -37,7 +41,12 @@ public sealed class TOTAL_AP_VALUE
 
     /// <summary>Reckons another player's ship, with all that is known of him.</summary>
     public ShipAPValue UpdateFriendValue(SHIP_DATA data, P_ShipData? pData, P_UserBase owner) =>
-        shipValue = new ShipAPValue(data, pData, null, ShipOwner.Of(owner, data.type_side, null));
+        shipValue = new ShipAPValue(
+            data,
+            pData,
+            null,
+            ShipOwner.Of(owner, data.type_side, ShipOwner.SkillsOf(owner.GuildName))
+        );
 
     /// <summary>What one of the player's ships will be worth when an upgrade has made this of it.</summary>
     /// <param name="data">Its row then, which may be that of the next grade.</param>

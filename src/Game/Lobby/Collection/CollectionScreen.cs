@@ -27,6 +27,10 @@ public abstract class CollectionScreen : UILobbyPopupBase
         base.Hide();
     }
 
+    /// <summary>The ship for which a window was open.</summary>
+    internal static SHIP_DATA? ShipOf(BeforWindow from) =>
+        from.args is [int ship, ..] ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship) : null;
+
     protected static bool IsOwned(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
 
     /// <summary>Shows a ship as it was made. One that nobody has built yet stands dark before the sun.</summary>

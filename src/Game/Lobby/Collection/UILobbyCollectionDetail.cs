@@ -17,27 +17,21 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
         NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshMissions);
     }
 
-    public override void Show()
-    {
-        if (ShipData is { } ship)
-            Show(ship);
-        else
-            HideNext();
-    }
+    public override void Show() => Show(ShipData);
 
-    public void Show(SHIP_DATA ship)
+    /// <param name="ship">Without one the page before comes.</param>
+    public void Show(SHIP_DATA? ship)
     {
+        if (ship is null)
+        {
+            HideNext();
+            return;
+        }
         base.Show();
         SetShip(ship);
     }
 
-    public override void Restore(BeforWindow from)
-    {
-        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
-            Show(row);
-        else
-            Show();
-    }
+    public override void Restore(BeforWindow from) => Show(ShipOf(from) ?? ShipData);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));

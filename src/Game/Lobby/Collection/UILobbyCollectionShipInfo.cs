@@ -23,30 +23,24 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
     }
 
-    public override void Show()
-    {
-        if (ShipData is { } ship)
-            Show(ship);
-        else
-            HideNext();
-    }
+    public override void Show() => Show(ShipData);
 
+    /// <param name="ship">Without one the page before comes.</param>
     /// <param name="isMoveGraph">Scrolls to the ship's strengths.</param>
-    public void Show(SHIP_DATA ship, bool isMoveGraph = false)
+    public void Show(SHIP_DATA? ship, bool isMoveGraph = false)
     {
+        if (ship is null)
+        {
+            HideNext();
+            return;
+        }
         base.Show();
         SetShip(ship);
         float top = -rectDetailInfo.Anchored.Y - rectDetailInfo.Height / 2;
         scroll!.Offset = new(0, isMoveGraph ? top - BelowShip : 0);
     }
 
-    public override void Restore(BeforWindow from)
-    {
-        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
-            Show(row);
-        else
-            Show();
-    }
+    public override void Restore(BeforWindow from) => Show(ShipOf(from) ?? ShipData);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));

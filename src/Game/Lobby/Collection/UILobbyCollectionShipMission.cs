@@ -27,16 +27,16 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.ShipMissions, this, RefreshUI);
     }
 
-    public override void Show()
-    {
-        if (ShipData is { } ship)
-            Show(ship);
-        else
-            HideNext();
-    }
+    public override void Show() => Show(ShipData);
 
-    public void Show(SHIP_DATA ship)
+    /// <param name="ship">Without one the page before comes.</param>
+    public void Show(SHIP_DATA? ship)
     {
+        if (ship is null)
+        {
+            HideNext();
+            return;
+        }
         ShipData = ship;
         LobbyManager.ins.uiSideChange.SetSide(ship.type_side);
         base.Show();
@@ -51,13 +51,7 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         missions.grid.PlayIntro();
     }
 
-    public override void Restore(BeforWindow from)
-    {
-        if (from.args is [int ship, ..] && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
-            Show(row);
-        else
-            Show();
-    }
+    public override void Restore(BeforWindow from) => Show(CollectionScreen.ShipOf(from) ?? ShipData);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));

@@ -63,17 +63,38 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 
     void ShowTimes() => grid.VisibleCellAllUpdate();
 
-    /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
-    void ClickAllViewItem(ConditionCodeInfo data)
+    /// <summary>Leads to where a bonus holds, or tells why that is closed.</summary>
+    static void ClickAllViewItem(ConditionCodeInfo data)
     {
-        var contents = data.eventType switch
+        if (LobbyManager.ins is not { } lobby)
+            return;
+        var side = data.cdnValue1 == SideType.DarkSide ? SideType.DarkSide : SideType.LightSide;
+        switch (data.eventType)
         {
-            HotTimeEventType.CampaignEvent => UNLOCK_CONTENTS.Campaign,
-            HotTimeEventType.ScoutEvent => UNLOCK_CONTENTS.Scout,
-            HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
-            _ => UNLOCK_CONTENTS.WarRoom,
-        };
-        LobbyManager.ins?.uiLobby.Open(contents);
+            case HotTimeEventType.ScoutEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Scout):
+                if (Utility.IsShowShipEmpty(side))
+                    lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+                else
+                    lobby.uiTop.Arrive(() => lobby.Find<UILobbyScout>()!.Show(side));
+                break;
+            case HotTimeEventType.EpicEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic):
+                lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show());
+                break;
+            case HotTimeEventType.EpicEvent:
+                lobby.uiTooltip.Refuse(Utility.WhyClosed(UNLOCK_CONTENTS.Epic));
+                break;
+            default:
+                lobby.uiLobby.Open(
+                    data.eventType switch
+                    {
+                        HotTimeEventType.CampaignEvent => UNLOCK_CONTENTS.Campaign,
+                        HotTimeEventType.ScoutEvent => UNLOCK_CONTENTS.Scout,
+                        HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
+                        _ => UNLOCK_CONTENTS.WarRoom,
+                    }
+                );
+                break;
+        }
     }
 }
 

@@ -45,27 +45,32 @@ public sealed class LobbyShipGuild : Component
         objDark.SetActive(isShow && sideType == SideType.DarkSide);
     }
 
+    /// <summary>Others lend more ships than there are stands.</summary>
+    public bool HasMore => Lent.Length > Stands.Length;
+
     /// <summary>Puts the members who lend a ship on the stands, as long as there are any.</summary>
     public void SetMember()
     {
         if (!IsEntered)
             return;
-        int next = 0;
-        foreach (var member in PLAY_DATA.ins.pGuildMember ?? [])
-            if (next == Stands.Length)
-                break;
-            else if (
-                member is { m_pData: { IsShare: true } it, Ship: { } ship }
-                && it._id != NetworkManager.ins.userData._id
-            )
-                Bring(next++, ship, it);
+        var lent = Lent;
         for (int i = 0; i < Stands.Length; i++)
         {
-            bool isTaken = i < next;
+            bool isTaken = i < lent.Length;
+            if (isTaken)
+                Bring(i, lent[(first + i) % lent.Length]);
             Stands[i].Node.SetActive(isTaken);
             if (i < uiNames.Count)
                 uiNames[i].SetActive(isTaken);
         }
+    }
+
+    /// <summary>The next ships take the stands (1), or those before them (-1). They go round.</summary>
+    public void Turn(int way)
+    {
+        int count = Math.Max(1, Lent.Length);
+        first = (first + way * Stands.Length % count + count) % count;
+        SetMember();
     }
 
     /// <summary>The player leaves the guild's rooms: the hall goes dark, and the hangar takes its place.</summary>
@@ -73,7 +78,7 @@ public sealed class LobbyShipGuild : Component
     {
         if (!IsEntered)
             return;
-        IsEntered = false;
+        (IsEntered, first) = (false, 0);
         StopRoutines();
         foreach (var stand in (LobbyShipObject[])[.. ships_light, .. ships_dark])
             stand.RemoveModel();
@@ -97,7 +102,11 @@ public sealed class LobbyShipGuild : Component
             return;
         for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
             if (Stands[i].model.OrNull() is { } model)
+            {
                 Float(uiNames[i], model.tranModel.Position);
+                for (int other = 0; other < i; other++)
+                    Part(uiNames[i].rect, uiNames[other].rect);
+            }
         var own = LobbyManager.ins.lobbyShips.model;
         uiMemberName.SetActive(own != null && own.Node.IsShown);
         if (own != null)
@@ -118,10 +127,22 @@ public sealed class LobbyShipGuild : Component
     UIObjectTxt2 uiMemberName;
     SideType sideType;
 
+    // Whose ship has the first stand.
+    int first;
+
+    /// <summary>The others whose ships can be borrowed.</summary>
+    static GuildMemberData[] Lent =>
+        [
+            .. (PLAY_DATA.ins.pGuildMember ?? []).Where(static it =>
+                it is { m_pData.IsShare: true, Ship: not null } && it.m_pData._id != NetworkManager.ins.userData._id
+            ),
+        ];
+
     LobbyShipObject[] Stands => sideType == SideType.DarkSide ? ships_dark : ships_light;
 
-    void Bring(int place, SHIP_DATA ship, P_GdMemberData owner)
+    void Bring(int place, GuildMemberData member)
     {
+        var (ship, owner) = (member.Ship!, member.m_pData);
         while (uiNames.Count <= place)
         {
             uiNames.Add(Node.Copy(uiMemberName, uiMemberName.obj.Parent));
@@ -179,6 +200,17 @@ public sealed class LobbyShipGuild : Component
         tag.txt.Value = name;
         if (PLAY_DATA.ins.GuildRankOf(grade) is { } rank)
             tag.img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
+    }
+
+    /// <summary>Two long names side by side: the upper one gives way.</summary>
+    static void Part(Rect one, Rect other)
+    {
+        var way = one.Anchored - other.Anchored;
+        float step = one.Height + Edge;
+        if (MathF.Abs(way.X) >= (one.Width + other.Width) / 2 || MathF.Abs(way.Y) >= step)
+            return;
+        var (upper, lower) = way.Y >= 0 ? (one, other) : (other, one);
+        upper.Anchored = upper.Anchored with { Y = lower.Anchored.Y + step };
     }
 
     /// <summary>Over a ship, but always on the screen.</summary>

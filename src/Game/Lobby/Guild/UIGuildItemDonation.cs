@@ -65,7 +65,17 @@ public sealed class UIGuildItemDonation : UIPopupBase
         }
     }
 
-    protected override void CreateList() => amount.Change.Add(_ => Refresh());
+    protected override void CreateList()
+    {
+        amount.Change.Add(_ => Refresh());
+        amount.Refused.Add(way =>
+        {
+            if (way > 0)
+                LobbyManager.ins.uiTooltip.Refuse(
+                    pData is null ? UILobbyGuildDonation.WhyNoMore(Credits) : Text.Strings("SM_GuildDona_DonationNot")
+                );
+        });
+    }
 
     P_ItemData? pData;
     ITEM_DATA? row;

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UIGuildMember : Component
 {
-    /// <summary>The sky behind them.</summary>
+    /// <summary>The sky behind the ship.</summary>
     public Image light;
     public ProfileImage profile;
     public PolygonGraphic ring;
@@ -63,6 +63,7 @@ public sealed class UIGuildMember : Component
         var ships = PLAY_DATA.ins.dataShip;
         bool isSeen = isLent && it.Ship is not null;
         imgShip.SetActive(isSeen);
+        light.SetActive(isSeen);
         txtAP.SetActive(isSeen);
         txtShipName.Color = Color.Named(isSeen ? "soft" : "dim");
         if (!isSeen)

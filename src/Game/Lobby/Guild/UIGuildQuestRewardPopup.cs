@@ -13,16 +13,14 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     {
         base.Show();
         Refresh();
-        // The first gift that the player has not taken.
-        var taken = PLAY_DATA.ins.pGuildData?.QRewarded ?? [];
-        m_Grid.SetPosition(Steps.Values.TakeWhile(it => taken.Contains(it.Id)).Count());
+        m_Grid.SetPosition(Next);
         m_Grid.PlayIntro();
     }
 
     public void OnClickRewardItem(GUILD_QUEST_REWARD_DATA step)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
-        NetworkManager.ins.SendGuildQuestReward([step.Id], Refresh);
+        NetworkManager.ins.SendGuildQuestReward([step.Id], MoveOn);
     }
 
     protected override void CreateList()
@@ -33,7 +31,24 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 
     const int CollectSound = 90079;
 
+    /// <summary>The place of the first gift that the player has not taken.</summary>
+    static int Next
+    {
+        get
+        {
+            var taken = PLAY_DATA.ins.pGuildData?.QRewarded ?? [];
+            return Steps.Values.TakeWhile(it => taken.Contains(it.Id)).Count();
+        }
+    }
+
     static OrderedDictionary<int, GUILD_QUEST_REWARD_DATA> Steps => PLAY_DATA.ins.dataGuildQuestRewardData.m_Dic;
+
+    void MoveOn()
+    {
+        Refresh();
+        if (IsOpen)
+            m_Grid.SetPosition(Next, 0.3f);
+    }
 
     void Refresh()
     {

@@ -92,7 +92,7 @@ public sealed class UIGuildSetting : UIPopupBase
             Text.Strings("SM_Guild_Btn_DisperseAuto"),
             Minutes("GuildBreakupTime"),
             guild,
-            () => NetworkManager.ins.SendGuildDestroy(Hide)
+            () => NetworkManager.ins.SendGuildDestroy(Closing)
         );
     }
 
@@ -162,6 +162,13 @@ public sealed class UIGuildSetting : UIPopupBase
             else
                 NetworkManager.ins.SendGuildSetting(join ?? now.JoinType, notice ?? now.Notice);
         });
+    }
+
+    void Closing()
+    {
+        Hide();
+        if (Guild is { State: GuildState.Destroy } guild)
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(guild.Period, Text.Strings("SM_Guild_DisperseStart"), "");
     }
 
     void GuildLeave() =>

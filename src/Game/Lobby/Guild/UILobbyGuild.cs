@@ -67,6 +67,13 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     /// <summary>Stands where the ship would.</summary>
     public Text txtNoneAWShare;
 
+    /// <summary>The ways to the ships that find no place in the hall.</summary>
+    public Node AWScroll;
+
+    // What guilds will do together one day. The platform has them shown.
+    public ButtonObject btnStage;
+    public ButtonObject btnBattle;
+
     public GuildContent guildContent { get; private set; }
 
     public override bool HasStepInside => guildContent != GuildContent.Main;
@@ -79,6 +86,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Guild, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, RefreshMembers);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshPage);
+        btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildstage"));
+        btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildbattle"));
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.GuildMove] = new() { Open = _ => Towns.ShowList() };
         places[RADER_DATA_LIST.RaderCode.GuildDonationMove] = Place(GuildContent.Donate);
@@ -180,6 +189,12 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickEdit() => setting.Show();
 
+    public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"), null);
+
+    public void ClickNextShips() => TurnShips(1);
+
+    public void ClickShipsBefore() => TurnShips(-1);
+
     public void ClickNotice() => SetNotice(!isNoticeDetail);
 
     /// <summary>Where the guild gains experience.</summary>
@@ -243,6 +258,12 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         {
             staysInside = false;
         }
+    }
+
+    static void TurnShips(int way)
+    {
+        Crossfade.Begin();
+        LobbyManager.ins.lobbyShips.guild.Turn(way);
     }
 
     void ClosePage()

@@ -33,6 +33,23 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         }
     }
 
+    /// <summary>Why the player can't give more credits than he has chosen; empty when he can.</summary>
+    public static string WhyNoMore(int chosen)
+    {
+        var account = NetworkManager.ins.userData;
+        string[] reasons =
+        [
+            Room - chosen < Step ? "SM_GuildDona_Tool_Max" : "",
+            account.DailyData.GuildDonationMoney + chosen >= Value("GuildCreditDonationMax", 20000)
+                ? "SM_GuildDona_Tool_Fin"
+                : "",
+            account.Money - chosen >= Step ? ""
+            : chosen == 0 ? "SM_GuildDona_Tool_Poor"
+            : "SM_GuildDona_Tool_All",
+        ];
+        return string.Join('\n', reasons.Where(static it => it.Length > 0).Select(Text.Strings));
+    }
+
     /// <summary>Credits go in hundreds.</summary>
     public const int Step = 100;
 
@@ -57,7 +74,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
 
     public void OnClickDonation()
     {
-        if (WhyNoCredit is { Length: > 0 } why)
+        if (WhyNoMore(0) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
             popup.Show(MaxCredit, Given);
@@ -66,22 +83,6 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     static int Room => Value("GuildCreditMax", 10000000) - (Data?.Money ?? 0);
 
     static int ItemsLeft => Value("GuildItemDonationMax", 20) - NetworkManager.ins.userData.DailyData.GuildDonationItem;
-
-    static string WhyNoCredit
-    {
-        get
-        {
-            string[] reasons =
-            [
-                Room < Step ? "SM_GuildDona_Tool_Max" : "",
-                NetworkManager.ins.userData.DailyData.GuildDonationMoney >= Value("GuildCreditDonationMax", 20000)
-                    ? "SM_GuildDona_Tool_Fin"
-                    : "",
-                NetworkManager.ins.userData.Money < Step ? "SM_GuildDona_Tool_Poor" : "",
-            ];
-            return string.Join('\n', reasons.Where(static it => it.Length > 0).Select(Text.Strings));
-        }
-    }
 
     void OnClickItem(P_ItemData chosen)
     {
@@ -107,7 +108,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{most:#,0}";
         sliderCredit.SetRange(0, Math.Max(1, most), today.GuildDonationMoney);
         txtDationItemCount.Value = $"{today.GuildDonationItem}/{Value("GuildItemDonationMax", 20)}";
-        btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoCredit.Length > 0;
+        btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoMore(0).Length > 0;
     }
 
     void SetItem(bool keepsPlace)

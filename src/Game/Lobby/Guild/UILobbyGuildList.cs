@@ -25,7 +25,17 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
 
-    public override void Restore(BeforWindow from) => ShowList();
+    /// <summary>Back from a guild's door the list stands as the player has left it.</summary>
+    public override void Restore(BeforWindow from)
+    {
+        if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
+        {
+            ShowList();
+            return;
+        }
+        base.Show();
+        NetworkManager.ins.SendGuildList(searched, Renew);
+    }
 
     /// <summary>Opens the player's guild, or the list of those that he could join.</summary>
     public void ShowList()
@@ -89,25 +99,39 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     ];
 
     List<P_GuildBase> data = [];
+
+    /// <summary>What the guilds on show have been found by; empty for those that the server recommends.</summary>
+    string searched = "";
     DateTime refreshDateTime;
     bool hasRefreshed;
 
-    void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name.Length > 0));
+    void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
 
-    void Take(S2C_GuildList reply, bool isSearch)
+    /// <summary>The player is still there to choose one. When a guild has let him in meanwhile, he comes to its hall.</summary>
+    bool IsChoosing()
     {
-        // The player has gone on, or a guild has let him in meanwhile.
-        if (!IsOpen)
-            return;
-        if (NetworkManager.ins.IsGuildMember)
-        {
+        if (IsOpen && NetworkManager.ins.IsGuildMember)
             NetworkManager.ins.SendGuild(() =>
             {
                 if (IsOpen)
                     LobbyManager.ins.uiTop.Arrive(ShowList);
             });
+        return IsOpen && !NetworkManager.ins.IsGuildMember;
+    }
+
+    void Renew(S2C_GuildList reply)
+    {
+        if (!IsChoosing())
             return;
-        }
+        data = reply.GuildList;
+        SetList(keepsPlace: true);
+    }
+
+    void Take(S2C_GuildList reply, string name)
+    {
+        if (!IsChoosing())
+            return;
+        bool isSearch = name.Length > 0;
         if (isSearch && reply.GuildList.Count == 0)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"), null);
@@ -119,13 +143,13 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
-        data = reply.GuildList;
+        (data, searched) = (reply.GuildList, name);
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
         SetList();
         grid.PlayIntro();
     }
 
-    void SetList() =>
+    void SetList(bool keepsPlace = false) =>
         grid.ChangeItem(
             data.OrderBy(it =>
                     sortDropDown.curSel switch
@@ -137,7 +161,8 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
                         _ => it.SideType == SideType.DarkSide ? 0 : 1,
                     }
                 )
-                .ThenBy(static it => it.Name, StringComparer.Ordinal)
+                .ThenBy(static it => it.Name, StringComparer.Ordinal),
+            keepsPlace
         );
 
     void OnClickJoin(P_GuildBase guild) =>

@@ -27,8 +27,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     // Where another one is chosen.
     public Node objShipList;
     public Node objShipListInfo;
-    public Text txtName;
-    public Image imgMarkSelect;
+    public UILobbyShipNameInfo shipNameInfo;
     public Text txtMarkNameSelect;
     public Text txtEraSelect;
     public Node objTxtNoneSelectShip;
@@ -91,6 +90,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         SetView(isList: true);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
+        LobbyManager.ins.lobbyShips.guild.ShowShip(false);
         chosen = Utility.ToId(Shared);
         LobbyManager.ins.uiShipList.SetDataList(
             LIST_MODE.GUILD_SHARE,
@@ -102,12 +102,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     }
 
     public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", Changed);
-
-    public void ClickDetail()
-    {
-        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(chosen, out var ship))
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
-    }
 
     public void OnClickReward(ButtonObject button)
     {
@@ -127,6 +121,9 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
 
     const float RefreshSeconds = 10;
+
+    // The names of the eras, by their numbers.
+    static readonly string[] eras = ["", PLAY_DATA.SM_Era_Classic, PLAY_DATA.SM_Era_Sequel, PLAY_DATA.SM_Era_Prequel];
 
     // The ship that is looked at in the list.
     int chosen;
@@ -152,6 +149,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.uiTop.ShowTop();
         var ships = LobbyManager.ins.lobbyShips;
         ships.MoveMyInfo();
+        ships.guild.ShowShip(true);
         ships.SetShip(Utility.ToId(Shared));
         var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(Shared));
         objShipInfo.SetActive(row is not null);
@@ -205,11 +203,13 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (!isKnown)
             return;
         LobbyManager.ins.lobbyShips.SetShip(ship);
-        txtName.Value = Utility.GetString(row!.StringId, PLAY_DATA.ins.strShip, isName: true);
-        imgMarkSelect.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(row.Era_Type, row.type_side);
-        txtMarkNameSelect.Value = Utility.GetSideText(row.type_side, row.Era_Type - 1, true);
-        txtEraSelect.Value = "";
+        shipNameInfo.SetShipInfo(row!, OnClickShipDetail);
+        txtMarkNameSelect.Value = Utility.GetSideText(row!.type_side, 0, true);
+        txtEraSelect.Value = Text.Strings(eras[row.Era_Type]);
     }
+
+    static void OnClickShipDetail(SHIP_DATA ship) =>
+        LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
 
     /// <summary>Whoever is no member any more has nothing to lend.</summary>
     void FollowGuild()

@@ -32,7 +32,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
 
     public void OnClickSkillUnlock(UILobbyGuildSkillData skill)
     {
-        if (PLAY_DATA.ins.MyGuildRank is not { Is_GuildMaster: true })
+        if (!UILobbyGuildSkillData.m_IsMaster)
             LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"), null);
         else
             LobbyManager.ins.uiGuildContentPopup.ShowSkill(
@@ -92,6 +92,9 @@ public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guil
     public bool m_IsApply { get; } = guild.Lev >= row.UnlockGuildLv && guild.SkillList.Contains($"{row.Id}");
     public bool m_IsNoneMoney { get; } = guild.Money < row.UnlockCost;
 
+    /// <summary>The player may open skills for all.</summary>
+    public static bool m_IsMaster => PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
+
     /// <summary>The first one that could be had.</summary>
     public bool IsNext;
     public bool IsLast;
@@ -110,7 +113,7 @@ public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guil
             : Utility.Fill(
                 Utility.GetString(row.String, PLAY_DATA.ins.strGuildSkill),
                 PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buff.BuffCode, buff.Value1),
-                buff.Value2
+                PLAY_DATA.ins.dataSkillUpgradeCode.Shown(buff.BuffCode, buff.Value2, place: 1)
             );
 }
 
@@ -157,11 +160,12 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         txtSkillName.Color = Color.Named(isClosed ? "soft" : "paper");
         txtSkillDesc.Color = isMine ? Color.Accent : Color.Named("soft");
         btnSkillUnLock.SetActive(!burns && !isClosed);
-        btnSkillUnLock.Get<Image>()!.SpriteName = m_Data.IsNext ? "button" : "button-line";
-        btnSkillUnLock.Get<Image>()!.Color = m_Data.IsNext ? Color.Accent : Color.White;
+        bool isBright = UILobbyGuildSkillData.m_IsMaster && m_Data is { IsNext: true, m_IsNoneMoney: false };
+        btnSkillUnLock.Get<Image>()!.SpriteName = isBright ? "button" : "button-line";
+        btnSkillUnLock.Get<Image>()!.Color = isBright ? Color.Accent : Color.White;
         txtPrice.Value = $"{m_Data.m_TableData.UnlockCost:#,0}";
         txtPrice.Color = imgPrice.Color = Color.Named(
-            m_Data.IsNext ? "night"
+            isBright ? "night"
             : m_Data.m_IsNoneMoney ? "danger"
             : "paper"
         );

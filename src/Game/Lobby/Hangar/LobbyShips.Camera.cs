@@ -22,6 +22,13 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
+    /// <summary>At a ship of somebody who is visited. Less stands before it than before the player's own.</summary>
+    public void MoveVisit()
+    {
+        Look(DIR.ProfileVisit, hangar.Hangar_Y);
+        Go(0.5f, Ease.OutQuart);
+    }
+
     public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()

@@ -64,7 +64,7 @@ public sealed class UILobbyShipViewControl : Component
         Hangar.ShowView(false);
         // Also when the finger has led it back to where it began.
         lobby.lobbyShips.ResetCurrent();
-        lobby.lobbyShips.ReturnToHangar();
+        Hangar.LookAtShip();
     }
 
     protected override void OnUpdate()

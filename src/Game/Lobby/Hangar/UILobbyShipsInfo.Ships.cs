@@ -68,7 +68,7 @@ public sealed partial class UILobbyShipsInfo
     {
         var asked = FirstShip();
         var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
-        List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
+        List.SetDataList(ListMode, is_friend ? objHost.rectShips : m_RectCardList, side, changed: SetSelect);
         m_ShipSelect = asked?.id ?? (List.m_Select > 0 ? List.m_Select : None);
         List.OnItemSelect_ShipID(m_ShipSelect, false);
         ShowCount();
@@ -84,7 +84,8 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>The one that was asked for, in the grade that it has by now.</summary>
     SHIP_DATA? FirstShip()
     {
-        int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(startShip);
+        bool isAsked = startShip != None || is_friend || m_StartSideType is not SideType.All;
+        int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(isAsked ? startShip : ShipListMode.TaughtShip);
         return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
     }
 

@@ -38,7 +38,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Behind the pages.</summary>
     public Node objBg;
 
-    public HostHead objHost;
+    /// <summary>Instead of the ship's values and the player's other ships, while somebody is visited.</summary>
+    public HostHall objHost;
 
     /// <summary>Lights up when a page has improved the ship.</summary>
     public Animator aniSubBg;
@@ -165,7 +166,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>Shows the ship itself.</summary>
-    public void ShowShipInfo() => ShowData(ShipsCenterViewMode.Info);
+    public void ShowShipInfo()
+    {
+        ShowData(ShipsCenterViewMode.Info);
+        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+    }
 
     /// <summary>Shows a page; the ship itself where it has nothing for this one.</summary>
     /// <param name="part">Where the page opens; -1 leaves that to the page.</param>
@@ -183,17 +188,29 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         Refresh(part);
         var ships = LobbyManager.ins.lobbyShips;
         if (page == null)
-            ships.ReturnToHangar();
+            LookAtShip();
         else
             page.Look(ships);
+    }
+
+    /// <summary>Brings the eye back to the ship as the hangar shows it.</summary>
+    public void LookAtShip()
+    {
+        var ships = LobbyManager.ins.lobbyShips;
+        if (is_friend)
+            ships.MoveVisit();
+        else
+            ships.ReturnToHangar();
     }
 
     /// <summary>Leaves the ship alone with its name, or brings everything back.</summary>
     public void ShowView(bool isAlone)
     {
         ResetShipIntro();
-        m_UILobbyShipInfo.SetActive(!isAlone);
-        objCardList.SetActive(!isAlone);
+        m_UILobbyShipInfo.SetActive(!isAlone && !is_friend);
+        objCardList.SetActive(!isAlone && !is_friend);
+        objHost.SetActive(!isAlone && is_friend);
+        m_UILobbyShipsInfoTitle.Place(isLow: !isAlone && is_friend);
         objFoot.SetActive(!isAlone);
         objShade.SetActive(!isAlone);
     }
@@ -207,6 +224,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     /// <summary>What the ship on show is worth.</summary>
     public ShipAPValue? Value { get; private set; }
+
+    /// <summary>Leaves the ship alone in the picture, to be looked at from all sides.</summary>
+    public void ClickLook() => uiShipViewControl.Show();
 
     /// <summary>Tells everything about the ship.</summary>
     public void ClickView()
@@ -244,13 +264,14 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     void ShowBase(P_UserBase account)
     {
+        // Guides go by the page that opens.
+        CURRENT_POPUP = account is P_UserVisitData ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_StartMode);
         base.Show();
         userData = account;
         RefreshShipList();
         var mode = m_StartMode;
         (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
         ShowData(mode);
-        objHost.SetActive(is_friend);
         if (!is_friend)
             return;
         // The player's money is of no use here.
@@ -300,8 +321,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         bool isInfo = OpenPage == null,
             isAlone = OpenPage.OrNull() is { IsAlone: true };
-        m_UILobbyShipInfo.SetActive(isInfo);
-        objCardList.SetActive(isInfo);
+        m_UILobbyShipInfo.SetActive(isInfo && !is_friend);
+        objCardList.SetActive(isInfo && !is_friend);
+        objHost.SetActive(is_friend);
+        m_UILobbyShipsInfoTitle.Place(isLow: is_friend);
         objBg.SetActive(!isInfo && !isAlone);
         m_UILobbyShipsInfoTitle.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);

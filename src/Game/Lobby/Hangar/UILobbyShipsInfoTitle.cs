@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -15,6 +16,9 @@ public sealed class UILobbyShipsInfoTitle : Component
     public Text txtBP;
     public Stars objStars;
 
+    /// <summary>How far the ship has come, where nothing else tells it.</summary>
+    public Text txtLevel;
+
     public ButtonObject btnView;
 
     public void Init() => btnView.btn.Click.Add(Hangar.ClickView);
@@ -25,10 +29,20 @@ public sealed class UILobbyShipsInfoTitle : Component
         subTxtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
+        int level = Hangar.userData.ShipList.GetValueOrDefault($"{ship.id}")?.Level ?? 1;
+        txtLevel.Value = $"· {Utility.Fill(Text.Strings("SM_Level"), level)}";
         viewShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         objStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
         objStars.Count = ship.Grade;
+    }
+
+    /// <summary>Stands above the ship, or below it with its level.</summary>
+    public void Place(bool isLow)
+    {
+        var offset = new Vector2(0, isLow ? -Lower : 0);
+        (Rect.OffsetMin, Rect.OffsetMax) = (offset, offset);
+        txtLevel.SetActive(isLow);
     }
 
     /// <summary>Counts the power from the figure on show to what the ship is worth now.</summary>
@@ -38,6 +52,8 @@ public sealed class UILobbyShipsInfoTitle : Component
         int target = Hangar.Value?.total_ship_ap ?? 0;
         txtBP.CountTo(printBP, target, speed, value => $"{printBP = (int)value:#,0}");
     }
+
+    const float Lower = 612;
 
     int printBP;
 

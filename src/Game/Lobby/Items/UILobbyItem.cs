@@ -165,8 +165,10 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             return;
         var before = shownStacks.ToDictionary();
         sellPItemList.Clear();
-        ShowList(keepsPlace: true);
-        if (before.Keys.Any(it => !shownStacks.ContainsKey(it)))
+        // Whoever sells begins at the top again.
+        bool isSelling = isBatchSaleMode && !isDataTapeMode;
+        ShowList(keepsPlace: !isSelling);
+        if (isSelling || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
             grid.PlayIntro();
         else
             foreach (var it in grid.CellListData)

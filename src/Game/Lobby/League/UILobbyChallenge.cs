@@ -279,8 +279,8 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         button.objAni2!.SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ChallengeEvent, side));
         foreach (var it in objPower)
             it.SetActive(hasPower);
-        objNewSeason[i].SetActive(season.New);
-        objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0);
+        objNewSeason[i].SetActive(season.New && !isClosed);
+        objLeagueMark[i].SetActive(!season.New && season.GroupNO > 0 && !isClosed);
         LeagueMarks[i].SetData(side, season.LeagueType);
         waitingMarks[i].SetData(side, season.LeagueType);
         txtEnter[i].Value = Utility.Fill(Text.Strings("SM_EnterCount"), UILobbyChallengeLeague.PlaysLeft(side));

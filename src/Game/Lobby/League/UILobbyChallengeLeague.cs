@@ -77,9 +77,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         if (Now < nextByHand)
         {
-            LobbyManager.ins.uiTooltip.Refuse(
-                Utility.Fill(Text.Strings("SM_ChallengeRefresh"), Utility.RemainTimeString(nextByHand - Now))
-            );
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(nextByHand, Text.Strings("SM_ChallengeRefresh"), "");
             return;
         }
         nextByHand = Now + LeagueBoards.Age;
@@ -185,7 +183,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         var next = leagues.GetData(packet.Side, league + 1);
         return packet.RankingList.Select(it => new UIRankingItemData(
             it,
-            next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
+            leagueUpIconName: next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
                 ? $"icon_{next.Icon}"
                 : ""
         ));

@@ -52,9 +52,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     {
         if (HasBoss && str_boss == value)
             return;
-        Change(ref boss, tranInsideBoss, str_boss = value);
+        Change(ref boss, tranInsideBoss, str_boss = value, span: 1);
         World.Destroy(effBossEx);
-        Restart(spaceBoss, OwnClip("PlanetSupport_Boss_intro"));
+        Restart(spaceBoss, "PlanetSupport_Boss_intro");
         Fly("PlanetSupport_Ship_Battle_01");
     }
 
@@ -74,9 +74,13 @@ public sealed class LobbyPlanetSupportInfo : Component
         str_boss = value;
         World.Destroy(effBossEx);
         boss.OrNull()?.SetActive(false);
-        Restart(spaceBoss, OwnClip("PlanetSupport_Boss_explosion"));
+        Restart(spaceBoss, "PlanetSupport_Boss_explosion");
         effBossEx = Template.TryMake($"effects/{strKey}", tranInsideBoss);
-        effBossEx.OrNull()?.SetActive(true);
+        if (effBossEx != null)
+        {
+            effBossEx.LocalScale = new Vector3(BlastSize);
+            effBossEx.SetActive(true);
+        }
         Fly("PlanetSupport_Ship_Win_01");
     }
 
@@ -105,6 +109,9 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     protected override void OnDestroyed() => load?.Stop();
 
+    // Of the great one, which is as large as its place.
+    const float BlastSize = 0.14f;
+
     const int LandSound = 90107;
     const int LeaveSound = 90109;
 
@@ -120,13 +127,10 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     static string TransportOf(SideType side) => side == SideType.DarkSide ? "Bellows" : "Plover";
 
-    /// <summary>Very large ones have movements of their own.</summary>
-    string OwnClip(string clip) => spaceBoss.Has($"{clip}_{str_boss}") ? $"{clip}_{str_boss}" : clip;
-
-    static void Change(ref Node? shown, Node place, string model)
+    static void Change(ref Node? shown, Node place, string model, float span = 0)
     {
         World.Destroy(shown);
-        shown = ReliefModels.Stand(place, model);
+        shown = ReliefModels.Stand(place, model, span);
     }
 
     static void Restart(Animator group, string clip)
@@ -153,7 +157,12 @@ public sealed class LobbyPlanetSupportInfo : Component
                 continue;
             var place = ships[i];
             last = row.model;
-            using var steps = ShipsPrefabs.SetShipModel(row.model, id, it => Take(place, it), isLanding: false);
+            using var steps = ShipsPrefabs.SetShipModel(
+                row.model,
+                id,
+                it => Take(place, it, row.model),
+                isLanding: false
+            );
             while (steps.MoveNext())
                 yield return steps.Current;
         }
@@ -171,7 +180,8 @@ public sealed class LobbyPlanetSupportInfo : Component
             SoundManager.Instance.OrNull()?.UIPlaySound(sound);
     }
 
-    void Take(LobbyShipObject place, ShipModel ship)
+    /// <summary>Small and large ships take the same room: the place says how much.</summary>
+    void Take(LobbyShipObject place, ShipModel ship, string model)
     {
         if (this == null)
         {
@@ -184,6 +194,14 @@ public sealed class LobbyPlanetSupportInfo : Component
             Vector3.Zero,
             Vector3.Zero,
             Vector3.One
+        );
+        Assets.Load<Model>(
+            $"models/{model}.model",
+            it =>
+            {
+                if (it is not null && ship != null)
+                    ship.Node.LocalScale = new Vector3(1 / ReliefModels.SpanOf(it));
+            }
         );
         ship.SetLODOne();
         ship.SetParticleSize(1);

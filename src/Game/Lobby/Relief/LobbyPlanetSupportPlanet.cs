@@ -12,7 +12,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
     /// <summary>Where a ship of the player circles it; its engines can be heard.</summary>
     public LobbyShipObject tranShips;
 
-    /// <summary>Where something hangs that has to be fought.</summary>
+    /// <summary>Where a hologram hangs of what has to be fought.</summary>
     public Node tranBoss;
 
     [Fresh]
@@ -40,8 +40,8 @@ public sealed class LobbyPlanetSupportPlanet : Component
             userSideType = planet.Side;
         Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
-        Stand(ref ship, tranShips.tranAni, LeaderOf(planet));
-        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "");
+        Stand(ref ship, tranShips.tranAni, LeaderOf(planet), isHologram: false);
+        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "", isHologram: true);
         tranShips.SetLoopSound(
             planet is null ? 0
             : planet.Side == SideType.LightSide ? LightSound
@@ -70,12 +70,12 @@ public sealed class LobbyPlanetSupportPlanet : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(leader)?.model ?? ""
             : "";
 
-    static void Stand(ref (string Model, Node? At) shown, Node place, string model)
+    static void Stand(ref (string Model, Node? At) shown, Node place, string model, bool isHologram)
     {
         if (shown.Model == model)
             return;
         World.Destroy(shown.At);
-        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model));
+        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram));
     }
 }
 
@@ -83,7 +83,9 @@ public sealed class LobbyPlanetSupportPlanet : Component
 static class ReliefModels
 {
     /// <summary>The place is empty until the model has come, and stays so without one.</summary>
-    public static Node Stand(Node place, string model)
+    /// <param name="span">How large it is there, whatever its own size; 0 leaves it that.</param>
+    /// <param name="isHologram">It isn't really there.</param>
+    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false)
     {
         var spot = new Node(model, place) { Layer = place.Layer };
         Assets.Load<Model>(
@@ -93,9 +95,21 @@ static class ReliefModels
                 if (it is null || spot == null)
                     return;
                 it.Place(spot);
-                spot.Add<EngineFlames>();
+                if (isHologram)
+                    PlanetSupportSetMaterial.PutOn(spot);
+                else
+                    spot.Add<EngineFlames>();
+                if (span > 0)
+                    spot.LocalScale = new Vector3(span / SpanOf(it));
             }
         );
         return spot;
+    }
+
+    /// <summary>The longest side of a model.</summary>
+    public static float SpanOf(Model model)
+    {
+        var size = model.Max - model.Min;
+        return Math.Max(size.X, Math.Max(size.Y, size.Z));
     }
 }

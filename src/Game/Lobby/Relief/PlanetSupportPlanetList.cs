@@ -95,9 +95,9 @@ public sealed class PlanetSupportPlanetList : Component
 
     public void ClickPrev() => screen.Step(-1);
 
-    public void ClickSideLight() => SetSide(SideType.LightSide);
+    public void ClickSideLight() => ChooseSide(SideType.LightSide, btnSideLight);
 
-    public void ClickSideDark() => SetSide(SideType.DarkSide);
+    public void ClickSideDark() => ChooseSide(SideType.DarkSide, btnSideDark);
 
     public void ClickListAll()
     {
@@ -167,6 +167,14 @@ public sealed class PlanetSupportPlanetList : Component
         ranker.SetActive(isLed);
         if (isLed)
             ranker.SetData(rankers[0].Side, rankers[0].Data);
+    }
+
+    /// <summary>A guide that has asked for a side goes on with either. One that waits for this very button hears of it by itself.</summary>
+    void ChooseSide(SideType side, ButtonObject pressed)
+    {
+        SetSide(side);
+        if (!pressed.m_IsTutorial)
+            Partner<ITutorialSteps>.Found?.NextTutorial();
     }
 
     void SetSide(SideType side)

@@ -42,12 +42,6 @@ static class ReliefSeason
     public static bool HasNews =>
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;
 
-    /// <summary>Whole hours go without minutes.</summary>
-    public static string SpanOf(TimeSpan time) =>
-        time.Ticks % TimeSpan.TicksPerHour == 0
-            ? Utility.RemainShortString(time)
-            : Utility.RemainDateTimeStringSec(time);
-
     /// <summary>"600 every 1 h".</summary>
     /// <param name="planet">With the ships of the player; without them it is what the planet gives by itself.</param>
     public static string GiftOf(PLANET_SUPPORT_DATA row, PlanetData? planet = null)
@@ -57,7 +51,7 @@ static class ReliefSeason
             : planet.MiningEndDate - planet.MiningBeginDate;
         return Utility.Fill(
             Engine.Text.Strings("SM_Planet_RewardGetTime"),
-            SpanOf(period),
+            Utility.SpanString(period),
             $"{(planet is null ? row.Stack1 : row.Gift(planet.Point)):#,0}"
         );
     }

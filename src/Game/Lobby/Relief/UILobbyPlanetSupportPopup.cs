@@ -46,7 +46,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             row.rewardType == RewardType.PlanetSupportTime
                 ? Utility.Fill(
                     Text.Strings("SM_Planet_MissionRewardAble"),
-                    ReliefSeason.SpanOf(TimeSpan.FromSeconds(row.Stack))
+                    Utility.SpanString(TimeSpan.FromSeconds(row.Stack))
                 )
                 : $"{UILobbyItemIcon.NameOf(row.rewardType, $"{row.RecordId}")} {row.Stack:#,0}";
         btnMissionNow.SetData(RewardType.Cash, row.CompleteCash);

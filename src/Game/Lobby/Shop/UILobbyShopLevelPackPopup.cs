@@ -15,6 +15,10 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     public Node objTabContent;
     public UIReuseGrid tabs;
 
+    /// <summary>A point for each pack; that of the open one is bright.</summary>
+    public Stack rectPoints;
+    public Image objTabPoint;
+
     // On to its neighbours, beside the picture.
     public ButtonObject btnLeft;
     public ButtonObject btnRight;
@@ -24,8 +28,9 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     {
         if (pack == shopData)
             return;
+        sliding = SlideSeconds;
         Turn(pack);
-        tabs.SetPosition(Packs.IndexOf(pack), 0.4f, isMiddle: true);
+        sliding = 0;
     }
 
     public void ClickLeft() => ClickTab(Beside(-1) ?? shopData);
@@ -76,12 +81,30 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         btnLeft.SetActive(Beside(-1) is not null);
         btnRight.SetActive(Beside(1) is not null);
         objTabContent.SetActive(Packs.Count > 1);
-        tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst);
+        tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst || sliding > 0);
+        ShowPoints();
         if (!isFirst)
             return;
+        tabs.SetPosition(Packs.IndexOf(shopData), sliding, isMiddle: true);
         // At what can be collected next.
         grid.SetPosition(Steps.TakeWhile(UILevelPackCheck.IsTaken).Count());
         grid.PlayIntro();
+    }
+
+    const float SlideSeconds = 0.4f;
+
+    readonly List<Image> points = [];
+
+    /// <summary>Seconds in which the tabs move on to another pack; one that has just been opened is there at once.</summary>
+    float sliding;
+
+    void ShowPoints()
+    {
+        while (points.Count < Packs.Count)
+            points.Add(points.Count == 0 ? objTabPoint : Node.Copy(objTabPoint, rectPoints.Node));
+        for (int i = 0; i < points.Count; i++)
+            points[i].Alpha = Packs[i] == shopData ? 1 : 0.35f;
+        rectPoints.SetActive(Packs.Count > 1);
     }
 
     List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];

@@ -26,6 +26,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
     public override void Show()
     {
         option.Init();
+        language = ins.GetOption(OP_KEY.IS_LANG);
         base.Show();
         RefreshSet();
         ShowResolution();
@@ -38,9 +39,27 @@ public sealed class UIDeveloperOptions : UIPopupBase
         base.Hide();
     }
 
+    /// <summary>Another language needs a new start: until the player agrees, it stays open.</summary>
+    protected override void ClickBack()
+    {
+        if (ins.GetOption(OP_KEY.IS_LANG) == language)
+            Hide();
+        else
+            NetworkConnector.ins?.popup?.ShowSelect(
+                Utility.Fill(Text.Strings("SM_LanguageChangePopup"), UIOptionItem.LanguageOf(ins)),
+                () =>
+                {
+                    Hide();
+                    NetworkConnector.ins.ReLogin();
+                },
+                null,
+                "SM_Btn_Change"
+            );
+    }
+
     protected override void OnCreated()
     {
-        btnCloseDev.fncOnClick = _ => Hide();
+        btnCloseDev.fncOnClick = _ => ClickBack();
         btnPlane0.fncOnClick = static _ => Partner<IMessageBox>.Found?.Show(Text.Strings("SM_Develop_FirstSet"), null);
         for (int i = 0; i < listBtns.Length; i++)
         {
@@ -57,6 +76,9 @@ public sealed class UIDeveloperOptions : UIPopupBase
     const float Coarsest = 0.1f;
 
     readonly UIOption option = new();
+
+    /// <summary>That of the texts that are loaded.</summary>
+    float language;
 
     void OnClickBtnSet(int set)
     {
@@ -111,11 +133,18 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
         input.Node.SetActive(!isChoice);
         btn.SetActive(isChoice);
         int value = ToCount(ins.GetOption(m_Data));
-        if (isChoice)
-            btn.txt!.Value = $"{value}";
-        else
+        if (!isChoice)
+        {
             input.Value = $"{value}";
+            return;
+        }
+        string[] words = WordsOf(m_Data);
+        btn.txt!.Value = m_Data == OP_KEY.IS_LANG ? LanguageOf(ins) : words[Math.Clamp(value, 0, words.Length - 1)];
+        btn.txt.Color = Color.Named(value == 0 && words.Length == 2 ? "soft" : "accent");
     }
+
+    internal static string LanguageOf(PLAY_DATA data) =>
+        data.strLang.dic.GetValueOrDefault(ToCount(data.GetOption(OP_KEY.IS_LANG)) + 1)?.Value ?? "";
 
     protected override void OnCreated()
     {
@@ -123,7 +152,20 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
         input.EditEnd.Add(SaveData);
     }
 
-    void ClickBtn() => Try((ToCount(ins.GetOption(m_Data)) + 1) % Math.Max(1, UIOption.ChoicesOf(m_Data)));
+    /// <summary>What an option's choices are called; most are off or on.</summary>
+    static string[] WordsOf(OP_KEY key) =>
+        (
+            Utility.GetSystemString($"SM_Develop_{key}") is { Length: > 0 } own
+                ? own
+                : Text.Strings("SM_Develop_Switch")
+        ).Split('|');
+
+    void ClickBtn()
+    {
+        int next = ToCount(ins.GetOption(m_Data)) + 1;
+        // Some are on with a whole 1, which is a hundred.
+        Try(next < UIOption.ChoicesOf(m_Data) ? next : 0);
+    }
 
     /// <summary>An empty one is 0; what is no number leaves it as it was.</summary>
     void SaveData(string text)
@@ -151,5 +193,8 @@ public sealed class DeveloperButton : Component
     protected override void OnCreated() =>
         btn.fncOnClick = static _ => Scenes.FindAnywhere<UIDeveloperOptions>()?.Show();
 
-    protected override void OnEnabled() => btn.SetActive(ins.launching_btns.Contains("btn_dev_option"));
+    protected override void OnEnabled() =>
+        btn.SetActive(
+            ins.launching_btns.Contains("btn_dev_option") || GamePlatformControlManager.Instance.IsForTesters
+        );
 }

@@ -1,0 +1,88 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The options of those who make the game.</summary>
+public sealed class DeveloperOptionTests : PopupTest
+{
+    readonly UIDeveloperOptions panel;
+
+    public DeveloperOptionTests()
+    {
+        Tables["SystemString"] = "Code,Value_US\nSM_Develop_Switch,OFF|ON\nSM_Develop_AIM_3D_IS,2D|3D";
+        Data.strLang.Init("");
+        Data.strSystem.Init("US");
+        panel = Make<UIDeveloperOptions>("options/develop");
+        panel.Show();
+    }
+
+    public override void Dispose()
+    {
+        Preferences.DeleteAll();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(OP_KEY.IS_AUTO_Y, "ON OFF ON")]
+    [InlineData(OP_KEY.IS_MOVE_CON_Y, "OFF ON OFF")]
+    [InlineData(OP_KEY.AIM_3D_IS, "2D 3D 2D")]
+    public void A_press_leads_on_to_the_next_choice_and_the_battle_follows(OP_KEY key, string words)
+    {
+        panel.listBtns[1].btn.Click.Tell();
+        int followed = 0;
+        NetworkManager.Screens.Join(ScreenCall.Tuned, Screen(), () => followed++);
+        var row = Row(key);
+        List<string> read = [row.btn.txt!.Value];
+        for (int i = 0; i < 2; i++)
+        {
+            row.btn.btn.Click.Tell();
+            read.Add(row.btn.txt.Value);
+        }
+        Assert.Equal((words, 2), (string.Join(' ', read), followed));
+    }
+
+    [Fact]
+    public void What_players_have_stays_as_it_is_whatever_is_tried_out()
+    {
+        float size = Data.GetOption(OP_KEY.SIZE_PLAYER);
+        Assert.True(panel.btnPlane0.IsShown);
+        panel.listBtns[2].btn.Click.Tell();
+        Assert.False(panel.btnPlane0.IsShown);
+        foreach (var (typed, expected) in new[] { ("250", 2.5f), ("large", 2.5f), ("", 0) })
+        {
+            Row(OP_KEY.SIZE_PLAYER).input.EditEnd.Tell(typed);
+            Assert.Equal(expected, Data.GetOption(OP_KEY.SIZE_PLAYER));
+        }
+        panel.listBtns[0].btn.Click.Tell();
+        Assert.Equal(size, Data.GetOption(OP_KEY.SIZE_PLAYER));
+        panel.listBtns[2].btn.Click.Tell();
+        Assert.Equal(0, Data.GetOption(OP_KEY.SIZE_PLAYER));
+    }
+
+    [Fact]
+    public void Another_language_asks_before_the_game_begins_anew()
+    {
+        panel.listBtns[1].btn.Click.Tell();
+        var row = Row(OP_KEY.IS_LANG);
+        row.btn.btn.Click.Tell();
+        Assert.Equal("한국어", row.btn.txt!.Value);
+        panel.btnCloseDev.btn.Click.Tell();
+        Assert.True(panel.IsOpen && Box.IsOpen);
+        Box.PressCancel();
+        Assert.True(panel.IsOpen);
+        // Past the last one comes the first again.
+        row.btn.btn.Click.Tell();
+        row.btn.btn.Click.Tell();
+        Assert.Equal("English", row.btn.txt.Value);
+        panel.btnCloseDev.btn.Click.Tell();
+        Assert.False(panel.IsOpen || Box.IsOpen);
+    }
+
+    UIOptionItem Row(OP_KEY key)
+    {
+        panel.grid.SetPosition(Array.IndexOf(UIOption.Tuned, key));
+        Pass(0.1f);
+        return panel.grid.CellListData.Cast<UIOptionItem>().Single(it => it.Index >= 0 && it.m_Data == key);
+    }
+}
