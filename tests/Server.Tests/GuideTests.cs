@@ -120,6 +120,30 @@ public sealed class GuideTests : SceneTest
         Assert.False(Screen.m_Obj.IsShown);
     }
 
+    /// <summary>Whatever screen is open and whatever is missing there: presses alone lead through every script that the game has.</summary>
+    [Fact]
+    public void Every_guide_can_be_pressed_through()
+    {
+        Enter();
+        foreach (var (guide, script) in Tables.dataTutorial.m_DicTutorial)
+        {
+            Guides.Hide();
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+            Settle();
+            Guides.Hide();
+            Guides.SetTestTutorial(script);
+            for (int presses = 0; Screen.m_Obj.IsShown; presses++)
+            {
+                Assert.True(presses < 40, $"{Tables.dataTutorial.dic[guide].tutorialFile} doesn't end.");
+                UIPopupBase.HideAll();
+                var pressed = Screen.m_TutoClickRect.m_Obj.IsShown ? Screen.m_TutoClickBtn : Screen.m_BtnBack;
+                pressed.fncOnClick!(pressed);
+                Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+                Fly(0.5f);
+            }
+        }
+    }
+
     /// <summary>A thing that isn't there, a line that nobody speaks, a step that nobody knows: a press leads on.</summary>
     [Theory]
     [InlineData("ShowClickUI,1,CANVAS_FRONT/nothing")]
