@@ -74,8 +74,12 @@ static class Content
             Light(shown);
     }
 
-    /// <summary>The player of a screen has been cut off, and comes back into the lobby.</summary>
-    public static void ComeBack() => (comeBack ?? throw new InvalidOperationException("Only with --screen."))();
+    /// <summary>The player of a screen has been cut off, and comes back into the lobby. False for the game, which starts anew.</summary>
+    public static bool ComeBack()
+    {
+        comeBack?.Invoke();
+        return comeBack is not null;
+    }
 
     /// <summary>The window of a screen; a page of the hangar has one of its own.</summary>
     static BeforWindow.WindowsName? WindowOf(Node screen) =>

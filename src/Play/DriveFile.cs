@@ -9,7 +9,8 @@ namespace Vimra.Play;
 /// <summary>
 /// Does what a player would, a step a line, as <see cref="Options.Usage"/> tells. A named thing is waited for until it can be seen.
 /// </summary>
-sealed partial class DriveFile(string[] lines, string folder)
+/// <param name="server">The built-in one, if it answers.</param>
+sealed partial class DriveFile(string[] lines, string folder, LocalServer? server = null)
 {
     // As many pages may lie between a screen and the main menu.
     const int MostPages = 5;
@@ -33,6 +34,9 @@ sealed partial class DriveFile(string[] lines, string folder)
 
     /// <summary>What went wrong, with the step's line; null while all goes well.</summary>
     public string? Error { get; private set; }
+
+    /// <summary>The game has been ended from outside, and is to start anew.</summary>
+    public bool IsCutOff { get; set; }
 
     /// <summary>A picture is wanted of this frame.</summary>
     public bool WantsPicture => shot is not null;
@@ -96,6 +100,8 @@ sealed partial class DriveFile(string[] lines, string folder)
             "wait" => Wait(Number(it.Words)),
             "later" => Later(Number(it.Words)),
             "cut-off" => CutOff(),
+            "network" => Network(it.Words),
+            "level" => Level((int)Number(it.Words)),
             "lock-account" => LockAccount(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
@@ -108,6 +114,7 @@ sealed partial class DriveFile(string[] lines, string folder)
             "drag" => Drag([.. it.Words.Split(' ').Select(Number)]),
             "type" => Type(it.Words),
             "back" => Back(),
+            "home" => GoHome($"line {line}").Concat(Pause(1)).Concat(GoHome($"line {line}")).GetEnumerator(),
             "tour" => Tour(),
             "shot" => Shoot(it.Words),
             "expect" => Expect(it.Words),
@@ -130,9 +137,22 @@ sealed partial class DriveFile(string[] lines, string folder)
         yield return true;
     }
 
-    static IEnumerator<bool> CutOff()
+    static IEnumerator<bool> Network(string state)
     {
-        Content.ComeBack();
+        Http.IsCut = state == "off";
+        yield return true;
+    }
+
+    /// <summary>The player flies on by himself, up to a level, and comes back another time.</summary>
+    IEnumerator<bool> Level(int level)
+    {
+        server!.Advance(NetworkManager.ins.userData._id, level);
+        return CutOff();
+    }
+
+    IEnumerator<bool> CutOff()
+    {
+        IsCutOff = !Content.ComeBack();
         yield return true;
     }
 

@@ -19,7 +19,9 @@ sealed record Options
         as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
-          cut-off               the game breaks off, and the player of --screen logs in anew
+          cut-off               the game is ended from outside and starts anew; with --screen its player logs in anew
+          network off           network on               the cable is pulled out, and put in again
+          level 12              the player flies on by himself, up to a level, and comes back another time
           lock-account          the server locks the account of who plays
           tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
           double NAME           double 360 900           two taps at once, the second on whatever is there by then
@@ -30,6 +32,7 @@ sealed record Options
           expect NAME TEXT      what it reads
           shot FILE             saves a picture
           record                record FILE              listens, and saves what was heard since
+          home                  to the main menu by the key, past all that comes up there by itself
           tour                  opens every screen of the lobby, and goes back from each
           double-all NAME NAME  two taps at once on every button of the lobby, but for these
           quit

@@ -53,7 +53,7 @@ sealed class Session(Options options)
             Dice.Seed = 1;
         Content.Start(options.Screen, server);
         int code =
-            options.Drive is not null ? Drive(window, DriveFrom(options.Drive))
+            options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server))
             : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
             : Play(window);
         App.TellQuitting();
@@ -87,10 +87,10 @@ sealed class Session(Options options)
     static string DefaultData =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vimra");
 
-    static DriveFile DriveFrom(string file)
+    static DriveFile DriveFrom(string file, LocalServer? server)
     {
         string path = Path.GetFullPath(file);
-        return new DriveFile(File.ReadAllLines(path), Directory.GetCurrentDirectory());
+        return new DriveFile(File.ReadAllLines(path), Directory.GetCurrentDirectory(), server);
     }
 
     DriveFile ShotAfter(Window window)
@@ -129,12 +129,21 @@ sealed class Session(Options options)
     static int Drive(Window window, DriveFile drive)
     {
         var left = new LeftScenes();
+        int errors = 0;
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
             window.TakeEvents();
             if (!Background.Wait(TimeSpan.FromSeconds(60)))
                 Log.Error("Something in the background has not ended for a minute.");
             drive.Step(Frame);
+            if (drive.IsCutOff)
+            {
+                drive.IsCutOff = false;
+                errors += Log.ErrorCount;
+                World.Reset();
+                Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
+                Content.Start(screen: null);
+            }
             Gpu.IsDrawing = !window.IsOffscreen || drive.WantsPicture;
             World.Step(Frame);
             drive.TakePicture();
@@ -144,8 +153,9 @@ sealed class Session(Options options)
         left.Tell();
         if (drive.Error is not null)
             Console.Error.WriteLine(drive.Error);
-        if (Log.ErrorCount > 0)
-            Console.Error.WriteLine($"The run logged {Log.ErrorCount} errors.");
-        return drive.Error is null && Log.ErrorCount == 0 ? 0 : 1;
+        errors += Log.ErrorCount;
+        if (errors > 0)
+            Console.Error.WriteLine($"The run logged {errors} errors.");
+        return drive.Error is null && errors == 0 ? 0 : 1;
     }
 }

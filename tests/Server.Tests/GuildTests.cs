@@ -108,6 +108,63 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(GuildUser_State.In_OK, state);
     }
 
+    [Fact]
+    public void A_lent_ship_earns_only_while_there_is_a_guild_and_loses_nothing()
+    {
+        LogIn("bea");
+        Server.Clock = static () => Now;
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        var lend = new C2S_GuildShipShare { ShipID = Hub.userData.ShipList.Keys.First() };
+        Ask<S2C_GuildShipShare>(lend);
+        Server.Clock = static () => Now.AddHours(1);
+        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        Server.Clock = static () => Now.AddDays(3);
+        var take = new C2S_GuildShipShareReward { IsShare = true };
+        Assert.Null(Ask<S2C_GuildShipShareReward>(take));
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        Assert.Equal("", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
+        var share = Ask<S2C_GuildShipShare>(lend)!;
+        Assert.Equal(
+            GuildShareCredit.Of(new() { Ap = share.Ap, ShareTime = Now }, Now.AddHours(1)).Count,
+            share.preShare
+        );
+        Assert.Equal(Now.AddDays(3), share.ShareTime);
+        Assert.NotNull(Ask<S2C_GuildShipShareReward>(take));
+    }
+
+    [Fact]
+    public void Who_has_found_another_guild_waits_no_more_at_the_first()
+    {
+        Server.HasPeople = true;
+        LogInRich();
+        Ask<S2C_GuildCreate>(
+            new C2S_GuildCreate
+            {
+                Name = "Sea Gulls",
+                Side = SideType.LightSide,
+                JoinType = GuildJoinType.Accept,
+            }
+        );
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        Assert.True(Waits());
+        LogIn("bea");
+        var open = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
+        Assert.NotNull(Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = open.Name }));
+        Assert.False(Waits());
+
+        bool Waits()
+        {
+            string bea = Hub.UserID!;
+            LogIn();
+            return Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Exists(it => it._id == bea);
+        }
+    }
+
     void LogInRich()
     {
         Prepare(static visit =>

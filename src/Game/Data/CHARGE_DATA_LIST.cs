@@ -45,6 +45,10 @@ public sealed class CHARGE_DATA_LIST : DataClassParent
     public const string InventoryExtend = "InventoryExtend";
     public const string Challenge = "Challenge";
 
+    // What guides give instead, once.
+    public const string LessonMoney = "TutorialMoney";
+    public const string LessonPlayToken = "TutorialPlayToken";
+
     /// <summary>By name; the last of a name counts.</summary>
     public Dictionary<string, CHARGE_DATA> dic = [];
     public OrderedDictionary<int, CHARGE_DATA> m_Indexdic = [];

@@ -43,11 +43,16 @@ public partial class LobbyManager
             return;
         }
         screens.Add(screen);
-        // They lie over the top bar too, and below the message box.
-        foreach (var own in screen.Node.GetAllBelow<UIPopupBase>())
-            own.Node.SetParent(rectFront.Node, keepPlace: false);
+        RaisePopups(screen);
         foreach (var window in screen.Windows)
             panels.TryAdd(window, screen);
+    }
+
+    /// <summary>The popups of a screen lie over the top bar too, and below the message box.</summary>
+    public void RaisePopups(UILobbyPopupBase screen)
+    {
+        foreach (var own in screen.Node.GetAllBelow<UIPopupBase>())
+            own.Node.SetParent(rectFront.Node, keepPlace: false);
     }
 
     /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>

@@ -127,6 +127,7 @@ public sealed partial class UILobby : Component
         intro.is_lobby_intro =
             PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO
             && (!intro.is_view_lobby_intro || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI) != 0);
+        Partner<IPractice>.Found?.SetTutorialPlayIntro();
         LobbyManager.ins.PlaceFlagShip(ship);
     }
 

@@ -127,7 +127,8 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.pGuildData?.ShareShip = reply;
                 Screens.Tell(ScreenCall.Guild);
                 done(reply);
-            }
+            },
+            valueLoading: false
         );
 
     /// <summary>Takes what the lent ship has earned.</summary>

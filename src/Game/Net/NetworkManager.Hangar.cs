@@ -111,6 +111,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
+                Partner<IPractice>.Found?.RemoveBoostCardData();
                 foreach (var card in reply.BoostCardList)
                     SetUserBoostCardData(card);
                 TakeShip(reply.ShipData, done);

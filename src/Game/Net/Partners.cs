@@ -84,6 +84,52 @@ public interface ITutorialSteps
     void StartAtResult();
 }
 
+/// <summary>What guides lend, so that trying something out costs nothing. Screens ask for it while one plays.</summary>
+public interface IPractice
+{
+    /// <summary>A guide plays and its own request hasn't gone out: what the player does now is practice.</summary>
+    bool m_IsTutorial { get; }
+
+    /// <summary>A guide is on the screen.</summary>
+    bool m_IsUITutorial { get; }
+
+    /// <summary>The guide pays: no price is shown.</summary>
+    bool IsFree();
+
+    /// <summary>The player has done what the guide waited for.</summary>
+    void NextTutorial();
+
+    /// <summary>Something has opened that is no window: the guide that belongs there begins.</summary>
+    void StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage stagePage);
+
+    /// <summary>The player lacks something: the guide that tells of it begins.</summary>
+    void StartTutorial(TUTORIAL_DATA_LIST.TutorialConditionCode code, bool isLobbyCheck);
+
+    /// <summary>The ship that guides speak of; 0 when the player has none of its kind.</summary>
+    int GetTutorialShipId();
+
+    /// <summary>What is bought in a guide; none while the usual prices hold.</summary>
+    CHARGE_DATA? ChargeFor(RewardType type);
+
+    /// <summary>Lends two boost cards to make one of.</summary>
+    void SetTutoBoostCardDatas();
+
+    /// <summary>The two have become one.</summary>
+    void RemoveBoostCardDatas();
+
+    /// <summary>It has found its place, and the server's own card takes over.</summary>
+    void RemoveBoostCardData();
+
+    /// <summary>The errand of the guide sets out, without ships.</summary>
+    void SetScoutTutorial();
+
+    /// <summary>What is sent next takes in that errand, also when its guide is over.</summary>
+    void ClearScoutTutorial();
+
+    /// <summary>The flagship arrives in the menu: not where a guide leads on at once.</summary>
+    void SetTutorialPlayIntro();
+}
+
 /// <summary>Takes over a stage that the server has opened: it loads the battle.</summary>
 public interface IStageEntry
 {
@@ -142,6 +188,9 @@ public interface IRewardPopup
 {
     /// <param name="listMS">What members get on top.</param>
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
+
+    /// <summary>Tells that there was more, for which the account had no room.</summary>
+    void SetRestInMail();
 }
 
 /// <summary>Hands over what the player has bought in the shop.</summary>

@@ -94,8 +94,12 @@ public sealed partial class UITutorial : Component
         RunSteps();
     }
 
-    /// <summary>Takes off all that is shown; the script goes on.</summary>
-    public void ResetRect() => HideAll();
+    /// <summary>Takes off all that is shown, until the answer to a request leads the script on.</summary>
+    public void ResetRect()
+    {
+        HideAll();
+        m_IsBtnLock = true;
+    }
 
     public void Hide()
     {
@@ -141,6 +145,9 @@ public sealed partial class UITutorial : Component
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
+    /// <summary>The player has pressed what may be pressed as often as it takes: whoever has tried it may go on.</summary>
+    bool hasTried;
+
     /// <summary>What the player is to press, and where that is.</summary>
     ButtonObject? m_TutoClickBtnObj;
     Rect? wanted;
@@ -168,16 +175,25 @@ public sealed partial class UITutorial : Component
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
         m_BtnSkip.obj.Rect.Anchored = skipHome;
-        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock) = (null, null, null, false);
+        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock, hasTried) = (null, null, null, false, false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (hasTried || !Input.TouchEnded || !m_AreaBack.IsInOpen(Canvas.FromScreen(Input.Pointer)))
+            return;
+        hasTried = true;
+        m_TutoSpeech.m_ObjNext.SetActive(true);
     }
 
     void OnClickTutorial()
     {
         if (m_IsBtnLock && !ReferenceEquals(wanted, null))
         {
-            if (wanted.OrNull() is { Node.IsShown: true })
+            if (!hasTried && wanted.OrNull() is { Node.IsShown: true })
                 return;
-            Log.Warning("What a guide asks to press has gone: it goes on without.");
+            if (!hasTried)
+                Log.Warning("What a guide asks to press has gone: it goes on without.");
         }
         else if (m_IsBtnLock)
             return;
@@ -186,13 +202,21 @@ public sealed partial class UITutorial : Component
 
     void OnClickTutoRect()
     {
-        if (m_TutoClickBtnObj.OrNull() is not { } pressed)
+        if (m_TutoClickBtnObj.OrNull() is not { IsShown: true } pressed)
+        {
+            OnClickTutorial();
             return;
+        }
         var guides = UITutorialManager.Instance;
-        int section = m_ProcessIndex;
+        var (section, isOpen) = (m_ProcessIndex, guides.m_IsTutorial);
         pressed.OnClickFun();
         // A request that travels with the guide leads on by its reply; any other button has done its part.
-        if (!pressed.m_IsTutorial && guides.m_IsTutorial && guides.m_IsUITutorial && section == m_ProcessIndex)
+        if (
+            !pressed.m_IsTutorial
+            && guides.m_IsTutorial == isOpen
+            && guides.m_IsUITutorial
+            && section == m_ProcessIndex
+        )
             NextTutorial();
     }
 

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>
@@ -8,29 +10,29 @@ public sealed partial class UITutorialManager
 {
     // Guides that screens know by their number.
     public const int m_TutorialScoutStart = 150;
-    public const int m_TutorialScoutClear = 90;
-    public const int m_TutorialDakLincese = 100;
+    public const int m_TutorialScoutClear = ScoutCrew.LessonEnd;
 
-    /// <summary>The errand of the guide, and its key in the account.</summary>
-    public const int m_TutorialScoutID = 1;
+    /// <summary>The errand of the guide.</summary>
+    public const int m_TutorialScoutID = ScoutCrew.LessonId;
 
     // What the guides for credits and fuel buy.
     public const int m_TutorialCreditChargeID = 10000;
     public const int m_TutorialPlayTokenChargeID = 10001;
 
-    /// <summary>The guide pays: no price is shown.</summary>
     public bool IsFree() => m_TutorialData?.isFree ?? true;
 
-    public bool IsTutorialBoostcard() => m_IsTutorial;
+    public int GetTutorialShipId() => Utility.GetShipRecordId(SystemId("Tuto_ShipGroupId"));
 
-    public bool IsDarkLicenseTutorial() => m_IsTutorial && m_TutoID == m_TutorialDakLincese;
+    public CHARGE_DATA? ChargeFor(RewardType type) =>
+        m_IsTutorial
+            ? PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
+                type == RewardType.PlayToken ? m_TutorialPlayTokenChargeID : m_TutorialCreditChargeID
+            )
+            : null;
 
-    /// <summary>The ship that guides speak of; 0 when the player has none of its kind.</summary>
-    public static int GetTutorialShipId() => Utility.GetShipRecordId(SystemId("Tuto_ShipGroupId"));
-
-    /// <summary>The errand sets out, without ships. One that is truly under way stays.</summary>
     public void SetScoutTutorial()
     {
+        // One that is truly under way stays.
         var errands = PLAY_DATA.ins.dataScout.dicSideGroup[SideType.LightSide];
         if (errands.TryGetValue(m_TutorialScoutID, out var errand) && !Errands.ContainsKey(ScoutKey))
             Errands[ScoutKey] = practiceScout = new()
@@ -39,6 +41,8 @@ public sealed partial class UITutorialManager
             };
     }
 
+    public void ClearScoutTutorial() => (m_IsTutorial, m_TutoID) = (true, m_TutorialScoutClear);
+
     public void RemoveScoutTutorial()
     {
         if (PracticeScout is not null)
@@ -46,9 +50,9 @@ public sealed partial class UITutorialManager
         practiceScout = null;
     }
 
-    /// <summary>Two cards to make one of, once for each login.</summary>
     public void SetTutoBoostCardDatas()
     {
+        // What has become of them stays as it is.
         if (hasPracticeCards)
             return;
         hasPracticeCards = true;
@@ -56,15 +60,23 @@ public sealed partial class UITutorialManager
         AddCard("-2", "Tuto_BoostcardIdBefore");
     }
 
-    /// <summary>The two have become one.</summary>
-    public static void RemoveBoostCardDatas()
+    public void RemoveBoostCardDatas()
     {
         RemoveCards();
         AddCard("-1", "Tuto_BoostcardIdAfter");
     }
 
-    /// <summary>It has found its place, and the server's own card takes over.</summary>
-    public static void RemoveBoostCardData() => Cards.Remove("-1");
+    public void RemoveBoostCardData() => Cards.Remove("-1");
+
+    public void SetTutorialPlayIntro()
+    {
+        if (m_IsNonPlayIntro && LobbyManager.ins?.shipIntro.OrNull() is { } intro)
+        {
+            intro.is_shipinfo_intro = intro.is_lobby_intro = false;
+            intro.Reset();
+        }
+        m_IsNonPlayIntro = false;
+    }
 
     /// <summary>Milestones that no screen notices by itself.</summary>
     public static void SendOpenEvent()
@@ -89,6 +101,9 @@ public sealed partial class UITutorialManager
 
     bool hasPracticeCards;
 
+    // The next arrival of the flagship would only be in the way.
+    bool m_IsNonPlayIntro;
+
     static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);
 
     static void AddCard(string id, string card) =>
@@ -100,12 +115,21 @@ public sealed partial class UITutorialManager
         Cards.Remove("-2");
     }
 
+    /// <summary>Cards that were only lent don't outlive their guide.</summary>
+    void TakeBackCards()
+    {
+        if (!hasPracticeCards)
+            return;
+        hasPracticeCards = false;
+        RemoveCards();
+        NetworkManager.Screens.Tell(ScreenCall.Ships);
+    }
+
     /// <summary>Whoever skips a guide keeps none of it.</summary>
     void RemovePractice()
     {
         RemoveScoutTutorial();
-        RemoveCards();
         NetworkManager.Screens.Tell(ScreenCall.Scouts);
-        NetworkManager.Screens.Tell(ScreenCall.Ships);
+        TakeBackCards();
     }
 }

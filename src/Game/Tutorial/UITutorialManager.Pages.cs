@@ -35,7 +35,17 @@ public sealed partial class UITutorialManager
                 ? [TutorialStartPage.FreePlayStage_D]
                 : [TutorialStartPage.FreePlayStage_L],
             WindowsName.Lobby_StageShipSelect => PagesOf(lobby.Find<UILobbyShipSelect>()),
-            WindowsName.Lobby_LicenseStage => [TutorialStartPage.LicenseStage_LC],
+            WindowsName.Lobby_LicenseStage
+                when lobby.Find<UILobbyLicenseStageList>()?.IsTutorial(SideType.LightSide, 1) == true =>
+            [
+                TutorialStartPage.LicenseStage_LC,
+            ],
+            // The page itself asks, when it has a place to fill. The hangar may still be on its way there.
+            WindowsName.Lobby_Hanger_BoostCard
+                when lobby.Find<UILobbyShipsInfo>()?.m_Mode == ShipsCenterViewMode.BoosterCard =>
+            [
+                TutorialStartPage.BoostUpgrade,
+            ],
             WindowsName.Lobby_Guild when lobby.Find<UILobbyGuild>()?.guildContent == UILobbyGuild.GuildContent.Quest =>
             [
                 TutorialStartPage.Guild_Mission,
@@ -67,7 +77,7 @@ public sealed partial class UITutorialManager
 
     /// <summary>Brings the player to the screen of a guide that has not begun there. False when it can't play now.</summary>
     /// <param name="isBack">The last visit has left the guide: it goes on where its row says.</param>
-    static bool Open(TUTORIAL_DATA row, bool isBack)
+    bool Open(TUTORIAL_DATA row, bool isBack)
     {
         var page = isBack && !row.isStartEnd ? row.reStartPage : row.startPage;
         if (LobbyManager.ins is not { } lobby)
@@ -92,6 +102,7 @@ public sealed partial class UITutorialManager
             TutorialStartPage.PlanetSupport_Total => () => lobby.Find(WindowsName.Lobby_PlanetSupport)?.Show(),
             _ => null,
         };
+        m_IsNonPlayIntro = page == TutorialStartPage.PlanetSupport_Total;
         if (open is not null)
             lobby.uiTop.GoOn(open);
         return true;

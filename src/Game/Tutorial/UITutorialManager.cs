@@ -7,7 +7,11 @@ namespace Vimra.Game;
 /// The guides through the lobby: which one is due, and how far the running one has come. It outlives the scenes; what players see is
 /// the scene's own <see cref="UITutorial"/>.
 /// </summary>
-public sealed partial class UITutorialManager : SingletonTemplate<UITutorialManager>, ILobbyTutorials, ITutorialSteps
+public sealed partial class UITutorialManager
+    : SingletonTemplate<UITutorialManager>,
+        ILobbyTutorials,
+        ITutorialSteps,
+        IPractice
 {
     /// <summary>Off for runs that are about something else.</summary>
     public static bool m_IsTutorialSetting { get; set; } = true;
@@ -46,6 +50,7 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
     /// <summary>What the main menu does when it comes up: goes on with a guide, or begins the first that is due.</summary>
     public void StartTutorial()
     {
+        m_IsNonPlayIntro = false;
         SendOpenEvent();
         if (m_UITutorial is null)
             return;
@@ -142,8 +147,18 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
     {
         Hide();
         RemovePractice();
-        if (LobbyManager.ins?.uiTop.CURRENT_POPUP == BeforWindow.WindowsName.Lobby_Main)
-            StartTutorial(TutorialStartPage.Lobby);
+        // What it had opened over the screen was for the guide alone.
+        UIPopupBase.HideAll();
+        switch (LobbyManager.ins?.uiTop.CURRENT_POPUP)
+        {
+            case BeforWindow.WindowsName.Lobby_Main:
+                StartTutorial(TutorialStartPage.Lobby);
+                break;
+            // The errand isn't on offer any more.
+            case BeforWindow.WindowsName.Lobby_ScoutShipSelect:
+                LobbyManager.ins!.uiTop.ClickBack();
+                break;
+        }
         GoOn();
     }
 
@@ -167,22 +182,22 @@ public sealed partial class UITutorialManager : SingletonTemplate<UITutorialMana
     /// <summary>The last section has been seen. What the guide has held back comes now, and perhaps the next guide.</summary>
     public void Finish(bool wasToldAtStart)
     {
-        int id = m_TutoID;
-        m_TutoID = 0;
-        if (id > 0)
-        {
-            NetworkManager.ins.userData.Tutorial.Add(id);
-            if (m_IsTutorial && !wasToldAtStart)
-                // Its answer leads nothing on: the next guide may have begun.
-                NetworkManager.ins.SendStartEndTutorial(id);
-        }
-        m_IsTutorial = false;
+        int id = m_TutorialData?.id ?? 0;
+        (m_TutoID, m_IsTutorial) = (0, false);
+        TakeBackCards();
+        // The server may know by one of its requests. The answer leads nothing on: the next guide may have begun.
+        if (id > 0 && NetworkManager.ins.userData.Tutorial.Add(id) && !wasToldAtStart)
+            NetworkManager.ins.SendStartEndTutorial(id);
         if (!IsPopupNext(id))
             StartTutorial(TutorialConditionCode.TutorialClear, isLobbyCheck: true);
         GoOn();
     }
 
-    protected override void OnDestroyed() => ButtonObject.NextTutorial -= NextTutorial;
+    protected override void OnDestroyed()
+    {
+        ButtonObject.NextTutorial -= NextTutorial;
+        overlay = null;
+    }
 
     static TUTORIAL_DATA_LIST Table => PLAY_DATA.ins.dataTutorial;
     static OrderedDictionary<int, TUTORIAL_DATA> Rows => Table.dic;

@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Packer;
 
 /// <summary>Goes through the scripts of all guides, and looks in the scenes themselves for each thing that they point at.</summary>
-static class GuideCheck
+static partial class GuideCheck
 {
     public static IEnumerable<string> FindFaults()
     {
@@ -68,6 +69,10 @@ static class GuideCheck
             Background.Wait(TimeSpan.FromMinutes(1));
             World.Step(1 / 60f);
         }
+        // As the lobby does when it wakes.
+        if (scene == PLAY_DATA.SCENE_LOBBY)
+            foreach (var screen in LobbyManager.ins.rectFront.Node.GetAllBelow<UILobbyPopupBase>())
+                LobbyManager.ins.RaisePopups(screen);
         return [.. steps.SelectMany(FaultsOf)];
     }
 
@@ -81,9 +86,14 @@ static class GuideCheck
         bool isPressed = step.m_Triger is TutorialTriger.ShowClickUI or TutorialTriger.ShowMultipleClickUI;
         if (!isPressed && !PointsByRow(step))
             yield break;
-        if (UITutorial.GetRect(step.m_Value).OrNull() is not { } thing)
+        // The rows of a list come when it is filled: here it has the one of which they are made.
+        string way = FilledRow().Replace(step.m_Value, "/cell$1");
+        if (UITutorial.GetRect(way).OrNull() is not { } thing)
             yield return $"{script}: there is no \"{step.m_Value}\".";
         else if (step.m_Triger == TutorialTriger.ShowClickUI && thing.Node.Get<ButtonObject>() is null)
             yield return $"{script}: \"{step.m_Value}\" is no button.";
     }
+
+    [GeneratedRegex(@"/cell\d+(/|$)")]
+    private static partial Regex FilledRow();
 }

@@ -77,7 +77,8 @@ static class PackageFolder
             .. shown.m_Ships.Select(it => ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)),
             .. shown.m_LandObjs.Select(it => ResourceManager.BundleOf(ResourceManager.LENDOBJ_BASE_BUNDLE_PATH, it)),
         ];
-        return [.. packages, .. packages.SelectMany(needs.All)];
+        // Whoever skips it comes to its end at once.
+        return [.. packages, .. packages.SelectMany(needs.All), .. needs.AllOf("scenes/CutFirstFlightEnd")];
     }
 
     static string PathOf(string package) => $"packages/{Folder}/{Utility.GetPlatformName()}/{package}";

@@ -27,10 +27,7 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
     readonly ILookup<string, string> near = files
         .Where(static it => it.Key.EndsWith(".xml"))
         .SelectMany(it =>
-            Names()
-                .Matches(File.ReadAllText(it.Value))
-                .Select(static name => name.Value)
-                .Where(name => files.ContainsKey(name) || files.ContainsKey(name + ".xml"))
+            NamesIn(it.Value, files)
                 .Select(name => (From: ResourceManager.BundleOf(it.Key), To: ResourceManager.BundleOf(name)))
         )
         .Where(static it => it.From != it.To && !it.To.Contains(AssetBundleRef.Permanent))
@@ -54,6 +51,24 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
                 }
         }
     }
+
+    /// <summary>The packages of a template and of all that it names, also through those of the whole game.</summary>
+    public IEnumerable<string> AllOf(string template)
+    {
+        var found = new HashSet<string> { template };
+        var open = new Stack<string>(found);
+        while (open.TryPop(out string? it))
+            foreach (string name in files.TryGetValue(it + ".xml", out string? file) ? NamesIn(file, files) : [])
+                if (found.Add(name))
+                    open.Push(name);
+        return found.Select(ResourceManager.BundleOf).Distinct();
+    }
+
+    static IEnumerable<string> NamesIn(string file, IReadOnlyDictionary<string, string> files) =>
+        Names()
+            .Matches(File.ReadAllText(file))
+            .Select(static name => name.Value)
+            .Where(name => files.ContainsKey(name) || files.ContainsKey(name + ".xml"));
 
     /// <summary>Names with a folder, as attributes have them: "models/Tern.model", or with a part of it behind a colon.</summary>
     [GeneratedRegex("""(?<==")[\w.-]+/[\w./-]+(?=[":])""")]

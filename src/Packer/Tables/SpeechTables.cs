@@ -51,17 +51,22 @@ static class SpeechTables
     [
         (1011, "The campaign", Pilot.Ines, "You have a ship and a morning. Use both."),
         (1021, "Money", Pilot.Ines.Laughing, "Three things to watch. The rest watches itself."),
+        (1022, "Fuel", Pilot.Ines, "Flights burn fuel. This tank is from me."),
         (1031, "Squads", Pilot.Adaeze, "Who leads can rest behind the others. Choose more than one."),
         (1032, "Wings", Pilot.Adaeze, "A wing on each side, and nobody flies alone."),
         (1041, "The hangar", Pilot.Tomo, "Here she gets better. Start with her level."),
         (1042, "The hangar's pages", Pilot.Tomo.Laughing, "And here is everything else I would like to touch."),
-        (1051, "Supplies", Pilot.Adaeze, "New goods come in all the time. Look in when you are home."),
         (1061, "Quests", Pilot.Ines, "Fly as you like. Some of it pays twice."),
-        (1071, "The collection", Pilot.Tomo, "Every ship you find gets its place here."),
-        (1072, "Its gifts", Pilot.Tomo.Laughing, "A whole row is worth something. I dusted it."),
         (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
         (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),
         (1101, "Relief", Pilot.Osric, "They need help out there. Send ships that you can spare."),
+        (1102, "Its sides", Pilot.Osric, "Choose whose ships they shall see."),
+        (1111, "Boost cards", Pilot.Tomo, "Two alike make a better one. Try it with mine."),
+        (1112, "The new card", Pilot.Tomo.Laughing, "It suits her. Keep it."),
+        (1151, "Scouting", Pilot.Adaeze, "Ships that stay at home get bored. I know a place."),
+        (1152, "The first errand", Pilot.Adaeze, "Begin with mine. Nobody has ever been lost on it."),
+        (1153, "Its crew", Pilot.Adaeze, "I can find you somebody who fits."),
+        (1154, "Back at once", Pilot.Adaeze.Laughing, "Half an hour is long. Today I call them back for you."),
     ];
 
     // Where the lobby shows who speaks.

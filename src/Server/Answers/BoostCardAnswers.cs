@@ -10,7 +10,7 @@ static class BoostCardAnswers
         visit.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
         var data = visit.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
-        var (card, row) = Find(visit, request.ItemID);
+        var (card, row) = visit.IsLesson && request.Equip ? Give(visit) : Find(visit, request.ItemID);
         var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
@@ -82,6 +82,13 @@ static class BoostCardAnswers
             SellList = request.SellList,
             RewardedList = visit.Give(RewardType.BoostPoint, 0, points),
         };
+    }
+
+    /// <summary>The card that the player has made in a guide, of two that were lent.</summary>
+    static (P_BoostCardData, BOOSTCARD_DATA) Give(Visit visit)
+    {
+        visit.Give(RewardType.BoostCard, (int)Value("Tuto_BoostcardIdAfter", 0), 1);
+        return Find(visit, visit.Data.BoostCardList.Keys.Last());
     }
 
     static (P_BoostCardData, BOOSTCARD_DATA) Find(Visit visit, string? id) =>

@@ -8,7 +8,7 @@ static class ChargeAnswers
     public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
     {
         var (paid, gained) = visit.Charge(
-            CHARGE_DATA_LIST.Money,
+            visit.IsLesson ? CHARGE_DATA_LIST.LessonMoney : CHARGE_DATA_LIST.Money,
             RewardType.Money,
             ref visit.Data.DailyData.MoneyCharge
         );
@@ -23,7 +23,7 @@ static class ChargeAnswers
     public static S2C_ChargePlayToken Answer(C2S_ChargePlayToken request, Visit visit)
     {
         var (paid, gained) = visit.Charge(
-            CHARGE_DATA_LIST.PlayToken,
+            visit.IsLesson ? CHARGE_DATA_LIST.LessonPlayToken : CHARGE_DATA_LIST.PlayToken,
             RewardType.PlayToken,
             ref visit.Data.DailyData.PlayTokenCharge
         );
@@ -60,7 +60,9 @@ sealed partial class Visit
         if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
             throw new Refusal(Result.SE_TableMismatch);
         CheckRoom(goods, row.ChargeReward);
-        var paid = BuyCharge(row, ref count);
+        // What a guide gives doesn't count among those of the day.
+        int first = 0;
+        var paid = IsLesson ? BuyCharge(row, ref first) : BuyCharge(row, ref count);
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }
 

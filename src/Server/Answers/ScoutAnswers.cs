@@ -51,6 +51,13 @@ static class ScoutAnswers
     {
         var data = visit.Data;
         var scout = Find(request.RecordID);
+        // The guide has sent nobody: only the player's screen knows of that errand.
+        if (
+            scout.Id == ScoutCrew.LessonId
+            && !visit.Account.KnowsScouting
+            && Tables.ContentsOpen(UNLOCK_CONTENTS.Scout, data)
+        )
+            data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = visit.Now });
         Refusal.Unless(
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout
@@ -115,7 +122,7 @@ static class ScoutAnswers
             ? visit.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > visit.Now
             : scout.MinAccountLv <= visit.Data.Level
                 && visit.Data.Level <= scout.MaxAccountLv
-                && (scout.Id != ScoutCrew.LessonId || !visit.Account.KnowsScouting);
+                && scout.Id != ScoutCrew.LessonId;
 
     static List<P_ShipData> Crew(List<string> ids, SCOUT_DATA scout, P_UserData data)
     {

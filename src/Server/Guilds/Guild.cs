@@ -129,6 +129,7 @@ sealed partial class Visit
         guild.Members.Remove(member.Data._id);
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
+        GuildShipAnswers.TakeBack(this, member);
         if (member != Account)
             Keep(member);
     }

@@ -292,6 +292,8 @@ static class GuildAnswers
         foreach (var (id, member) in guild.Members)
             if (visit.FindAccount(id) is { } account)
                 reply.Member.Add(CardOf(account, member));
+        // Another guild has been quicker with some.
+        guild.Requests.RemoveAll(id => visit.FindAccount(id) is not { GuildMaster.Length: 0 });
         reply.Request = [.. guild.Requests.Select(visit.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
         return reply;
     }

@@ -10,7 +10,8 @@ static class GuildShipAnswers
         visit.MyGuild();
         Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
         var share = visit.Account.SharedShip ??= new P_GdShipShare { ShareTime = visit.Now };
-        if (share.ShipID != ship!.RecordID)
+        // What has been earned so far was earned by what was lent so far.
+        if (share.ShipID != ship!.RecordID || share.Ap != ship.AP)
             (share.preShare, share.ShareTime) = (Earned(share, visit), visit.Now);
         (share.ShipID, share.Ap) = (ship.RecordID, ship.AP);
         return new S2C_GuildShipShare
@@ -27,6 +28,7 @@ static class GuildShipAnswers
 
     public static S2C_GuildShipShareReward Answer(C2S_GuildShipShareReward request, Visit visit)
     {
+        visit.MyGuild();
         var share = visit.Account.SharedShip ?? throw new Refusal(Result.SE_NotFoundGuildShare);
         int credits = request.IsShare ? Earned(share, visit) : Support(share);
         Refusal.Unless(credits > 0, Result.SE_AlreadyRewarded);
@@ -45,7 +47,15 @@ static class GuildShipAnswers
 
     static int Support(P_GdShipShare share) => GuildShareCredit.Of(share, default).Support;
 
-    static int Earned(P_GdShipShare share, Visit visit) => GuildShareCredit.Of(share, visit.Now).Count;
+    static int Earned(P_GdShipShare share, Visit visit) =>
+        share.ShipID.Length > 0 ? GuildShareCredit.Of(share, visit.Now).Count : share.preShare;
+
+    /// <summary>Without a guild the ship comes home. What it has earned waits for the next one.</summary>
+    internal static void TakeBack(Visit visit, Account owner)
+    {
+        if (owner.SharedShip is { } share)
+            (share.preShare, share.ShipID) = (Earned(share, visit), "");
+    }
 }
 
 sealed partial class Account

@@ -39,6 +39,20 @@ public sealed class LocalServer : IDisposable
         return SamplePlayer.Name;
     }
 
+    /// <summary>A player has flown on by himself: the first stage is won, ships have their second grade, and he has come to a level.</summary>
+    public void Advance(string player, int level)
+    {
+        var visit = new Visit(accounts, accounts.Find(player), desk.Clock());
+        visit.Data.Level = level;
+        foreach (var ship in visit.Data.ShipList.Values.ToList())
+            if (Tables.dataShip.GetGrupGradeData(ship.GroupID, 2) is { } next)
+                ShipAnswers.Rename(visit, ship, next);
+        var first = Tables.dataStageGroup.m_GroupDic.Values.First();
+        CampaignAnswers.Win(visit, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
+        accounts.Keep(visit.Account);
+        accounts.Store();
+    }
+
     /// <summary>Beside the accounts: the numbers of those that are locked, a line each.</summary>
     public const string LockedFile = "locked.txt";
 

@@ -119,12 +119,16 @@ public sealed class GuildTests : PopupTest
         int most
     )
     {
+        Text.Strings = static key => key;
         Tables["SystemValueData"] = "Code,Value\nGuildCreditMax,10000\nGuildCreditDonationMax,1000";
         Data.dataSystem.Reload();
         Hub.userData.Money = money;
         Hub.userData.DailyData.GuildDonationMoney = today;
         Data.SetGuildData(new S2C_GuildData { GuildData = new P_GuildData { Money = guild } });
         Assert.Equal(most, UILobbyGuildDonation.MaxCredit);
+        // With less than that something is left to give, and with all of it there is a reason why not.
+        Assert.Equal(most > 0, UILobbyGuildDonation.WhyNoMore(0) == "");
+        Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(most));
     }
 
     [Fact]

@@ -27,6 +27,11 @@ public sealed partial class UIGameResult
     public Node objGuildExp;
     public Node objGuildContrib;
 
+    /// <summary>What the account earns, on its panel. Without any the panel is lower, and the rewards stand higher.</summary>
+    public Node objGains;
+    public Rect rectAccount;
+    public Rect rectRewardList;
+
     /// <summary>An event adds to the rewards of the stage.</summary>
     public Node objRewardEvent;
     public Text txtRewardTitle;
@@ -126,6 +131,10 @@ public sealed partial class UIGameResult
         opened.LicenseShow();
     }
 
+    const float WithGains = 244;
+    const float WithoutGains = 150;
+    const float BeforeRewards = 228;
+
     // Seconds in which a ship is seen that the player has already.
     const float BeforeTurning = 1;
     const int RewardWidth = 96;
@@ -150,9 +159,11 @@ public sealed partial class UIGameResult
     void ActiveBlured()
     {
         objBlure.SetActive(true);
+        objShade.SetActive(is_clear);
         imgRewardBgPlane.Alpha = 0;
         Tween.Cancel(imgRewardBgPlane);
-        Tween.Alpha(imgRewardBgPlane, 0.5f, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
+        // A defeat has next to nothing to say: there the place is seen.
+        Tween.Alpha(imgRewardBgPlane, is_clear ? 0.5f : 1, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
     }
 
     void ShowReward()
@@ -275,6 +286,10 @@ public sealed partial class UIGameResult
                 (experience, bonusExperience) = (it.Stack, bonus);
         }
         AccountExp.SetAddAccountExp(experience, bonusExperience);
+        bool hasGains = objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive;
+        objGains.SetActive(hasGains);
+        rectAccount.Height = hasGains ? WithGains : WithoutGains;
+        rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };
     }
 
     /// <summary>What the flight itself pays.</summary>

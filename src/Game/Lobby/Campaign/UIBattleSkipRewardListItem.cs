@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -40,9 +41,15 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Text m_TitleIdx;
     public Text m_Title;
 
-    /// <summary>What it has brought counts up.</summary>
+    /// <summary>What it has brought counts up, and its items come one by one.</summary>
     public void Present()
     {
+        foreach (var item in m_Grid.CellListData)
+        {
+            Tween.Cancel(item.Node);
+            item.Node.LocalScale = Vector3.Zero;
+            Tween.Scale(item.Node, 1, Popping, Ease.OutBack, delay: Math.Max(0, item.Index) * BetweenItems);
+        }
         foreach (
             var goods in (ReadOnlySpan<UIRewardGoods>)
                 [
@@ -71,6 +78,8 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     }
 
     const float Counting = 0.5f;
+    const float Popping = 0.15f;
+    const float BetweenItems = 0.08f;
 
     public override void ResetData()
     {

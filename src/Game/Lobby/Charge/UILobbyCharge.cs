@@ -14,6 +14,11 @@ public sealed partial class UILobbyCharge : Component
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         var today = account.DailyData;
+        if (Lesson(type, isShort) is { } lent)
+        {
+            OfferLent(lent, type, type == RewardType.PlayToken ? hub.CurrentPlayToken : account.Money);
+            return;
+        }
         switch (type)
         {
             case RewardType.Cash or RewardType.CashPurchase:
@@ -64,7 +69,7 @@ public sealed partial class UILobbyCharge : Component
         if (PriceTag.BalanceOf(data.CoinType) >= data.PriceAfter(chargeIdx - 1))
             act();
         else
-            Show(data.CoinType, moveToShop);
+            Show(data.CoinType, moveToShop, isShort: true);
     }
 
     /// <summary>Into the shop, to the crystals, or tells that it is still closed.</summary>
@@ -92,7 +97,7 @@ public sealed partial class UILobbyCharge : Component
 
     protected override void OnCreated()
     {
-        NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay));
+        NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay, isShort: true));
         NetworkConnector.Answers.Join("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
     }
 
@@ -122,6 +127,35 @@ public sealed partial class UILobbyCharge : Component
             () => Charge(row, done + 1, send, moveToShop)
         );
     }
+
+    /// <summary>What a guide gives of credits or fuel. Who is short of them may be shown it now.</summary>
+    static CHARGE_DATA? Lesson(RewardType type, bool isShort)
+    {
+        if (
+            type is not (RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
+            || Partner<IPractice>.Found is not { } guide
+        )
+            return null;
+        if (isShort)
+            guide.StartTutorial(
+                type == RewardType.PlayToken
+                    ? TUTORIAL_DATA_LIST.TutorialConditionCode.PlayTokenLack
+                    : TUTORIAL_DATA_LIST.TutorialConditionCode.CreditLack,
+                isLobbyCheck: false
+            );
+        return guide.ChargeFor(type);
+    }
+
+    void OfferLent(CHARGE_DATA row, RewardType type, long now) =>
+        uiLobbyStagePopup.SetCharge(
+            row,
+            type,
+            Text.Strings(type == RewardType.PlayToken ? "SM_PlayTokenCharge_Lobby" : "SM_CreditCharge_Lobby"),
+            desc: "",
+            now,
+            number: 1,
+            type == RewardType.PlayToken ? NetworkManager.ins.SendChargePlayToken : NetworkManager.ins.SendChargeMoney
+        );
 
     void OfferRoom(Action moveToShop)
     {

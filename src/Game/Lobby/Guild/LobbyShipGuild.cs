@@ -102,7 +102,11 @@ public sealed class LobbyShipGuild : Component
             return;
         for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
             if (Stands[i].model.OrNull() is { } model)
+            {
                 Float(uiNames[i], model.tranModel.Position);
+                for (int other = 0; other < i; other++)
+                    Part(uiNames[i].rect, uiNames[other].rect);
+            }
         var own = LobbyManager.ins.lobbyShips.model;
         uiMemberName.SetActive(own != null && own.Node.IsShown);
         if (own != null)
@@ -196,6 +200,17 @@ public sealed class LobbyShipGuild : Component
         tag.txt.Value = name;
         if (PLAY_DATA.ins.GuildRankOf(grade) is { } rank)
             tag.img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
+    }
+
+    /// <summary>Two long names side by side: the upper one gives way.</summary>
+    static void Part(Rect one, Rect other)
+    {
+        var way = one.Anchored - other.Anchored;
+        float step = one.Height + Edge;
+        if (MathF.Abs(way.X) >= (one.Width + other.Width) / 2 || MathF.Abs(way.Y) >= step)
+            return;
+        var (upper, lower) = way.Y >= 0 ? (one, other) : (other, one);
+        upper.Anchored = upper.Anchored with { Y = lower.Anchored.Y + step };
     }
 
     /// <summary>Over a ship, but always on the screen.</summary>

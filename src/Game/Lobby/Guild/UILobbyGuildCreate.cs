@@ -45,6 +45,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public ButtonObject btnJoin;
     public ButtonObject btnCancel;
 
+    public UIGuildOpenConfirmPopup confirm;
+
     public override bool HasStepInside => page == UIGuildCreateType.InfoSelect;
 
     public override void Init()
@@ -130,7 +132,12 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         if (why.Length > 0)
             LobbyManager.ins.popup.Show(why, null);
         else
-            NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult);
+            confirm.Show(
+                sideType,
+                name,
+                Cost,
+                () => NetworkManager.ins.SendGuildOpen(name, sideType, (GuildJoinType)selectJoinType, ShowResult)
+            );
     }
 
     public void ClickConfirm() => LobbyManager.ins.uiTop.Arrive(EnterGuild);

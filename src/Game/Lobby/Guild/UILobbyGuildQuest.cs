@@ -26,6 +26,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     {
         base.Init();
         grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickQuesListtItem;
+        show = new(this, grid, btnLockPlane.Node);
     }
 
     public override void Show()
@@ -44,7 +45,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
 
     public override void Hide()
     {
-        EndShow();
+        show.End();
         CancelCalls();
         gifts.Hide();
         base.Hide();
@@ -53,14 +54,14 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     /// <summary>While things are collected, the back key only ends that.</summary>
     public override bool StepBack()
     {
-        bool wasShowing = isGetAllShow;
-        EndShow();
+        bool wasShowing = show.IsRunning;
+        show.End();
         return wasShowing;
     }
 
     public override void Refresh()
     {
-        if (!isGetAllShow && !isCounting)
+        if (!show.IsRunning && !isCounting)
             SetPoints(Data?.GQPoint ?? 0);
     }
 
@@ -82,15 +83,12 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
 
     public void OnClickQuestAll() => Claim(Ready);
 
-    public void ClickGetAllSkip() => EndShow();
+    public void ClickGetAllSkip() => show.End();
 
-    const int CollectSound = 90079;
-    const float RowStep = 192;
     const float CountSeconds = 0.3f;
 
     List<UIQuestData> rows = [];
-    Routine? show;
-    bool isGetAllShow;
+    QuestShow show;
 
     // A reward is on screen: the points follow when the player has seen it.
     bool isCounting;
@@ -100,14 +98,11 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     int shownPoints;
     DateTime resetTime;
 
-    // What has been collected, until the player is told.
-    Action? pending;
-
     List<UIQuestData> Ready => rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
 
     void Claim(List<UIQuestData> ready)
     {
-        if (ready.Count == 0 || isGetAllShow)
+        if (ready.Count == 0 || show.IsRunning)
             return;
         int before = Data?.GQPoint ?? 0;
         NetworkManager.ins.SendGuildQuest(
@@ -116,11 +111,12 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             {
                 // The guild has its points already; here they run up when the player looks.
                 isCounting = true;
-                pending = () => Present(gains, before);
                 if (ready.Count > 1 && IsOpen)
-                    GetAllShowStart(ready);
+                    show.Start(rows, ready, it => QuestClear(shownPoints, shownPoints + it.Exp), Tell);
                 else
-                    EndShow();
+                    Tell();
+
+                void Tell() => Present(gains, before);
             }
         );
     }
@@ -147,57 +143,9 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         );
     }
 
-    void GetAllShowStart(List<UIQuestData> collected)
-    {
-        isGetAllShow = true;
-        btnLockPlane.SetActive(true);
-        grid.SetPosition(0);
-        show = StartRoutine(Co_GetAll(collected));
-    }
-
-    /// <summary>Row after row lights up and makes room.</summary>
-    IEnumerator<Wait> Co_GetAll(List<UIQuestData> collected)
-    {
-        yield return Wait.Seconds(0.1f);
-        foreach (var quest in collected)
-        {
-            int at = rows.IndexOf(quest);
-            var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
-            cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
-            yield return Wait.Seconds(0.15f);
-            cell.OrNull()?.Close();
-            QuestClear(shownPoints, shownPoints + quest.Exp);
-            yield return Wait.Seconds(CountSeconds);
-            quest.Rewarded = true;
-            rows.RemoveAt(at);
-            rows.Add(quest);
-            grid.ChangeItemIndex(at, rows.Count - 1);
-            foreach (var below in grid.CellListData)
-                if (below.Index >= at)
-                    below.MoveIn(new(0, -RowStep), 0.15f);
-            yield return Wait.Seconds(0.1f);
-        }
-        EndShow();
-    }
-
-    /// <summary>Whatever still runs ends, and what has been collected is told.</summary>
-    void EndShow()
-    {
-        btnLockPlane.SetActive(false);
-        if (isGetAllShow)
-        {
-            isGetAllShow = false;
-            show?.Stop();
-        }
-        var told = pending;
-        pending = null;
-        told?.Invoke();
-    }
-
     void SetList()
     {
-        if (!IsOpen || isGetAllShow)
+        if (!IsOpen || show.IsRunning)
             return;
         rows =
         [

@@ -142,15 +142,21 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib)?.ContributeLevel ?? 0);
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
         var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
-        txtRemainTime.Value = $"{LastSeen.Rounded(end - now)} {Text.Strings(PLAY_DATA.SM_Time_Remain)}";
+        txtRemainTime.Value = Utility.TimeLeft(LastSeen.Rounded(end - now));
         sliderCount.SetRange(0, Math.Max(1, m_Data.MaxStack), isKnown ? m_Data.Stack : 0);
         imgCount.Color = isFull ? Color.Named("good") : Color.Accent;
-        txtCount.Value = isKnown ? $"{m_Data.Stack}/{m_Data.MaxStack}" : "";
+        txtCount.Value = isKnown ? $"{m_Data.Stack:#,0}/{m_Data.MaxStack:#,0}" : "";
         itemIcon.SetItemID(Utility.ToId(m_Data.RecordID), 0);
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
         objMyRequest.SetActive(isMine);
         txtItemCount.SetActive(!isMine && isKnown && !isFull);
-        txtItemCount.Value = Utility.Fill(Text.Strings("SM_Item_Have"), $"{Utility.GetItemCount(m_Data.RecordID):#,0}");
+        int have = Utility.GetItemCount(m_Data.RecordID);
+        txtItemCount.Value =
+            have > 0
+                ? Utility.Fill(Text.Strings("SM_Item_Have"), $"{have:#,0}")
+                : Text.Strings("SM_GuildSupport_HaveNot");
+        txtItemCount.Color = Color.Named(have > 0 ? "paper" : "soft");
+        btnSupport.txt!.Color = have > 0 ? Color.Accent : Color.Named("paper");
         btnSupport.SetActive(isKnown && !isFull && !isMine && !m_Data.isGive);
         btnCancel.SetActive(isKnown && !isFull && isMine);
         btnNone.SetActive(!btnSupport.obj.IsActive && !btnCancel.obj.IsActive);

@@ -90,6 +90,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         SetView(isList: true);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
+        LobbyManager.ins.lobbyShips.guild.ShowShip(false);
         chosen = Utility.ToId(Shared);
         LobbyManager.ins.uiShipList.SetDataList(
             LIST_MODE.GUILD_SHARE,
@@ -148,6 +149,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.uiTop.ShowTop();
         var ships = LobbyManager.ins.lobbyShips;
         ships.MoveMyInfo();
+        ships.guild.ShowShip(true);
         ships.SetShip(Utility.ToId(Shared));
         var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(Shared));
         objShipInfo.SetActive(row is not null);

@@ -39,6 +39,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         SetList(keepsPlace: false);
         grid.PlayIntro();
         Tell();
+        askAgain = 0;
         CancelCalls();
         Every(1, UpdateResetTime);
         UpdateResetTime();
@@ -56,22 +57,8 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     public void ClickRefresh()
     {
-        if (pShopData is not { } offer || Charge is not { } charge)
-            return;
-        int done = offer.ResetCount;
-        if (done >= charge.ChargeLimitCount)
-        {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
-            return;
-        }
-        LobbyManager.ins.uiRefreshPopup.Show(
-            Text.Strings("SM_Initialization_Supply"),
-            Text.Strings("SM_Initialization_Count"),
-            charge.ChargeLimitCount - done,
-            charge.CoinType,
-            charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, ClickRefreshOK, Guild.BackAddBeforeWindow)
-        );
+        if (pShopData is { } offer && Charge is { } charge)
+            SuppliesDeal.AskToDealAnew(charge, offer.ResetCount, ClickRefreshOK, Guild.BackAddBeforeWindow);
     }
 
     public void ClickUpgrade()
@@ -88,6 +75,10 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     (string?, int?) owner;
     RequestInfo? asked;
 
+    // A server that refuses is not asked again each second.
+    const double Patience = 3;
+    double askAgain;
+
     // The player is being asked about a good: by its place in this offer.
     bool isAsking;
 
@@ -96,15 +87,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     void ClickItem(UILobbyGuildShopItem cell)
     {
         var (place, goods) = (cell.m_Data.index, cell.m_Data.shopData!);
-        var price = GoodsPrice.Of(goods);
-        bool isFree = goods.CoinType == RewardType.Max;
-        if (!isFree && PriceTag.BalanceOf(price.CoinType) < price.Cost)
-        {
-            Purchase.OfferMore(price.CoinType);
-            return;
-        }
-        isAsking = true;
-        LobbyManager.ins.uiViewPopup.Show(price.CoinType, isFree ? 0 : price.Cost, goods.RewardData!, Buy);
+        isAsking = SuppliesDeal.AskToBuy(goods, Buy);
 
         void Buy()
         {
@@ -116,18 +99,17 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
                 reply =>
                 {
                     SetNeworkData(reply, pShopData?.ResetCount ?? 0);
-                    NetworkManager.ins.ShowShips(reply.RewardedList, () => ShowRewardPopup(reply, isFree, cell));
+                    NetworkManager.ins.ShowShips(
+                        reply.RewardedList,
+                        () =>
+                        {
+                            NetworkManager.ins.ShowRewardData(reply.RewardedList);
+                            SuppliesDeal.TellBought(goods, cell.ware);
+                        }
+                    );
                 }
             );
         }
-    }
-
-    static void ShowRewardPopup(S2C_GuildShopBuy reply, bool isFree, UILobbyGuildShopItem cell)
-    {
-        NetworkManager.ins.ShowRewardData(reply.RewardedList);
-        var popup = LobbyManager.ins.uiRewardPopup;
-        popup.m_Title.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
-        popup.fncOK = cell.SoldOut;
     }
 
     void ClickRefreshOK()
@@ -218,13 +200,15 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
-        if (left <= TimeSpan.Zero && !NetworkConnector.ins.IsWaiting(asked))
-            asked = NetworkManager.ins.SendGuildShopList(reply =>
-            {
-                SetNeworkData(reply, reply.ResetCount);
-                // They are no news any more.
-                NetworkManager.ins.SendGuild();
-            });
+        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(asked) || Time.Now < askAgain)
+            return;
+        askAgain = Time.Now + Patience;
+        asked = NetworkManager.ins.SendGuildShopList(reply =>
+        {
+            SetNeworkData(reply, reply.ResetCount);
+            // They are no news any more.
+            NetworkManager.ins.SendGuild();
+        });
     }
 }
 
@@ -277,8 +261,6 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
         if (isOpen)
             ware.UpdateData(m_Data.shopData!);
     }
-
-    public void SoldOut() => ware.SoldOut();
 
     protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);
 }

@@ -72,7 +72,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         if (WhyNot() is { Length: > 0 } why)
             lobby.uiTooltip.Refuse(why);
         else if (!price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, Hangar.BackAddBeforeWindow);
+            lobby.uiCharge.Show(RewardType.Money, Hangar.BackAddBeforeWindow, isShort: true);
         else
         {
             var before = Hangar.Value;

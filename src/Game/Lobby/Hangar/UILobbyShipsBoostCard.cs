@@ -78,7 +78,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         rednerTextrue.Sprite = LobbyManager.ins.BlurredHangar;
         rednerTextrue.SetActive(rednerTextrue.Sprite is not null);
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
-        select = Fitted;
+        if (row.boot_slot > curIdx && Fitted.Length == 0)
+            Partner<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
+        select = Lesson is null ? Fitted : LentCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -151,11 +153,16 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
+    /// <summary>The card that a guide lends.</summary>
+    public const string LentCard = "-1";
+
     P_ShipData? own;
     SHIP_DATA row;
 
     /// <summary>All cards, in the order that was last asked for.</summary>
     List<P_BoostCardData> showData = [];
+
+    static IPractice? Lesson => Partner<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     static P_UserData Account => NetworkManager.ins.userData;
 
@@ -198,6 +205,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         if (own is null)
             return;
+        Lesson?.SetTutoBoostCardDatas();
         var account = Account.BoostCardList;
         if (isSort || account.Count != showData.Count || !showData.TrueForAll(it => account.ContainsKey(it.ItemID)))
             showData = ((BoostCardOrder)sortDropDown.curSel).Sort(account.Values, row.ShipGroupId);

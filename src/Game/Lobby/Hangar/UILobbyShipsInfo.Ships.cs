@@ -84,7 +84,8 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>The one that was asked for, in the grade that it has by now.</summary>
     SHIP_DATA? FirstShip()
     {
-        int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(startShip);
+        bool isAsked = startShip != None || is_friend || m_StartSideType is not SideType.All;
+        int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(isAsked ? startShip : ShipListMode.TaughtShip);
         return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
     }
 

@@ -127,6 +127,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             price.SetData(charge.CoinType, charge.PriceAfter(Done));
         txtInitCount.Value = $"{Left}";
         btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
+        // What can't be had has no price.
+        price.imgPrice.SetActive(Left > 0);
+        price.txtPrice.Node.SetActive(Left > 0);
     }
 
     void ClickOK()

@@ -77,7 +77,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         }
         if (!price.IsEnough)
         {
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
             return;
         }
         lobby.uiTooltip.WatchAP(row.type_side);

@@ -57,7 +57,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         if (why.Length > 0)
             lobby.uiTooltip.Refuse(why);
         else if (!slots[place].price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         else
             NetworkManager.ins.SendUserShipWingmanLevelUp(own.RecordID, place, level, ship => ShowUpgrade(ship, place));
     }

@@ -59,10 +59,16 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         // It has been merged already.
         if (aniUpgrade.IsShown)
             return;
-        if (price.IsEnough)
+        if (Lesson is { } guide)
+        {
+            ShowUpgradeEffect();
+            guide.RemoveBoostCardDatas();
+            NetworkManager.Screens.Tell(ScreenCall.Ships);
+        }
+        else if (price.IsEnough)
             NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, _ => ShowUpgradeEffect());
         else
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
@@ -72,6 +78,12 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     // Seconds to look at the new card.
     const float Reading = 1;
+
+    /// <summary>The guide that has lent the card.</summary>
+    IPractice? Lesson =>
+        upgradeId == UILobbyShipsBoostCard.LentCard && Partner<IPractice>.Found is { m_IsTutorial: true } guide
+            ? guide
+            : null;
 
     string upgradeId;
     string removeId;
@@ -83,7 +95,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     void RefreshCost()
     {
         txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
-        price.SetData(RewardType.Money, cost);
+        price.SetData(RewardType.Money, Lesson?.IsFree() == true ? 0 : cost);
     }
 
     void ShowUpgradeEffect()

@@ -36,7 +36,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         if (why.Length > 0)
             lobby.uiTooltip.Refuse(why);
         else if (!price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow);
+            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         else
             NetworkManager.ins.SendUserShipSkillUpgradeReward(
                 data.m_ShipIndex,

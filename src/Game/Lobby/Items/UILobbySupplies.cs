@@ -68,14 +68,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public void ClickItem(UILobbySuppliesItem cell)
     {
         var (goods, group) = (cell.m_Data, GroupOf(Store)!);
-        var price = GoodsPrice.Of(goods);
-        bool isFree = goods.CoinType == RewardType.Max;
-        if (!isFree && PriceTag.BalanceOf(price.CoinType) < price.Cost)
-        {
-            Purchase.OfferMore(price.CoinType);
-            return;
-        }
-        LobbyManager.ins.uiViewPopup.Show(price.CoinType, isFree ? 0 : price.Cost, goods.RewardData!, Buy);
+        SuppliesDeal.AskToBuy(goods, Buy);
 
         void Buy()
         {
@@ -85,38 +78,20 @@ public sealed class UILobbySupplies : UILobbyPopupBase
                 group.TabID,
                 group.SuppliesList.IndexOf(goods),
                 group.GUID,
-                () =>
-                {
-                    var popup = LobbyManager.ins.uiRewardPopup;
-                    popup.m_Title.Value = Text.Strings(
-                        isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title"
-                    );
-                    popup.fncOK = cell.SoldOut;
-                }
+                () => SuppliesDeal.TellBought(goods, cell)
             );
         }
     }
 
     public void ClickRefresh()
     {
-        if (GroupOf(Store) is not { } group || ChargeOf(group) is not { } charge)
-            return;
-        int done = ResetsOf(group);
-        if (done >= charge.ChargeLimitCount)
-        {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
-            return;
-        }
-        LobbyManager.ins.uiRefreshPopup.Show(
-            Text.Strings("SM_Initialization_Supply"),
-            Text.Strings("SM_Initialization_Count"),
-            charge.ChargeLimitCount - done,
-            charge.CoinType,
-            charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, ClickRefreshOK, BackAddBeforeWindow)
-        );
-
-        void ClickRefreshOK() => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro);
+        if (GroupOf(Store) is { } group && ChargeOf(group) is { } charge)
+            SuppliesDeal.AskToDealAnew(
+                charge,
+                ResetsOf(group),
+                () => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, grid.PlayIntro),
+                BackAddBeforeWindow
+            );
     }
 
     /// <summary>Lists all that the store may deal.</summary>

@@ -13,6 +13,9 @@ public static class ScoutCrew
     /// <summary>The errand with which new players learn it. It is theirs once, and ends at once for nothing.</summary>
     public const int LessonId = 1;
 
+    /// <summary>The number of a guide under which it is taken in, when its own is over.</summary>
+    public const int LessonEnd = 90;
+
     /// <summary>Whether ships, with that of a companion, are together what one of the conditions asks for.</summary>
     /// <param name="slot">The condition, from 0. One that isn't there is met.</param>
     public static bool IsMet(SCOUT_DATA scout, int slot, IEnumerable<ScoutShip> ships) =>

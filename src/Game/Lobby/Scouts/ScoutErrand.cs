@@ -10,6 +10,9 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     public bool IsSpecial => scout.Scout_Type == 2;
 
+    /// <summary>A guide leads through it: it stands in front, however the list is sorted.</summary>
+    public bool IsLesson => scout.Id == ScoutCrew.LessonId;
+
     /// <summary>Until when a special one is on offer.</summary>
     public DateTime OfferEnds => Scouts.SpecialScoutList.GetValueOrDefault($"{scout.Id}");
 
@@ -47,7 +50,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     /// <summary>Lessons first, then special errands, each with those that are back before new ones and those under way.</summary>
     public int Progress =>
-        scout.Id == ScoutCrew.LessonId
+        IsLesson
             ? 100
             : (IsSpecial ? 5 : 0)
                 + State switch
@@ -65,7 +68,5 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
     bool IsOffered(int level, bool hasLesson) =>
         IsSpecial
             ? Left(OfferEnds) >= 1
-            : scout.MinAccountLv <= level
-                && level <= scout.MaxAccountLv
-                && (hasLesson || scout.Id != ScoutCrew.LessonId);
+            : scout.MinAccountLv <= level && level <= scout.MaxAccountLv && (hasLesson || !IsLesson);
 }

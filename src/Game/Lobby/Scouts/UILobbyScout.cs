@@ -36,7 +36,17 @@ public sealed class UILobbyScout : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Scouts, this, RefreshData);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, grid.VisibleCellAllUpdate);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new() { Open = to => Show(to.Side) };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new()
+        {
+            // 0 is the flagship's side.
+            Open = to =>
+            {
+                if (to.Number == 0)
+                    Show();
+                else
+                    Show(to.Side);
+            },
+        };
     }
 
     public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
@@ -110,7 +120,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     // What the list was made of: with something else it has another order.
     (int Id, SCOUT_STATE State)[] drawn = [];
 
-    static bool HasLesson => Partner<ILobbyTutorials>.Found is { IsTutorial: true };
+    static bool HasLesson => Partner<IPractice>.Found is { m_IsTutorial: true };
 
     static SideType LessonSide =>
         PLAY_DATA.ins.dataScout.dic.GetValueOrDefault(ScoutCrew.LessonId)?.Side_Type ?? SideType.LightSide;
@@ -154,8 +164,8 @@ public sealed class UILobbyScout : UILobbyPopupBase
             int found =
                 sort == ByProgress
                     ? b.Progress.CompareTo(a.Progress)
-                    : (b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
-                        (a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
+                    : (b.IsLesson, b.IsSpecial, sort == 1 ? b.Scout.Grade : a.Scout.Grade).CompareTo(
+                        (a.IsLesson, a.IsSpecial, sort == 1 ? a.Scout.Grade : b.Scout.Grade)
                     );
             return found != 0 ? found : a.Scout.Id.CompareTo(b.Scout.Id);
         };

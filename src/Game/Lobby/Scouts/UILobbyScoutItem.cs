@@ -150,8 +150,11 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void Click_ScoutComplete()
     {
-        if (UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
-            Screen.Receive(m_Data.Scout, 0);
+        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
+            return;
+        if (m_Data.IsLesson)
+            Partner<IPractice>.Found?.ClearScoutTutorial();
+        Screen.Receive(m_Data.Scout, 0);
     }
 
     void ShowRewards(SCOUT_DATA scout)
@@ -171,7 +174,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
 
         bool HasBonus(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
+            !m_Data.IsLesson
+            && PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
     }
 
     void ShowConditions(SCOUT_DATA scout)

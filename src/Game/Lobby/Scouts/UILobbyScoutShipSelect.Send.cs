@@ -31,7 +31,14 @@ public sealed partial class UILobbyScoutShipSelect
     public void ShowSendAction()
     {
         if (IsOpen)
-            co_sendAction = StartRoutine(DoSendScout(selectedPlayerShips[0]));
+            co_sendAction = StartRoutine(
+                DoSendScout(
+                    // In a guide they may leave without anybody chosen.
+                    selectedPlayerShips.Count > 0
+                        ? selectedPlayerShips[0]
+                        : Utility.ToId(NetworkManager.ins.userData.FlagShip)
+                )
+            );
     }
 
     /// <summary>Back to the errands, also when the player doesn't want to see it.</summary>

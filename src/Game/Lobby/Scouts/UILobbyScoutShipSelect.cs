@@ -168,6 +168,13 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public void ClickScoutStart()
     {
         Sound(StartSound);
+        if (scoutData!.Id == ScoutCrew.LessonId && Partner<IPractice>.Found is { m_IsTutorial: true } guide)
+        {
+            ShowSendAction();
+            guide.SetScoutTutorial();
+            guide.NextTutorial();
+            return;
+        }
         string why =
             selectedPlayerShips.Count == 0 ? "SM_Scout1ShipInclude"
             : IsReady ? ""
@@ -179,7 +186,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         }
         var friend = selectedParty?.m_UserSimpleData;
         NetworkManager.ins.SendScoutStart(
-            scoutData!,
+            scoutData,
             friend?._id ?? "",
             friend?.FlagShip?.RecordID ?? "",
             selectedPlayerShips,

@@ -63,6 +63,10 @@ public sealed class ShipListMode
     internal IEnumerable<SHIP_DATA> ShipsOf(SideType side) =>
         Ships?.Invoke(side) ?? Owned(Account()).Where(it => it.type_side == side);
 
+    /// <summary>The ship of which a guide speaks while it plays; 0 for none.</summary>
+    public static int TaughtShip =>
+        Partner<IPractice>.Found is { m_IsUITutorial: true } guide ? guide.GetTutorialShipId() : 0;
+
     /// <summary>The ships of an account, in its order.</summary>
     public static IEnumerable<SHIP_DATA> Owned(P_UserBase account) =>
         account

@@ -68,7 +68,12 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     public void Fill(LIST_MODE mode, SideType side)
     {
         if (side == SideType.Max)
-            side = Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        {
+            var taught = mode is LIST_MODE.SHIP_INFO or LIST_MODE.MY_INFO
+                ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ShipListMode.TaughtShip)
+                : null;
+            side = taught?.type_side ?? Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        }
         Align.Show(mode, side);
         Rows.Sort(Align.fncSort);
         Rows.Fill(mode, side);

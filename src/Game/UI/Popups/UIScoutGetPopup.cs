@@ -6,6 +6,7 @@ namespace Vimra.Game;
 public sealed class UIScoutGetPopup : UIPopupBase
 {
     public Text txtScoutName;
+    public Image imgGrade;
     public Text txtRemainTime;
 
     /// <summary>How long the ships will be away.</summary>
@@ -32,6 +33,8 @@ public sealed class UIScoutGetPopup : UIPopupBase
         id = $"{recordId}";
         var words = data.strScout.dic.GetValueOrDefault(scout.stringID);
         txtScoutName.Value = words?.name ?? "";
+        imgGrade.SpriteName = $"icon_scout_level_0{scout.Grade}";
+        imgGrade.SetNativeSize();
         txtCondition.Value = string.Join(" · ", words?.arr.Where(static it => it.Length > 0) ?? []);
         txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
         money.txt!.Value = $"{scout.Reward_Credit:#,0}";
