@@ -190,7 +190,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         m_ObjEventInfo.SetActive(left > TimeSpan.Zero);
         m_ObjEndEventInfo.SetActive(left <= TimeSpan.Zero);
         if (left > TimeSpan.Zero)
-            m_TxtTime.Value = $"{Utility.RemainDateTimeString(left)} {Text.Strings("SM_Time_Remain")}";
+            m_TxtTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
     }
 
     void SetPointRewardData(int point)
