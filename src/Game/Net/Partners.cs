@@ -188,6 +188,9 @@ public interface IRewardPopup
 {
     /// <param name="listMS">What members get on top.</param>
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
+
+    /// <summary>Tells that there was more, for which the account had no room.</summary>
+    void SetRestInMail();
 }
 
 /// <summary>Hands over what the player has bought in the shop.</summary>

@@ -26,7 +26,7 @@ public abstract class UILobbyAttendBase : Component
         var left = record.EndDate - NetworkManager.ins.GetCurrentTime();
         txtDateTime.Value =
             left > TimeSpan.Zero
-                ? $"{Utility.RemainDateTimeString(left)} {Text.Strings("SM_Time_Remain")}"
+                ? Utility.TimeLeft(Utility.RemainDateTimeString(left))
                 : Utility.Fill(Text.Strings("SM_Time_DayHourMin"), "00", "00", "00");
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];

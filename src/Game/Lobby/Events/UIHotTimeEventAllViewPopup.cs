@@ -40,8 +40,8 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     }
 
     // Title and edges, and the way from row to row.
-    const float Head = 136;
-    const float Row = 144;
+    const float Head = 124;
+    const float Row = 168;
 
     // Max for all kinds.
     HotTimeEventType shown;
@@ -105,6 +105,9 @@ public sealed record HotTimeEventRow(ConditionCodeInfo Event, bool HasWay);
 public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
 {
     public Image imgIcon;
+
+    /// <summary>The share of its time that is left.</summary>
+    public Image imgLeft;
     public Text txtName;
     public Text txtDesc;
     public Text txtTime;
@@ -118,9 +121,15 @@ public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
         imgIcon.Sprite = UIModelThumbs.Current?.GetHotTimeEventIcon(it.codeType);
         txtName.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent, isName: true);
         txtDesc.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent);
-        txtTime.Value = Utility.RemainTimeString(it.endTime - NetworkManager.ins.GetCurrentTime());
+        var left = it.endTime - NetworkManager.ins.GetCurrentTime();
+        txtTime.Value = Utility.RemainTimeString(left);
+        txtTime.Color = Color.Named(left < Soon ? "warn" : "paper");
+        imgLeft.Color = left < Soon ? Color.Named("warn") : Color.Accent;
+        imgLeft.Fill = (float)Math.Clamp(left / (it.endTime - it.beginTime), 0, 1);
         btn.obj.SetActive(m_Data.HasWay);
     }
+
+    static readonly TimeSpan Soon = TimeSpan.FromMinutes(30);
 
     public void ClickAllViewItem() => fncClick?.Invoke(m_Data.Event);
 }

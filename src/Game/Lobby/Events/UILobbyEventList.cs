@@ -285,7 +285,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         objEnd.SetActive(isOver);
         var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
         objTime.SetActive(m_Data.HasTime && !isOver && left < Endless);
-        txtTime.Value = $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}";
+        txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
     }
 
     public void Click() => fncClick?.Invoke(this);

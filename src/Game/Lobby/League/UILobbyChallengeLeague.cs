@@ -191,7 +191,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         var next = leagues.GetData(packet.Side, league + 1);
         return packet.RankingList.Select(it => new UIRankingItemData(
             it,
-            next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
+            leagueUpIconName: next is not null && leagues.IsCheckLeagueUp(packet.Side, next.LeagueType, it.Score)
                 ? $"icon_{next.Icon}"
                 : ""
         ));

@@ -77,7 +77,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         var held = Purchase.HeldOf(shopData);
         txtDesc.Value = held is null
             ? ""
-            : $"{Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+            : Utility.TimeLeft(Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime()));
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
         for (int i = 0; i < dailyRewards.Length; i++)
         {
