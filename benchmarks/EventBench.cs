@@ -13,10 +13,15 @@ static class EventBench
     {
         var lobby = LobbyBench.Open();
         Fill();
-        var (quests, events) = (lobby.Find<UILobbyQuest>()!, lobby.Find<UILobbyEventList>()!);
+        var quests = lobby.Find<UILobbyQuest>()!;
+        var (events, power) = (lobby.Find<UILobbyEventList>()!, lobby.Find<UILobbyAPRewards>()!);
         bool hasNews = false;
         Action signs = () =>
-            hasNews |= quests.Sign.HasNews | events.Sign.HasNews | PowerRoad.Next(SideType.All) != null;
+            hasNews |=
+                quests.Sign.HasNews
+                | events.Sign.HasNews
+                | power.Sign.HasNews
+                | MenuSign.Of(BeforWindow.WindowsName.Lobby_EventStageGroup).HasNews;
         Figure.Warm(signs);
         Figure.Tell($"signs of {Quests} quests and {Events} events", Figure.Median(200, signs), 0.2, "ms");
         // Whatever calls would have ended the search.
@@ -35,6 +40,8 @@ static class EventBench
         account.QuestGroupData = new() { AcheivementLevel = 0 };
         for (int i = 0; i < Quests; i++)
             account.QuestGroupData.QuestList[$"{i}"] = new() { RecordID = $"{rows[i % rows.Count].Id}" };
+        foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
+            account.APRewardData.SetLastReward(side, $"{PowerRoad.StepsOf(side).Last().Id}");
         account.MissionEventList.Clear();
         data.EndEventStage();
         var missions = data.dataEvent.dic.Values.First(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType);

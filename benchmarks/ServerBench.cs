@@ -38,6 +38,7 @@ static class ServerBench
         new Node("registry").Add<PLAY_DATA>().LoadTables();
         new Node("connector").Add<NetworkConnector>();
         var hub = new Node("hub").Add<NetworkManager>();
+        server.HasPeople = true;
         var login = new Login();
         hub.SendAuth(login, "bench", server.Address);
         while (!login.IsDone)
@@ -47,6 +48,12 @@ static class ServerBench
         double[] frames = [.. Enumerable.Range(0, 41).Select(_ => Frames(hub, ++playTime))];
         Array.Sort(frames);
         Figure.Tell("a request to the local server and back", frames[frames.Length / 2], 2, "frames");
+        Figure.Tell(
+            "the longest frame while the server refuses something",
+            Enumerable.Range(1, 5).Max(it => LongestRefusal(hub, it)),
+            20,
+            "ms"
+        );
     }
 
     static double Frames(NetworkManager hub, int playTime)
@@ -60,6 +67,21 @@ static class ServerBench
         for (int i = 0; i < 5; i++)
             Frame();
         return frames;
+    }
+
+    static double LongestRefusal(NetworkManager hub, int number)
+    {
+        bool isBack = false;
+        double longest = 0;
+        var request = hub.Send<S2C_DeleteFriend>(new C2S_DeleteFriend { UserID = $"nobody {number}" }, null);
+        request!.IsQuiet = true;
+        request.OnLost = () => isBack = true;
+        while (!isBack)
+        {
+            Thread.Sleep(16);
+            longest = Math.Max(longest, Figure.Median(1, static () => World.Step(1 / 60f)));
+        }
+        return longest;
     }
 
     static void Frame()

@@ -103,6 +103,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "wait" => Wait(Number(it.Words)),
             "later" => Later(Number(it.Words)),
             "cut-off" => CutOff(),
+            "network" => Network(it.Words),
             "level" => Level((int)Number(it.Words)),
             "memory" => TellMemory(),
             "lock-account" => LockAccount(),
@@ -137,6 +138,12 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     {
         LocalServer.Ahead += TimeSpan.FromMinutes(minutes);
         NetworkManager.ins.SendServerTime();
+        yield return true;
+    }
+
+    static IEnumerator<bool> Network(string state)
+    {
+        Http.IsCut = state == "off";
         yield return true;
     }
 

@@ -20,6 +20,7 @@ sealed record Options
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
           cut-off               the game is ended from outside and starts anew; with --screen its player logs in anew
+          network off           network on               the cable is pulled out, and put in again
           level 12              the player flies on by himself, up to a level, and comes back another time
           lock-account          the server locks the account of who plays
           memory                tells how much the game takes

@@ -24,8 +24,13 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
         {
             if (!Json.TryRead(text, out RequestPacket request))
                 return Refuse(Result.SE_PacketError);
+            isRefused = false;
             var (reply, session) = await OnGameThread(() => Answer(request));
-            accounts.Store();
+            // Reading all accounts anew takes a while. The game needn't wait for that: nobody is answered before.
+            if (isRefused)
+                accounts.Undo();
+            else
+                accounts.Store();
             session?.Remember(request, reply);
             return reply;
         }
@@ -76,6 +81,9 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
 
     readonly SemaphoreSlim turn = new(1);
     readonly Dictionary<string, Session> sessions = [];
+
+    // What the request has changed until then has to go.
+    bool isRefused;
 
     static Task<T> OnGameThread<T>(Func<T> work)
     {
@@ -196,7 +204,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             }
         );
 
-    /// <summary>Whatever goes wrong becomes a reply, and the account is as it was.</summary>
+    /// <summary>Whatever goes wrong becomes a reply, and the accounts will be as they were.</summary>
     ResponsePacket Guard(RequestPacket request, Func<ResponsePacket> answer)
     {
         try
@@ -205,7 +213,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
         }
         catch (Exception error)
         {
-            accounts.Undo();
+            isRefused = true;
             switch (error)
             {
                 case Refusal refusal:

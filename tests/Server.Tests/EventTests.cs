@@ -9,22 +9,124 @@ public sealed class EventTests : ServerTest
 {
     static readonly TimeSpan day = TimeSpan.FromDays(1);
 
-    [Theory]
-    // From the beginning, in hours: before it, its first moment, its last one, the time to collect in, and its end.
-    [InlineData(-1, false)]
-    [InlineData(0, true)]
-    [InlineData(240, true)]
-    [InlineData(241, true)]
-    [InlineData(287, true)]
-    [InlineData(289, false)]
-    public void An_event_can_be_collected_from_until_a_while_after_its_end(int hours, bool isOpen)
+    /// <summary>What is there for a while.</summary>
+    public enum Window
     {
-        SetNow(Now.AddHours(hours));
-        var running = Missions(Now, 10, rewardDays: 12);
-        Hub.userData.MissionEventList["m"] = running;
-        Assert.Equal(isOpen, running.IsClaimable);
-        running.MissionList[0].Count = 1000;
-        Assert.Equal(isOpen, EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake);
+        /// <summary>Goods that are on sale in an event.</summary>
+        Sale,
+
+        /// <summary>An entry of the event list.</summary>
+        Entry,
+
+        /// <summary>An event that lasts ten days, and two more for what it has brought: its screens, and its red dot.</summary>
+        Missions,
+        MissionDot,
+        Stages,
+        Spending,
+
+        /// <summary>A bonus.</summary>
+        Bonus,
+
+        /// <summary>The gift of a calendar.</summary>
+        Gift,
+
+        /// <summary>The mark on what has been looked at a second before a new day, and a popup that was sent away for a week then.</summary>
+        Unseen,
+        Popup,
+    }
+
+    [Theory]
+    // Seconds from a new day, then days: around its beginning, its end, and the end of the time to collect in.
+    [InlineData(Window.Sale, "-1 no", "0 yes", "864000 - 1 yes", "864000 + 1 no")]
+    [InlineData(Window.Entry, "-1 no", "0 yes", "864000 - 1 yes", "864000 + 1 no")]
+    [InlineData(Window.Bonus, "-1 no", "0 yes", "864000 - 1 yes", "864000 no")]
+    [InlineData(Window.Missions, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
+    [InlineData(Window.MissionDot, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
+    [InlineData(Window.Stages, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 no")]
+    [InlineData(Window.Spending, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
+    [InlineData(Window.Gift, "-1 no", "1 yes", "86400 yes")]
+    [InlineData(Window.Unseen, "-1 no", "0 yes", "86400 yes")]
+    [InlineData(Window.Popup, "0 no", "518400 - 1 no", "518400 yes")]
+    public void All_that_is_there_for_a_while_keeps_its_borders(Window window, params string[] moments)
+    {
+        var begin = Tables.NextDay(Now);
+        SetNow(begin.AddSeconds(-1));
+        var isThere = Open(window, begin);
+        foreach (string moment in moments)
+        {
+            string[] words = moment.Split(' ');
+            int seconds = int.Parse(words[0]) + (words.Length > 2 ? int.Parse(words[1] + words[2]) : 0);
+            SetNow(begin.AddSeconds(seconds));
+            Assert.True(isThere() == (words[^1] == "yes"), $"{window} at {moment}");
+        }
+    }
+
+    Func<bool> Open(Window window, DateTime begin)
+    {
+        DateTime end = begin.AddDays(10),
+            last = begin.AddDays(12);
+        switch (window)
+        {
+            case Window.Sale:
+                var sale = new P_PickUpEventData { ShopRecordID = "5" };
+                (sale.BeginDate, sale.EndDate) = (begin, end);
+                return () => Look(Tables.pickUpEvent, sale);
+            case Window.Entry:
+                var entry = new P_EventShortcutData { Type = EventShortcutType.AttendType, Value = "1" };
+                (entry.BeginDate, entry.EndDate) = (begin, end);
+                return () => Look(Tables.eventShortcutList, entry);
+            case Window.Spending:
+                var spent = new P_ResourceEvent { ID = 1, GetRewardEnd = last };
+                (spent.BeginDate, spent.EndDate) = (begin, end);
+                return () => Look(Tables.consumptionEvent, spent);
+            case Window.Bonus:
+                var bonus = new P_HotTimeEventData { EventRecordID = $"{Tables.dataTimeEvent.dic.Keys.First()}" };
+                (bonus.BeginDate, bonus.EndDate) = (begin, end);
+                return () =>
+                {
+                    Tables.hotTimeEvent.SetData([bonus]);
+                    return Tables.hotTimeEvent.IsLobbyEventLabel();
+                };
+            case Window.Stages:
+                Hub.dataEventStageRe = new()
+                {
+                    EventID = "a",
+                    BeginDate = begin,
+                    EndDate = end,
+                    EndRewardDate = last,
+                };
+                return static () => !MenuSign.Of(BeforWindow.WindowsName.Lobby_EventStageGroup).IsOver;
+            case Window.Missions or Window.MissionDot:
+                var running = Hub.userData.MissionEventList["m"] = Missions(begin, 10, rewardDays: 12);
+                running.MissionList[0].Count = 1000;
+                return window == Window.Missions
+                    ? () => running.IsClaimable
+                    : () => EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake;
+            case Window.Gift:
+                var row = Tables.dataAttend.m_Dic.Values.First();
+                Hub.userData.AttendList[$"{row.Id}"] = new()
+                {
+                    RecordID = $"{row.Id}",
+                    RewardRecordID = $"{row.RewardId}",
+                    NextReceiveDate = begin,
+                };
+                return static () => UIAttendRewardPupup.Due().Any();
+            case Window.Unseen:
+                var seen = new LocalEventListDailyResetAlramData();
+                seen.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+                return () => seen.IsAlram(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
+            default:
+                var popups = new LocalPopupOptionData();
+                popups.PopupOptionResetSave(default, PopupOption.Week, isCheck: true);
+                return () => popups.IsShow(default);
+        }
+
+        static bool Look<T>(EventDateTimeBase<T> events, T told)
+            where T : P_EventBase
+        {
+            events.SetData([told]);
+            return events.Running.Count > 0;
+        }
     }
 
     [Fact]
@@ -153,6 +255,24 @@ public sealed class EventTests : ServerTest
         Assert.Equal(isOpen, Has(ATTEND_DATA_LIST.AttendCode.EventAttend));
     }
 
+    [Theory]
+    [InlineData(13, false)]
+    [InlineData(14, true)]
+    [InlineData(20, true)]
+    [InlineData(21, false)]
+    public void For_a_week_the_shop_has_more_than_ever(int after, bool isOnSale)
+    {
+        Prepare(static visit => (visit.Data.Level, visit.Data.Cash) = (20, 1000), after);
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var row = Row(EVENT_DATA_LIST.EVENT_TYPE.PickUPType);
+        Assert.Equal(isOnSale, Tables.pickUpEvent.IsPickUp(row.TypeValue));
+        Assert.Equal(isOnSale, Tables.eventShortcutList.GetEventDatas(row.type).Contains(row));
+        var reply = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{row.TypeValue}", Count = 1 });
+        Assert.Equal(isOnSale, reply is not null);
+    }
+
     [Fact]
     public void At_some_hours_of_the_day_a_gift_waits_once()
     {
@@ -195,6 +315,7 @@ public sealed class EventTests : ServerTest
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));
         Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
+        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID })!.Chart[0].Name);
     }
 
     [Fact]
@@ -203,7 +324,11 @@ public sealed class EventTests : ServerTest
         LogInFarOn();
         Hub.SendLobby();
         Settle();
-        var rows = Tables.eventShortcutList.Running.Select(UIEventItemData.Of).OfType<UIEventItemData>().ToList();
+        var told = new HashSet<string>();
+        var rows = Tables
+            .eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
+            .OfType<UIEventItemData>()
+            .ToList();
         Assert.NotEmpty(rows);
         Assert.All(rows, static it => Assert.False(it.IsEnd));
         Assert.All(rows, static it => Assert.NotEmpty(it.ImageURL));

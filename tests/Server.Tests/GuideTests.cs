@@ -1,21 +1,13 @@
 using Vimra.Engine;
 using Vimra.Game;
-using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
 /// <summary>Guides in the real lobby, with the server that knows which ones a player has seen.</summary>
-public sealed class GuideTests : ServerTest
+public sealed class GuideTests : SceneTest
 {
     public GuideTests()
     {
-        content = new ContentCheck();
-        Scenes.Source = new SceneFiles();
-        foreach (var it in (Component[])[Tables, Connector, Hub])
-            Scenes.Keep(it.Node);
-        _ = QLSceneLoadManager.Instance;
-        Tables.IS_PLAY_LOBBY_INTRO = true;
-        Tables.launching_btns.Add("not_lobby_popup");
         // Their scripts lie beside the tables.
         Tables.dataTutorial.Reload();
         Prepare(static visit => (visit.Data.Name, visit.Data.AttendList) = ("Ada", []));
@@ -51,6 +43,107 @@ public sealed class GuideTests : ServerTest
         Assert.True(Screen.m_TutoClickRect.m_Obj.IsShown);
     }
 
+    /// <summary>What a guide has lent becomes the player's own, once: the second time the usual rules hold.</summary>
+    [Fact]
+    public void A_guide_pays_once()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 12;
+            visit.Data.Cash = 0;
+            var ship = visit.Data.ShipList.Values.First();
+            ShipAnswers.Rename(visit, ship, Tables.dataShip.GetGrupGradeData(ship.GroupID, 2)!);
+        });
+        LogIn();
+        var fitted = new C2S_EquipBoostCard
+        {
+            RecordID = Hub.userData.ShipList.Keys.First(),
+            ItemID = UILobbyShipsBoostCard.LentCard,
+            Equip = true,
+        };
+        (int Guide, object Request)[] steps =
+        [
+            (2, new C2S_ChargePlayToken()),
+            (11, fitted),
+            (150, new C2S_ScoutReward { RecordID = $"{ScoutCrew.LessonId}" }),
+        ];
+        foreach (var (guide, request) in steps)
+        {
+            Assert.NotNull(Step(guide, request));
+            Assert.Null(Step(guide, request));
+        }
+        Assert.Null(Step(guide: 7777, new C2S_ChargeMoney()));
+
+        S2C_Tutorial? Step(int guide, object request) =>
+            Ask<S2C_Tutorial>(
+                new C2S_Tutorial
+                {
+                    ID = guide,
+                    Protocol = request.GetType().Name,
+                    Json = Json.Write(request),
+                }
+            );
+    }
+
+    [Fact]
+    public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
+    {
+        Enter();
+        Guides.SetTutoBoostCardDatas();
+        NetworkManager.Screens.Tell(ScreenCall.LogOut);
+        Assert.Equal((false, false, 0), (Guides.m_IsUITutorial, Guides.m_IsTutorial, Guides.m_TutoID));
+        Enter();
+        Assert.DoesNotContain(UILobbyShipsBoostCard.LentCard, Hub.userData.BoostCardList.Keys);
+        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
+    }
+
+    /// <summary>Some things are pressed as often as it takes, themselves. Whoever has tried it goes on with a press beside it.</summary>
+    [Fact]
+    public void What_may_be_pressed_often_holds_nobody()
+    {
+        Enter();
+        Guides.Hide();
+        const string thing = "CANVAS_FRONT/UILobby/obj/btnBack";
+        Guides.SetTestTutorial(
+            TUTORIAL_DATA_LIST.GetTutorialSectionData($"[Section,A<Progress>ShowMultipleClickUI,1,{thing}]")
+        );
+        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+        Assert.True(Screen.m_Obj.IsShown);
+        var middle = Canvas.ToScreen(Canvas.AreaOf(UITutorial.GetRect(thing)!).Middle);
+        foreach (var kind in new[] { InputKind.Down, InputKind.Up })
+        {
+            Input.Push(new(kind, middle));
+            World.Step(1 / 60f);
+        }
+        Assert.True(Screen.m_Obj.IsShown);
+        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+        Assert.False(Screen.m_Obj.IsShown);
+    }
+
+    /// <summary>Whatever screen is open and whatever is missing there: presses alone lead through every script that the game has.</summary>
+    [Fact]
+    public void Every_guide_can_be_pressed_through()
+    {
+        Enter();
+        foreach (var (guide, script) in Tables.dataTutorial.m_DicTutorial)
+        {
+            Guides.Hide();
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+            Settle();
+            Guides.Hide();
+            Guides.SetTestTutorial(script);
+            for (int presses = 0; Screen.m_Obj.IsShown; presses++)
+            {
+                Assert.True(presses < 40, $"{Tables.dataTutorial.dic[guide].tutorialFile} doesn't end.");
+                UIPopupBase.HideAll();
+                var pressed = Screen.m_TutoClickRect.m_Obj.IsShown ? Screen.m_TutoClickBtn : Screen.m_BtnBack;
+                pressed.fncOnClick!(pressed);
+                Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+                Fly(0.5f);
+            }
+        }
+    }
+
     /// <summary>A thing that isn't there, a line that nobody speaks, a step that nobody knows: a press leads on.</summary>
     [Theory]
     [InlineData("ShowClickUI,1,CANVAS_FRONT/nothing")]
@@ -68,16 +161,7 @@ public sealed class GuideTests : ServerTest
         Assert.False(Screen.m_Obj.IsShown);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Scenes.Source = null;
-        content.Dispose();
-    }
-
     const int First = 1;
-
-    readonly ContentCheck content;
 
     static UITutorialManager Guides => UITutorialManager.Instance;
     static UITutorial Screen => Guides.m_UITutorial!;
@@ -86,6 +170,8 @@ public sealed class GuideTests : ServerTest
     {
         Guides.Hide();
         LogIn();
+        // The login's own show would take its time.
+        Tables.IS_PLAY_LOBBY_INTRO = true;
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
         Settle();
     }

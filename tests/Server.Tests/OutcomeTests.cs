@@ -1,23 +1,11 @@
 using Vimra.Engine;
 using Vimra.Game;
-using Vimra.Packer;
 
 namespace Vimra.Server.Tests;
 
 /// <summary>Whole battles: from their start on the server over their result back to the lobby.</summary>
-public sealed class OutcomeTests : ServerTest
+public sealed class OutcomeTests : SceneTest
 {
-    public OutcomeTests()
-    {
-        content = new ContentCheck();
-        Scenes.Source = new SceneFiles();
-        foreach (var it in (Component[])[Tables, Connector, Hub])
-            Scenes.Keep(it.Node);
-        _ = QLSceneLoadManager.Instance;
-        Tables.IS_PLAY_LOBBY_INTRO = true;
-        Tables.launching_btns.Add("not_lobby_popup");
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -70,15 +58,6 @@ public sealed class OutcomeTests : ServerTest
             "The league doesn't come back."
         );
     }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Scenes.Source = null;
-        content.Dispose();
-    }
-
-    readonly ContentCheck content;
 
     static PlayManager Battle => PlayManager.ins;
 

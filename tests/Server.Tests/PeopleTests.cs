@@ -83,6 +83,24 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_repeats_what_has_just_been_said()
+    {
+        for (int day = 0; day < 6; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            LogIn();
+        }
+        string[] said =
+        [
+            .. Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList.Select(static it => it.Chat),
+        ];
+        Assert.InRange(said.Length, 20, 50);
+        for (int i = 10; i < said.Length; i++)
+            Assert.DoesNotContain(said[i], said[(i - 10)..i]);
+    }
+
+    [Fact]
     public void Friends_among_them_send_something_within_a_few_days_but_not_too_much()
     {
         LogIn();

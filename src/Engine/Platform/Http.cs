@@ -23,12 +23,18 @@ public static class Http
 
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
-        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
-        || NetworkInterface.GetIsNetworkAvailable();
+        !IsCut
+        && (
+            System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
+            || NetworkInterface.GetIsNetworkAvailable()
+        );
+
+    /// <summary>As if the cable were pulled out: for runs that show what players see then.</summary>
+    public static bool IsCut { get; set; }
 
     // What is no address can't be reached either: the exchange tells so, like any other that breaks.
     static Uri Uri(string address) =>
-        System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
+        !IsCut && System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
     static readonly HttpClient client = new(
         new SocketsHttpHandler

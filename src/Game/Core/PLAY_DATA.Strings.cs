@@ -21,6 +21,14 @@ public partial class PLAY_DATA
             ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword, translations);
     }
 
+    /// <summary>Reads all texts anew, after somebody has written some of them.</summary>
+    public void ReloadStrings()
+    {
+        foreach (var field in stringTables)
+            ((STRING_DATA_LIST)field.GetValue(this)!).Forget();
+        LoadString(GetStringKey(strLang));
+    }
+
     /// <summary>
     /// The key of the chosen language; at the first start that of the device's country. A choice that no longer exists becomes the
     /// first language.

@@ -52,6 +52,14 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
         Read(text, language, translations);
     }
 
+    /// <summary>The next <see cref="Init"/> reads it anew.</summary>
+    public void Forget()
+    {
+        m_IsInit = hasCodes = false;
+        dic.Clear();
+        strdic.Clear();
+    }
+
     const string English = "US";
 
     void Read(string text, string language, IReadOnlyDictionary<string, string>? translations)

@@ -55,6 +55,9 @@ public static partial class Utility
             : Fill(Text.Strings("SM_Time_Day_S"), left.Days);
     }
 
+    /// <summary>"5 h left", of a time in words.</summary>
+    public static string TimeLeft(string time) => Fill(Text.Strings(PLAY_DATA.SM_Time_Remain), time);
+
     /// <summary>How long <see cref="RemainShortString"/> says the same of a time that runs out.</summary>
     public static TimeSpan RemainShortSame(TimeSpan ts)
     {

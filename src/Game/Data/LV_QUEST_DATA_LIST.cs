@@ -23,6 +23,21 @@ public sealed class LV_QUEST_DATA_LIST : DataClassParent
     /// <summary>The levels of achievements, from the first.</summary>
     public List<LV_QUEST_DATA> listLvQuest = [];
 
+    /// <summary>How far all experience of achievements together leads: the level, and what there is towards the next one.</summary>
+    public (int Level, int Exp) LevelAt(int total)
+    {
+        foreach (var row in listLvQuest)
+            if (total < row.NeedExp || row == listLvQuest[^1])
+                return (row.Level, total);
+            else
+                total -= row.NeedExp;
+        return (0, total);
+    }
+
+    /// <summary>All experience that a level and what has come since are worth.</summary>
+    public int TotalAt(int level, int exp) =>
+        listLvQuest.TakeWhile(it => it.Level < level).Sum(static it => it.NeedExp) + exp;
+
     protected override void Load()
     {
         dic = TableReader.Read("QuestLevelData", (LV_QUEST_DATA row) => row.Level);

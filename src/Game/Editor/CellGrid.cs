@@ -141,8 +141,23 @@ public sealed class CellGrid : Component
         ScrollBar_W.Change.Add(share => Pull(scrollList.Offset with { X = share * Way.X }));
     }
 
+    /// <summary>The Tab key goes on to the next cell of the row.</summary>
+    protected override void OnUpdate()
+    {
+        if (
+            !Input.WasReleased(Key.Tab)
+            || InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is not { } cell
+            || Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it
+        )
+            return;
+        int next = (cell.Column + 1) % ColumnCount;
+        if (left + edges[next + 1] > scrollList.Offset.X + scrollList.Rect.Width || edges[next] < scrollList.Offset.X)
+            Offset = scrollList.Offset with { X = edges[next] };
+        Array.Find(it.cells, it => it.Column == next && it.IsShown).OrNull()?.input.Focus();
+    }
+
     const float Gap = 5;
-    const float LetterWidth = 8;
+    const float LetterWidth = 8.5f;
 
     CellTable? table;
     string[] headings = [];

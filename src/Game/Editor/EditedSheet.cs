@@ -53,13 +53,13 @@ public sealed class CellTable : EditedSheet
     /// <summary>Its first cells tell its rows apart. Tables of groups have several rows of the same number.</summary>
     public bool HasKey { get; }
 
-    /// <summary>The first cell of the first row whose number another one has too; null when there is none.</summary>
-    public string? Repeated
+    /// <summary>The first row whose number stands before another one already; -1 when there is none.</summary>
+    public int Repeated
     {
         get
         {
             var seen = new HashSet<string>();
-            return Rows.Find(it => !seen.Add(Get(it, 0))) is { } row ? Get(row, 0) : null;
+            return Rows.FindIndex(it => !seen.Add(Get(it, 0)));
         }
     }
 
@@ -74,7 +74,7 @@ public sealed class CellTable : EditedSheet
         Columns = HasHeader
             ? sheet.Columns
             : [.. Enumerable.Repeat("", Math.Max(FreeColumns, sheet.Rows.Max(static it => it.Count)))];
-        HasKey = Repeated is null;
+        HasKey = Repeated < 0;
     }
 
     /// <summary>A row like the last one, with the next free number where each has one of its own.</summary>

@@ -108,9 +108,7 @@ public sealed class FloatingPanel : Component, IDragged
 
     void StayInSight()
     {
-        if (Node.Parent is not { HasRect: true } above)
-            return;
-        Area all = Canvas.AreaOf(above.Rect),
+        Area all = new(-Canvas.Sheet.X / 2, -Canvas.Sheet.Y / 2, Canvas.Sheet.X, Canvas.Sheet.Y),
             own = Canvas.AreaOf(Rect);
         float x = Math.Clamp(own.X, all.X, Math.Max(all.X, all.Right - own.Width)),
             top = Math.Clamp(own.Top, all.Y + Least, all.Top - Bar);

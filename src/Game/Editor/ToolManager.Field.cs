@@ -40,9 +40,22 @@ public sealed partial class ToolManager
     /// <summary>The room from which the field was opened.</summary>
     public void Reopen() => Open(cur_cate);
 
+    /// <summary>Other ships fly in the field from now on.</summary>
+    public void BuildSquad()
+    {
+        foreach (var ship in mgrPlay.list_player)
+            World.Destroy(ship.OrNull()?.Node);
+        mgrPlay.player = null;
+        mgrPlay.mgrUI.option.Init();
+        mgrPlay.mgrStage.InitPlayer();
+        mgrPlay.mgrBoss.SetPlayers();
+        view.preview.Restart();
+    }
+
     /// <summary>A squad and a place, as in a battle.</summary>
     void BuildField()
     {
+        TestSquad.Choose(option);
         if (!mgrPlay.Build())
             Log.Warning("No ship can fly in the field.");
     }

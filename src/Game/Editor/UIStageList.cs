@@ -44,6 +44,7 @@ public sealed class UIStageList : Component
         // There are few files of enemies, and their names say little.
         btnSearchType.SetActive(type != TYPE.ENEMY);
         IF_Search.SetActive(type != TYPE.ENEMY);
+        txtTitle.SetActive(type != TYPE.ENEMY);
         btnSearchType.fncOnClick = _ => ClickSearchType();
         IF_Search.Change.Remove(Search);
         IF_Search.Change.Add(Search);

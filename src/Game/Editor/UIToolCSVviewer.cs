@@ -39,10 +39,10 @@ public sealed class UIToolCSVviewer : ToolPage
     {
         if (listData is null)
             return false;
-        if (listData is { HasKey: true, Repeated: { } number })
+        if (listData is { HasKey: true, Repeated: >= 0 and var row })
         {
-            grid.Choose(listData.FindRow(number));
-            Tool.Warn("SM_Tool_RepeatedRow", number);
+            grid.Choose(row);
+            Tool.Warn("SM_Tool_RepeatedRow", EditedSheet.Get(listData.Rows[row], 0));
             return false;
         }
         if (!Tool.Write(file_name, listData.ToString()))
@@ -51,6 +51,7 @@ public sealed class UIToolCSVviewer : ToolPage
         grid.Refresh();
         // Whatever reads it goes by it at once.
         PLAY_DATA.ins.ReloadTables();
+        PLAY_DATA.ins.ReloadStrings();
         ToolManager.ReadTables();
         Tool.Reread(file_name);
         return true;
@@ -69,7 +70,14 @@ public sealed class UIToolCSVviewer : ToolPage
     string file_name = "";
     CellTable? listData;
 
-    float WidthOf(int column) => Math.Clamp(listData!.Columns[column].Length * 8f, 96, 200);
+    /// <summary>Its name is seen, and as much as possible of what stands below it.</summary>
+    float WidthOf(int column)
+    {
+        int longest = 0;
+        foreach (var row in listData!.Rows)
+            longest = Math.Max(longest, EditedSheet.Get(row, column).Length);
+        return Math.Clamp(Math.Max(listData.Columns[column].Length * 9f + 8, longest * 7.5f + 20), 72, 440);
+    }
 
     /// <summary>A path is its number, what it does, and its points.</summary>
     static float PathWidth(int column) =>

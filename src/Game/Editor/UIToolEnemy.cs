@@ -90,10 +90,10 @@ public sealed class UIToolEnemy : ToolPage
     {
         if (Table is null)
             return false;
-        if (Table.Repeated is { } repeated)
+        if (Table.Repeated is >= 0 and var row)
         {
-            grid.Choose(Table.FindRow(repeated));
-            Tool.Warn("SM_Tool_RepeatedId", repeated);
+            grid.Choose(row);
+            Tool.Warn("SM_Tool_RepeatedId", EditedSheet.Get(Table.Rows[row], 0));
             return false;
         }
         string text = Table.ToString();

@@ -133,6 +133,7 @@ public sealed class UIToolViewShip : Component
                     return;
                 TestSquad.Set(Option, place, row);
                 Option.SaveDataStore();
+                ToolManager.ins.BuildSquad();
             });
         }
         panel.Fold(false);

@@ -33,7 +33,7 @@ public sealed class UIToolItemWave : Component
     public const float Closed = 50;
 
     public static float HeightOf(WaveFile.Wave wave, bool isOpen) =>
-        isOpen ? Head + wave.Entries.Count * Pitch + Foot : Closed;
+        isOpen ? Head + Math.Max(1, wave.Entries.Count) * Pitch + Foot : Closed;
 
     public void Init(UIToolStage page)
     {

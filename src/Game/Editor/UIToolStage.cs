@@ -201,6 +201,16 @@ public partial class UIToolStage : ToolPage
         Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
     }
 
+    /// <summary>The Tab key goes on to the next cell of the row.</summary>
+    protected override void OnUpdate()
+    {
+        if (
+            Input.WasReleased(Key.Tab)
+            && InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is { Node.Parent: { } row }
+        )
+            UIToolInput.TabOn(row.GetAllBelow<UIToolInput>());
+    }
+
     const float Gap = 8;
     const float Top = 4;
     const int Seconds = 9;

@@ -115,6 +115,9 @@ public sealed partial class UIToolViewEnemy
     Vector3 start;
     float view;
 
+    // Where the pointer went down.
+    Vector2 pressed;
+
     // The chosen point is being pulled.
     bool isDrag;
     int pane;
@@ -276,13 +279,14 @@ public sealed partial class UIToolViewEnemy
                     ? touched - point.ToWorld(it)
                     : default;
         }
-        else if (viewWave.IsShown)
-            viewWave.Pick(Tool.cams[pane], place);
+        pressed = place;
     }
 
     void Release(bool isClick)
     {
-        if (isClick && !isDrag && !viewWave.IsShown)
+        if (isClick && !isDrag && viewWave.IsShown)
+            viewWave.Pick(Tool.cams[pane], pressed);
+        else if (isClick && !isDrag)
             point.Choose(point.act_add, -1);
         isDrag = false;
     }

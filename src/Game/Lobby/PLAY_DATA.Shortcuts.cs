@@ -12,6 +12,9 @@ public sealed class ShortcutPlace
 
     /// <summary>Why it can't open now; an empty text when it can. Asked before anything closes.</summary>
     public Func<Shortcut, string> WhyNot = static _ => "";
+
+    /// <summary>It is only a popup, over the window that the shortcut starts from.</summary>
+    public Predicate<Shortcut> IsPopup = static _ => false;
 }
 
 /// <summary>A jump from one screen into another.</summary>
@@ -81,6 +84,11 @@ public partial class PLAY_DATA
             lobby.uiTooltip.Refuse(why);
             return false;
         }
+        if (place!.IsPopup(to))
+        {
+            place.Open(to);
+            return true;
+        }
         if (saveclosefnc is not null)
             lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
         else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
@@ -88,7 +96,7 @@ public partial class PLAY_DATA
         else
             lobby.uiTop.MakeWay(to.Over);
         m_BeforRaderWindow = to.From;
-        lobby.uiTop.Arrive(() => place!.Open(to));
+        lobby.uiTop.Arrive(() => place.Open(to));
         return true;
     }
 

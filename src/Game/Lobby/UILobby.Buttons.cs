@@ -146,10 +146,7 @@ public sealed partial class UILobby
 
     static string WhyClosed(UILobbyButton button)
     {
-        var row = button.IsUnlocked
-            ? null
-            : PLAY_DATA.ins.dataUnlockContents.dicCode.GetValueOrDefault(button.contents);
-        string why = Utility.GetString(row?.StringId ?? 0, PLAY_DATA.ins.strUnlockContents, isName: true);
+        string why = button.IsUnlocked ? "" : Utility.WhyClosed(button.contents);
         return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
     }
 }

@@ -91,9 +91,13 @@ public sealed partial class CHAT_DATA_LIST
             Preferences.Set(KeyOf(friend), lastLines[friend].ID.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Whom the player should talk to next: who waits for an answer, else who got the last word.</summary>
+    /// <summary>Whom the player should talk to next: one of those who wait for an answer, else who got the last word.</summary>
     public string? NextFriend() =>
-        lastLines.Keys.FirstOrDefault(IsUnread)
+        (
+            lastLines.Keys.Where(IsUnread).ToArray() is { Length: > 0 } waiting
+                ? Random.Shared.GetItems(waiting, 1)[0]
+                : null
+        )
         ?? (
             FriendAllChatList.Find(static it => IsChatMine(it) && IsFriend(it.RecvUserID)) is { } said
                 ? said.RecvUserID
@@ -123,7 +127,8 @@ public sealed partial class CHAT_DATA_LIST
     public void ResetUnknownFriendList() => UnknownFriendChatList.Clear();
 
     /// <summary>Puts new lines among the others.</summary>
-    public static void Merge<T>(List<T> list, IEnumerable<T> lines)
+    /// <returns>Whether there were any.</returns>
+    public static bool Merge<T>(List<T> list, IEnumerable<T> lines)
         where T : P_ChatBase
     {
         bool isNew = false;
@@ -134,10 +139,11 @@ public sealed partial class CHAT_DATA_LIST
                 isNew = true;
             }
         if (!isNew)
-            return;
+            return false;
         list.Sort(static (a, b) => b.Date != a.Date ? b.Date.CompareTo(a.Date) : b.ID.CompareTo(a.ID));
         if (list.Count > MostLines)
             list.RemoveRange(MostLines, list.Count - MostLines);
+        return true;
     }
 
     const int MostLines = 500;
@@ -166,14 +172,16 @@ public sealed partial class CHAT_DATA_LIST
 
     void Hear(string friend, Mark mark)
     {
-        if (lastLines.GetValueOrDefault(friend).ID < mark.ID)
-            lastLines[friend] = mark;
+        if (lastLines.GetValueOrDefault(friend).ID >= mark.ID)
+            return;
+        lastLines[friend] = mark;
+        Version++;
     }
 
     void Add(List<P_ChatData> list, IEnumerable<P_ChatData> lines)
     {
-        Merge(list, lines);
-        Version++;
+        if (Merge(list, lines))
+            Version++;
     }
 }
 

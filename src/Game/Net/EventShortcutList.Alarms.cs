@@ -14,15 +14,21 @@ public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false)
 // Worked out whenever somebody asks: what they depend on changes with the account, the day and the clock.
 public sealed partial class EventShortcutList
 {
-    /// <summary>Whether any entry is new or has something to collect.</summary>
-    public bool IsAnyAlram()
+    /// <summary>Whether the list has entries that the player has not seen in it.</summary>
+    public bool IsAnyNew => PLAY_DATA.ins.m_LocalData.m_EventListData?.IsNewEventAlram() == true;
+
+    /// <summary>What all entries together call for.</summary>
+    public EventAlram GetAlram()
     {
-        if (PLAY_DATA.ins.m_LocalData.m_EventListData?.IsNewEventAlram() == true)
-            return true;
+        bool isUnseen = false;
         foreach (var it in Running)
-            if (GetAlram(it).IsAny)
-                return true;
-        return false;
+        {
+            var one = GetAlram(it);
+            if (one.CanTake)
+                return one;
+            isUnseen |= one.IsUnseen;
+        }
+        return new(false, isUnseen);
     }
 
     public EventAlram GetAlram(P_EventShortcutData it) =>

@@ -28,6 +28,9 @@ public sealed partial class NetworkManager
         );
         request?.IsQuiet = true;
         request?.OnLost = done;
+        // The same question waits for the player to let it go out again.
+        if (request is null)
+            done?.Invoke();
     }
 
     /// <param name="valueFriend">Who is to hear it.</param>

@@ -25,7 +25,7 @@ public sealed partial class NetworkManager
             new C2S_AskFriend { UserID = value },
             reply =>
             {
-                Friends.AskingList = reply.AskingList;
+                Friends.AskingList = reply.AskingList ?? Friends.AskingList;
                 Screens.Tell(ScreenCall.Friends);
                 sent?.Invoke();
             }
@@ -35,18 +35,22 @@ public sealed partial class NetworkManager
     public void SendAnswerFriend(string value, bool valueis) =>
         Send<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = value, Accept = valueis }, ReceiveFriendList);
 
-    public void SendDeleteFriend(string value, Action? done = null) =>
+    public void SendDeleteFriend(string value, Action? done = null)
+    {
+        // Who is to go isn't new any more.
+        if (Friends.newFriendList.Remove(value))
+            Screens.Tell(ScreenCall.Friends);
         Send<S2C_DeleteFriend>(
             new C2S_DeleteFriend { UserID = value },
             reply =>
             {
-                Friends.newFriendList.Remove(reply.UserID);
                 PLAY_DATA.ins.dataChat.FriendDeleteAfter(reply.UserID);
                 ReceiveFriendList(new S2C_FriendList { FriendList = reply.FriendList });
                 Screens.Tell(ScreenCall.Chat);
                 done?.Invoke();
             }
         );
+    }
 
     /// <summary>The player has seen the new friends.</summary>
     public void SendConfirmNewFriend() =>
@@ -82,7 +86,11 @@ public sealed partial class NetworkManager
 
     /// <summary>Somebody writes who was no friend a moment ago: asks who of them is one by now.</summary>
     public void SendCheckFriend(List<string> userIds) =>
-        Send<S2C_CheckFriend>(new C2S_CheckFriend { UserIDList = userIds }, RecieveCheckFriend, valueLoading: false);
+        Send<S2C_CheckFriend>(
+            new C2S_CheckFriend { UserIDList = userIds },
+            RecieveCheckFriend,
+            valueLoading: false
+        )?.IsQuiet = true;
 
     /// <summary>Tells who has invited the player.</summary>
     public void SendInviteWebFriend(string inviter)

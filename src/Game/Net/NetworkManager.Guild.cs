@@ -26,7 +26,8 @@ public sealed partial class NetworkManager
         ShowGuildState(name);
         userData.GuildName = userGuildName = isMember ? name : "";
         Screens.Tell(ScreenCall.Guild);
-        if (isMember && PLAY_DATA.ins.pGuildMember is null)
+        // Somebody has come or gone since.
+        if (isMember && PLAY_DATA.ins.pGuildMember?.Count != packet.GuildData!.MembCnt)
             SendGuildMemberData(valueLoading: false);
     }
 

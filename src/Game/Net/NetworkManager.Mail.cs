@@ -6,14 +6,16 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="lost">Runs when no letters have come.</param>
-    public void SendMailList(Action? done = null, Action? lost = null) =>
+    /// <param name="valueLoading">The player has asked for them, and waits.</param>
+    public void SendMailList(Action? done = null, Action? lost = null, bool valueLoading = true) =>
         Send<S2C_MailList>(
             new C2S_MailList(),
             reply =>
             {
                 ReceiveMailList(reply);
                 done?.Invoke();
-            }
+            },
+            valueLoading
         )?.OnLost = lost;
 
     public void SendReadMail(string mailID) =>
@@ -24,8 +26,15 @@ public sealed partial class NetworkManager
 
     /// <summary>Throws away what has been read and collected.</summary>
     /// <param name="tabID">The tab's number in its table.</param>
-    public void SendDeleteAllMail(int tabID) =>
-        Send<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = tabID }, static reply => TakeMails(reply.MailList));
+    public void SendDeleteAllMail(int tabID, Action? done = null) =>
+        Send<S2C_DeleteAllMail>(
+            new C2S_DeleteAllMail { TabID = tabID },
+            reply =>
+            {
+                TakeMails(reply.MailList);
+                done?.Invoke();
+            }
+        );
 
     /// <summary>Collects what is in a letter.</summary>
     public void SendPostReward(string mailID) =>
@@ -49,7 +58,15 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.RewardedList);
                 TakeMails(reply.MailList);
                 if (reply.RewardedList.Count > 0)
-                    ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
+                    ShowShips(
+                        reply.RewardedList,
+                        () =>
+                        {
+                            ShowRewardData(reply.RewardedList);
+                            if (WhatIsFull(reply) is not null)
+                                Partner<IRewardPopup>.Found?.SetRestInMail();
+                        }
+                    );
                 else if (WhatIsFull(reply) is { } why)
                     NetworkConnector.ins.popup?.Show(Text.Strings(why), null);
             }

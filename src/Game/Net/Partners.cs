@@ -99,6 +99,9 @@ public interface IPractice
     /// <summary>The player has done what the guide waited for.</summary>
     void NextTutorial();
 
+    /// <summary>Something has opened that is no window: the guide that belongs there begins.</summary>
+    void StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage stagePage);
+
     /// <summary>The player lacks something: the guide that tells of it begins.</summary>
     void StartTutorial(TUTORIAL_DATA_LIST.TutorialConditionCode code, bool isLobbyCheck);
 
@@ -185,6 +188,9 @@ public interface IRewardPopup
 {
     /// <param name="listMS">What members get on top.</param>
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
+
+    /// <summary>Tells that there was more, for which the account had no room.</summary>
+    void SetRestInMail();
 }
 
 /// <summary>Hands over what the player has bought in the shop.</summary>

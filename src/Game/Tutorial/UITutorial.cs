@@ -202,13 +202,21 @@ public sealed partial class UITutorial : Component
 
     void OnClickTutoRect()
     {
-        if (m_TutoClickBtnObj.OrNull() is not { } pressed)
+        if (m_TutoClickBtnObj.OrNull() is not { IsShown: true } pressed)
+        {
+            OnClickTutorial();
             return;
+        }
         var guides = UITutorialManager.Instance;
-        int section = m_ProcessIndex;
+        var (section, isOpen) = (m_ProcessIndex, guides.m_IsTutorial);
         pressed.OnClickFun();
         // A request that travels with the guide leads on by its reply; any other button has done its part.
-        if (!pressed.m_IsTutorial && guides.m_IsTutorial && guides.m_IsUITutorial && section == m_ProcessIndex)
+        if (
+            !pressed.m_IsTutorial
+            && guides.m_IsTutorial == isOpen
+            && guides.m_IsUITutorial
+            && section == m_ProcessIndex
+        )
             NextTutorial();
     }
 

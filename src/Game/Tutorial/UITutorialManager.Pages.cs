@@ -12,7 +12,6 @@ public sealed partial class UITutorialManager
     {
         [WindowsName.Lobby_Main] = TutorialStartPage.Lobby,
         [WindowsName.Lobby_Hanger_Detail] = TutorialStartPage.Hanger,
-        [WindowsName.Lobby_Hanger_BoostCard] = TutorialStartPage.BoostUpgrade,
         [WindowsName.Lobby_Quest] = TutorialStartPage.Quest,
         [WindowsName.Lobby_Item] = TutorialStartPage.Inventory,
         [WindowsName.Lobby_Collection] = TutorialStartPage.Collection,
@@ -36,7 +35,17 @@ public sealed partial class UITutorialManager
                 ? [TutorialStartPage.FreePlayStage_D]
                 : [TutorialStartPage.FreePlayStage_L],
             WindowsName.Lobby_StageShipSelect => PagesOf(lobby.Find<UILobbyShipSelect>()),
-            WindowsName.Lobby_LicenseStage => [TutorialStartPage.LicenseStage_LC],
+            WindowsName.Lobby_LicenseStage
+                when lobby.Find<UILobbyLicenseStageList>()?.IsTutorial(SideType.LightSide, 1) == true =>
+            [
+                TutorialStartPage.LicenseStage_LC,
+            ],
+            // The page itself asks, when it has a place to fill. The hangar may still be on its way there.
+            WindowsName.Lobby_Hanger_BoostCard
+                when lobby.Find<UILobbyShipsInfo>()?.m_Mode == ShipsCenterViewMode.BoosterCard =>
+            [
+                TutorialStartPage.BoostUpgrade,
+            ],
             WindowsName.Lobby_Guild when lobby.Find<UILobbyGuild>()?.guildContent == UILobbyGuild.GuildContent.Quest =>
             [
                 TutorialStartPage.Guild_Mission,

@@ -147,8 +147,18 @@ public sealed partial class UITutorialManager
     {
         Hide();
         RemovePractice();
-        if (LobbyManager.ins?.uiTop.CURRENT_POPUP == BeforWindow.WindowsName.Lobby_Main)
-            StartTutorial(TutorialStartPage.Lobby);
+        // What it had opened over the screen was for the guide alone.
+        UIPopupBase.HideAll();
+        switch (LobbyManager.ins?.uiTop.CURRENT_POPUP)
+        {
+            case BeforWindow.WindowsName.Lobby_Main:
+                StartTutorial(TutorialStartPage.Lobby);
+                break;
+            // The errand isn't on offer any more.
+            case BeforWindow.WindowsName.Lobby_ScoutShipSelect:
+                LobbyManager.ins!.uiTop.ClickBack();
+                break;
+        }
         GoOn();
     }
 

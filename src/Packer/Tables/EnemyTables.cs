@@ -170,11 +170,11 @@ static class EnemyTables
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 108, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 105, 83, "341_342_343_344"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "331_332_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "341_342_343_344"),
         Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 125, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 140, 83, "371_372_373_374"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "361_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
@@ -263,7 +263,7 @@ static class EnemyTables
     const double Toughness = 5;
 
     /// <summary>How much its shots hurt.</summary>
-    const double Sting = 0.5;
+    const double Sting = 0.58;
 
     /// <summary>How much larger than their figures they are, in percents: ships fight far from the eye.</summary>
     const int Stature = 150,

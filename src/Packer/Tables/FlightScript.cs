@@ -83,6 +83,7 @@ sealed class FlightScript
     public FlightScript Wave(double patience = 14)
     {
         pace = patience > 0 ? Pace : 1;
+        room = patience > 0 ? Crowd : int.MaxValue;
         Table.Row(row++, "", "", ++wave, Thousandths(patience));
         return this;
     }
@@ -97,17 +98,20 @@ sealed class FlightScript
         int start = Thousandths(after * pace);
         foreach (var (delay, x, z) in formation.Places)
             Call(IdOf(who), start + delay, Aside(x), z + Ahead, formation.Path);
-        if (IsSmall(who))
-            foreach (var (delay, x, z) in formation.Places)
-                Row(
-                    "EnemyCall",
-                    IdOf(who),
-                    start + delay + 350,
-                    -Aside(x) * 4 / 5,
-                    z + Ahead + 25,
-                    formation.Path,
-                    height: RankHeight
-                );
+        room -= formation.Places.Length;
+        if (!IsSmall(who) || room < 0)
+            return this;
+        foreach (var (delay, x, z) in formation.Places)
+            Row(
+                "EnemyCall",
+                IdOf(who),
+                start + delay + 350,
+                -Aside(x) * 4 / 5,
+                z + Ahead + 25,
+                formation.Path,
+                height: RankHeight
+            );
+        room -= formation.Places.Length;
         return this;
     }
 
@@ -121,6 +125,9 @@ sealed class FlightScript
         int most = Math.Max(Outermost, Math.Abs(x));
         return (int)Math.Clamp(x * Spread, -most, most);
     }
+
+    /// <summary>After so many in a wave that has an end, those that still come fly in one rank: the picture is full.</summary>
+    const int Crowd = 14;
 
     /// <summary>They come in two ranks, the second above the first.</summary>
     static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
@@ -290,6 +297,7 @@ sealed class FlightScript
 
     int row;
     int wave = -1;
+    int room = Crowd;
     double pace = 1;
     int great;
     int last;

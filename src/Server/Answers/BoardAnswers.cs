@@ -42,7 +42,8 @@ static class BoardAnswers
         if (side == SideType.LightSide)
         {
             Set(BoardType.BoostCardGrade, data.BoostCardList.Values.Sum(GradeOf));
-            Set(BoardType.AchievementLV, data.QuestGroupData.AcheivementLevel);
+            var achieved = data.QuestGroupData;
+            Set(BoardType.AchievementLV, Tables.lvQuest.TotalAt(achieved.AcheivementLevel, achieved.AcheivementExp));
         }
         return !board.AsSpan().SequenceEqual(before);
 

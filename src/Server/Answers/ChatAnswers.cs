@@ -41,7 +41,7 @@ static class ChatAnswers
 
     public static S2C_ChatChannelChange Answer(C2S_ChatChannelChange request, Visit visit)
     {
-        Refusal.Unless(request.ChatChannelNO is >= 1 and <= Channels, Result.SE_PacketError);
+        Refusal.Unless(request.ChatChannelNO is >= 0 and < Channels, Result.SE_PacketError);
         visit.Account.ChatChannel = request.ChatChannelNO;
         visit.Account.ToldInChannel = 0;
         return new S2C_ChatChannelChange { ChatChannelNO = request.ChatChannelNO };
@@ -53,7 +53,7 @@ static class ChatAnswers
     const int Channels = 10;
     const int KeptLines = 50;
 
-    static List<P_ChatData> ChannelLines(Visit visit) =>
+    internal static List<P_ChatData> ChannelLines(Visit visit) =>
         Sorted(
             visit
                 .Others()
@@ -62,7 +62,7 @@ static class ChatAnswers
                 .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
         );
 
-    static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
+    internal static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
     {
         string me = visit.Data._id;
         var told = friends.Select(visit.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);

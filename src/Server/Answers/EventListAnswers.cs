@@ -35,10 +35,12 @@ static class EventListAnswers
             if (row.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType)
                 yield return Event($"{row.Id}", visit.Month, visit.Month.AddMonths(1), "list_time.png");
             else if (row.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)
-                yield return Event($"{row.Id}", visit.EventBegin, visit.EventEnd, "list_pickup.png");
+                yield return Event($"{row.Id}", visit.EventBegin, visit.EventEnd, "list_consume.png");
+        foreach (var (row, sale) in SaleAnswers.All(visit))
+            yield return Event($"{row.Id}", sale.BeginDate, sale.EndDate, "list_pickup.png");
         foreach (var present in PresentAnswers.Waiting(visit))
             yield return Event($"{present.Id}", visit.Month, visit.Month.AddMonths(1), "list_pickup.png");
-        foreach (var calendar in visit.Data.AttendList.Values)
+        foreach (var calendar in visit.Data.AttendList.Values.Where(it => !GiftAnswers.IsOver(it, visit.Now)))
             yield return new()
             {
                 Type = EventShortcutType.AttendType,

@@ -40,6 +40,10 @@ static class GiftAnswers
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
     }
 
+    /// <summary>The last gift was taken on another day.</summary>
+    public static bool IsOver(P_AttendData calendar, DateTime now) =>
+        calendar.Index >= DaysOf(calendar.RewardRecordID).Count && calendar.NextReceiveDate <= now;
+
     /// <summary>Around noon and in the evening somebody has fuel to spare.</summary>
     public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalLoginTimeEvent, HoursOf(visit));
 

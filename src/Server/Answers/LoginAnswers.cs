@@ -75,6 +75,7 @@ static class LoginAnswers
         visit.TakePlayTime(request.PlayTime);
         EventStageAnswers.Announce(visit);
         SpendingAnswers.Announce(visit);
+        SaleAnswers.Announce(visit);
         EventListAnswers.Announce(visit);
         GiftAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);

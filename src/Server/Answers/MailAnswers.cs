@@ -42,11 +42,13 @@ static class MailAnswers
         };
     }
 
-    /// <summary>What doesn't fit stays in the box.</summary>
+    /// <summary>What doesn't fit stays in the box, and so do ships, packages and cases, which are opened one by one.</summary>
     public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, Visit visit)
     {
         var reply = new S2C_RewardAllMail();
-        foreach (var mail in Box(visit).Where(it => TabOf(it) == request.TabID && !it.Rewarded))
+        foreach (
+            var mail in Box(visit).Where(it => TabOf(it) == request.TabID && !it.Rewarded && !MailBox.IsOpenedAlone(it))
+        )
             if (mail.RewardList.Find(it => !visit.HasRoomFor(it)) is not { } tooMuch)
                 reply.RewardedList.AddRange(Take(visit, mail));
             else if (tooMuch.Type == RewardType.BoostCard)

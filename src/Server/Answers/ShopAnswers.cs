@@ -21,7 +21,10 @@ static class ShopAnswers
     public static S2C_BuyShop Answer(C2S_BuyShop request, Visit visit)
     {
         var goods = Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(request.RecordID));
-        Refusal.Unless(goods is { IsSell: not 0, IsLimit: false }, Result.SE_DataMismatchShop);
+        Refusal.Unless(
+            goods is { IsSell: not 0 } && (!goods.IsLimit || SaleAnswers.IsOpen(visit, goods)),
+            Result.SE_DataMismatchShop
+        );
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
         Refusal.Unless(request.Count == 1 || IsCase(goods!), Result.SE_PacketError);
         Refusal.Unless(IsOpen(visit, goods!), Result.SE_ShortLevel);

@@ -147,6 +147,7 @@ static class GuildLifeAnswers
         {
             GuildAnswers.Admit(visit, guild, visit.Account, GuildMemberType.Pawn);
             guild.Members[visit.Data._id].News = GuildUser_State.In;
+            Lend(visit);
         }
         else if (!guild.Requests.Contains(visit.Data._id) && guild.Requests.Count < Value("GuildRequestMCount", 10))
             guild.Requests.Add(visit.Data._id);

@@ -84,6 +84,9 @@ static class CompanyAnswers
     const int MostAsking = 3;
     const int PointsAsGift = 10;
 
+    // So many lines nobody repeats. There are more than that to be said.
+    const int Remembered = 30;
+
     static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
 
     /// <summary>People read, think and type: who is here takes some seconds, who isn't some minutes.</summary>
@@ -106,15 +109,23 @@ static class CompanyAnswers
 
     static void Say(Visit visit, string to, PilotTopic topic, Random dice)
     {
-        if (Words(visit.Account, topic, dice) is { Length: > 0 } words)
+        var heard = to.Length > 0 ? ChatAnswers.FriendLines(visit, [to]) : ChatAnswers.ChannelLines(visit);
+        if (
+            Words(visit.Account, topic, dice, [.. heard.TakeLast(Remembered).Select(static it => it.Chat)]) is
+            { Length: > 0 } words
+        )
             ChatAnswers.Say(visit, words, to);
     }
 
-    static string Words(Account pilot, PilotTopic topic, Random dice)
+    /// <param name="heard">What has been said there lately, the newest at the end: nobody says it again if there is anything else.</param>
+    static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
     {
         int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
         var lines = Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == first / 100).ToArray();
-        return lines.Length > 0 ? lines[dice.Next(lines.Length)].name : "";
+        var fresh = Array.FindAll(lines, it => !heard.Contains(it.name));
+        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)].name
+            : lines.Length > 0 ? lines.MinBy(it => heard.LastIndexOf(it.name))!.name
+            : "";
     }
 
     /// <summary>Once a day at most they send points, and now and then a letter.</summary>
@@ -127,7 +138,10 @@ static class CompanyAnswers
         if (dice.Next(LetterVisits) == 0)
         {
             var letter = visit.MailTo(friend, "GM_MSG", P_RewardData.Of(RewardType.Money, 0, 100 * dice.Next(5, 20)));
-            (letter.Sender, letter.Message) = (name, Words(visit.Account, PilotTopic.Letter, dice));
+            (letter.Sender, letter.Message) = (
+                name,
+                Words(visit.Account, PilotTopic.Letter, dice, [.. friend.Mails.Select(static it => it.Message)])
+            );
         }
         else if (dice.Next(2) == 0)
             visit.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =

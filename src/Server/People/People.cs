@@ -105,7 +105,10 @@ static class People
         FlightAnswers.FlyOn(visit, dice, row.Level);
         string[] portraits = [.. data.ThumbnailList];
         data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
-        data.QuestGroupData.AcheivementLevel = 1 + row.Level / 2;
+        var achieved = data.QuestGroupData;
+        achieved.AcheivementLevel = 1 + row.Level / 2;
+        if (Tables.lvQuest.dic.GetValueOrDefault(achieved.AcheivementLevel) is { NeedExp: > 0 } level)
+            achieved.AcheivementExp = row.Id * 37 % level.NeedExp;
         // Their first visit is still to come, so that there is something to read when the player comes.
         data.LoginDate = visit.Now.AddDays(-30);
         LeagueAnswers.Live(visit, dice);

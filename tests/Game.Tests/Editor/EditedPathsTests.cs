@@ -41,6 +41,21 @@ public sealed class EditedPathsTests : GameTest
         Assert.Contains("\n70,", PLAY_DATA.ins.dataMovePoint.Print());
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    [InlineData(3, 2)]
+    public void The_first_point_lies_in_the_picture_of_the_eye_in_use(int eye, int depth)
+    {
+        paths[ACT.INTRO] = 0;
+        paths[ACT.BATTLE] = 70;
+        paths.Eye = eye;
+        paths.Choose(ACT.BATTLE, -1);
+        Assert.True(paths.AddPoint(far: 10));
+        Assert.Equal(0, paths.Point!.vec[depth]);
+        Assert.Equal(10, paths.Point.vec.Length(), 0.01f);
+    }
+
     [Fact]
     public void Points_are_put_half_way_to_the_neighbour_that_is_flown_to_next()
     {

@@ -70,7 +70,13 @@ public sealed class AfterBattleTests : PopupTest
         if (!hasAsked)
         {
             Assert.True(popup.IsOpen);
-            Server.Agree(new S2C_AskFriend { UserID = "u1", AskingList = { ["u1"] = default } });
+            Server.Agree(
+                new S2C_AskFriend
+                {
+                    UserID = "u1",
+                    AskingList = new() { ["u1"] = default },
+                }
+            );
             Step(2);
         }
         Assert.Equal((false, true, 0), (popup.IsOpen, box.IsOpen, heard.Count));

@@ -58,7 +58,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("SystemValueData", "RecommendAPRate2,85", "RecommendAPRate2,185", "must rise")]
     [InlineData("SystemValueData", "ShipInitializeChargeId,17", "ShipInitializeChargeId,1", "resetting ships")]
     [InlineData("GuildShopGoodsData", "6002,2", "6002,40", "level of GuildContributeData")]
-    [InlineData("ChallengeGroupRewardData", "1014,1,1,2,5", "1012,1,1,2,5", "that place alone")]
+    [InlineData("ChallengeGroupRewardData", "1014,1,1,2,3", "1012,1,1,2,3", "that place alone")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;

@@ -201,9 +201,11 @@ public sealed class UIDamageObject : HUDTextObject
         this.place = place;
         int aside = place % 2 == 0 ? -1 : 1;
         var at = Node.LocalPosition;
-        float away = Width / 2 + Gap;
-        if (target.OrNull() is { } ship)
+        float away = Width / 2 + Gap,
+            most = Edge - Width / 2;
+        if (target.OrNull() is { } hit)
         {
+            var ship = CarrierOf(hit);
             var eye = PlayManager.ins.mgrCon;
             Vector3 middle = ship.GetTargetPos(),
                 edge = middle + new Vector3(HalfWidthOf(ship), 0, 0);
@@ -211,11 +213,21 @@ public sealed class UIDamageObject : HUDTextObject
             eye.ConvertVecScreen(ref edge);
             at.X = middle.X;
             away += MathF.Abs(edge.X - middle.X);
+            // The picture ends on that side.
+            if (MathF.Abs(at.X + aside * away) > most)
+                aside = at.X > 0 ? -1 : 1;
         }
-        at.X = Math.Clamp(at.X + aside * away, Width / 2 - Edge, Edge - Width / 2);
+        at.X = Math.Clamp(at.X + aside * away, -most, most);
         at.Y += place / 2 * text.FontSize;
         Node.LocalPosition = at;
     }
+
+    /// <summary>What hangs on another one lies in front of it.</summary>
+    static FieldShip CarrierOf(FieldShip ship) =>
+        ship is Enemy { show_data.act_type: ACT_TYPE.EnemyWeapon or ACT_TYPE.TransportEnemyCall } part
+        && part.enemy_mother.OrNull() is { IsShown: true, data.hp: > 0 } carrier
+            ? carrier
+            : ship;
 
     /// <summary>Wings and spines reach beyond what can be hit.</summary>
     static float HalfWidthOf(FieldShip ship)

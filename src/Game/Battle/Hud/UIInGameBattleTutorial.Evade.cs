@@ -10,11 +10,20 @@ public sealed partial class UIInGameBattleTutorial
     public Node m_EvadeObj;
     public ButtonObject m_EvadeBtn;
 
+    /// <summary>Lies around the lead ship.</summary>
+    public Rect m_EvadePlace;
+
     /// <summary>Follows the finger.</summary>
     public Rect m_EvadeCircleTran;
 
     public void SetEvadeMode()
     {
+        if (Battle.player.OrNull() is { } lead)
+        {
+            var ship = lead.GetTargetPos();
+            Battle.mgrCon.ConvertVecScreenPopup(ref ship);
+            m_EvadePlace.Anchored = new(ship.X, ship.Y);
+        }
         PointAt(m_EvadeBtn.Rect, isRound: true);
         m_EvadeObj.SetActive(true);
         m_EvadeCircleTran.Anchored = evadeHome;

@@ -140,6 +140,9 @@ public partial class UIStatus
 
     void Tell(string text, STAGE_MISSION_DATA mission, string mark)
     {
+        // The result tells it.
+        if (Battle.mgrUI.uiresult.OrNull() is { is_show: true })
+            return;
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;

@@ -55,7 +55,7 @@ public partial class Player
     const int Item = 4;
     const int HeavyShake = 4;
 
-    readonly List<Collider> met = new(16);
+    readonly List<Collider> met = new(64);
 
     bool Meet(int layers)
     {

@@ -159,9 +159,11 @@ public sealed partial class UIGameResult
     void ActiveBlured()
     {
         objBlure.SetActive(true);
+        objShade.SetActive(is_clear);
         imgRewardBgPlane.Alpha = 0;
         Tween.Cancel(imgRewardBgPlane);
-        Tween.Alpha(imgRewardBgPlane, 0.5f, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
+        // A defeat has next to nothing to say: there the place is seen.
+        Tween.Alpha(imgRewardBgPlane, is_clear ? 0.5f : 1, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
     }
 
     void ShowReward()

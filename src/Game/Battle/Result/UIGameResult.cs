@@ -15,6 +15,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     /// <summary>The last picture of the battle, out of focus.</summary>
     public Node objBlure;
+
+    /// <summary>Over it, for the figures of a victory.</summary>
+    public Node objShade;
     public Node objResult;
     public Node objVictory;
     public Node objDefeat;

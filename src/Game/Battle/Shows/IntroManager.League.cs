@@ -5,6 +5,9 @@ namespace Vimra.Game;
 // A run in the league: one stage follows the other in the same battle.
 public sealed partial class IntroManager
 {
+    /// <summary>The frame closes around the ships, which fly below the middle.</summary>
+    const float SquadPlace = -260;
+
     /// <summary>A stage is cleared.</summary>
     public void ChalingeNextStage()
     {
@@ -23,6 +26,7 @@ public sealed partial class IntroManager
             Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
         Battle.is_play = false;
         CancelFrame();
+        objPlane.LocalPosition = new(0, SquadPlace, 0);
         CloseFrame(1);
         obj.SetActive(true);
         objPlane.SetActive(true);
@@ -61,6 +65,7 @@ public sealed partial class IntroManager
         m_IsChallengeNextStageChagne = false;
         obj.SetActive(false);
         objPlane.SetActive(false);
+        objPlane.LocalPosition = default;
         Battle.is_play = false;
         bool hasBriefing =
             PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW) != 0

@@ -23,10 +23,11 @@ public abstract class UILobbyAttendBase : Component
         var data = PLAY_DATA.ins;
         loader.LoadAddress(row.ImageMain);
         objDateTime.SetActive(row.ResetTime != 0);
+        var left = record.EndDate - NetworkManager.ins.GetCurrentTime();
         txtDateTime.Value =
-            Utility.RemainDateTimeString(record.EndDate - NetworkManager.ins.GetCurrentTime())
-            + " "
-            + Text.Strings("SM_Time_Remain");
+            left > TimeSpan.Zero
+                ? Utility.TimeLeft(Utility.RemainDateTimeString(left))
+                : Utility.Fill(Text.Strings("SM_Time_DayHourMin"), "00", "00", "00");
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));

@@ -231,9 +231,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
 /// <summary>A stage on the card of its campaign.</summary>
 public sealed class CampaignPlace : Component
 {
-    public Image objImgSelect;
-    public Image objImgSelectLock;
-    public PolygonGraphic edge;
+    public StageWorld world;
     public Node ring;
     public Text txtName;
     public Stars uiStars;
@@ -244,10 +242,7 @@ public sealed class CampaignPlace : Component
         if (stage is null)
             return;
         bool isOpen = Utility.IsUnLockStage(stage.Id);
-        objImgSelect.SetActive(isOpen);
-        objImgSelectLock.SetActive(!isOpen);
-        objImgSelect.Sprite = objImgSelectLock.Sprite = UIStageListItem.PictureOf(stage);
-        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        world.SetData(stage.BGIcon, isOpen);
         ring.SetActive(isNext);
         txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);
         txtName.Color = Color.Named(isOpen ? "paper" : "dim");

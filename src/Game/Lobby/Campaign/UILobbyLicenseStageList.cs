@@ -57,6 +57,9 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             StartRoutine(ShowAcquiredPopup());
     }
 
+    /// <summary>The flights for this licence are shown.</summary>
+    public bool IsTutorial(SideType side, int era) => m_Data is { } it && it.SideType == side && it.EraType == era;
+
     public override void Restore(BeforWindow from)
     {
         if (from.args is [int stage, ..] && LicenceOf(stage) is { } licence)

@@ -98,14 +98,7 @@ public sealed partial class UILobbyStage
         if (!IsOpen || m_SelectStageData is not { } row)
             return;
         entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.CAMPAIGN, row.m_StageData.Id)!;
-        bool isClosed = entry.State >= StageEntry.Closed;
-        txtPlayCount.Value =
-            !row.IsOpen ? ""
-            : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
-            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        quick.SetData(HasAllStars, isClosed);
-        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
-        m_BattleBtn.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        quick.SetData(entry, HasAllStars, txtPlayCount, price, m_BattleBtn);
         SetActiveBattleBtn(true);
         ActiveHotTimeEvent(entry.Price != entry.FullPrice);
     }

@@ -31,9 +31,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
 {
     public WayLine way;
     public Rect rectSelect;
-    public Image objImgSelect;
-    public Image objImgSelectLock;
-    public PolygonGraphic edge;
+    public StageWorld world;
     public Node objNoneSelect;
     public Node objSelect;
     public Animator m_ObjSelectFrameFXAni;
@@ -60,9 +58,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         Tween.Size(rectSelect.Node, new(row.m_IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);
         objSelect.SetActive(row.m_IsSelect);
         objNoneSelect.SetActive(!row.m_IsSelect);
-        Picture(objImgSelect, isOpen);
-        Picture(objImgSelectLock, !isOpen);
-        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        world.SetData(row.m_StageData.BGIcon, isOpen);
         m_StageName.Value = $"{row.m_StageCount + 1:00}";
         m_StageName.Color = Color.Named(
             row.m_IsSelect ? "night"
@@ -81,19 +77,13 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
             m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward, "icon_lobby_hangar");
     }
 
-    /// <summary>The lock goes, and the place comes into sight.</summary>
+    /// <summary>It has just been opened.</summary>
     public void UnLockTween()
     {
         ResetData();
-        objImgSelectLock.SetActive(true);
-        objImgSelect.Alpha = 0;
-        Tween.Alpha(objImgSelect, 1, 0.3f);
-        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+        world.UnLockTween();
         m_ObjSelectFrameFXAni.Play("Stage_SelectIcon");
     }
-
-    public static Sprite? PictureOf(STAGE_DATA stage) =>
-        UIModelThumbs.Current?.GetStageIcon(stage.BGIcon, "Mark_Sarrik_Planet");
 
     public void OnClick() => m_OnClick?.Invoke(this);
 
@@ -101,12 +91,4 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
     const float RightX = 106;
     const float PlainSize = 88;
     const float ChosenSize = 116;
-
-    void Picture(Image picture, bool isShown)
-    {
-        Tween.Cancel(picture.Node);
-        picture.SetActive(isShown);
-        picture.Alpha = picture == objImgSelectLock ? 0.28f : 1;
-        picture.Sprite = PictureOf(m_Data.m_StageData);
-    }
 }

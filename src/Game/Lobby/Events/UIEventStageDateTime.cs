@@ -53,8 +53,9 @@ public sealed class UIEventStageDateTime : Component
         objTimeDesc.SetActive(!IsOver);
         objDelay.SetActive(IsOver);
         if (!IsOver)
-            txtLeftDate.Value =
-                $"{Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+            txtLeftDate.Value = Utility.TimeLeft(
+                Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
+            );
         int left = UpdateTickets();
         txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
         txtNextTicket.SetActive(left >= 0);

@@ -33,8 +33,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     public Image m_ImgDot;
     public Image m_ImgDot2;
     public Rect rectSelect;
-    public Image objImgSelect;
-    public Image objImgSelectLock;
+    public StageWorld world;
     public Node objSelect;
     public Animator aniSelectFrameFX;
 
@@ -55,8 +54,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
         Tween.Size(rectSelect.Node, new(row.IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);
         objSelect.SetActive(row.IsSelect);
         objNoneSelect.SetActive(!row.IsSelect);
-        Picture(objImgSelect, isOpen, 1);
-        Picture(objImgSelectLock, !isOpen, 0.28f);
+        world.SetData(row.stageData.BGIcon, isOpen);
         m_ImgDot.SetActive(row.stageCount > 0);
         m_ImgDot.Color = Lit(isOpen && row.stageCount > 0);
         m_ImgDot2.Color = Lit(row.IsStageClear);
@@ -68,14 +66,11 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
                 row.pData?.MissionList.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";
     }
 
-    /// <summary>The lock goes, and the place comes into sight.</summary>
+    /// <summary>It has just been opened.</summary>
     public void UnLockTween()
     {
         ResetData();
-        objImgSelectLock.SetActive(true);
-        objImgSelect.Alpha = 0;
-        Tween.Alpha(objImgSelect, 1, 0.3f);
-        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+        world.UnLockTween();
         aniSelectFrameFX.Play("Stage_SelectIcon");
     }
 
@@ -83,14 +78,6 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
 
     const float PlainSize = 104;
     const float ChosenSize = 208;
-
-    void Picture(Image picture, bool isShown, float alpha)
-    {
-        Tween.Cancel(picture.Node);
-        picture.SetActive(isShown);
-        picture.Alpha = alpha;
-        picture.Sprite = UIModelThumbs.Current?.GetStageIcon(m_Data.stageData.BGIcon, "Mark_Sarrik_Planet");
-    }
 
     static Color Lit(bool isFlown) => isFlown ? Color.Accent : Color.White.WithAlpha(0.22f);
 }

@@ -40,8 +40,8 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     }
 
     // Title and edges, and the way from row to row.
-    const float Head = 136;
-    const float Row = 144;
+    const float Head = 124;
+    const float Row = 168;
 
     // Max for all kinds.
     HotTimeEventType shown;
@@ -63,17 +63,38 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 
     void ShowTimes() => grid.VisibleCellAllUpdate();
 
-    /// <summary>The main menu knows the way, and tells why it may be closed.</summary>
-    void ClickAllViewItem(ConditionCodeInfo data)
+    /// <summary>Leads to where a bonus holds, or tells why that is closed.</summary>
+    static void ClickAllViewItem(ConditionCodeInfo data)
     {
-        var contents = data.eventType switch
+        if (LobbyManager.ins is not { } lobby)
+            return;
+        var side = data.cdnValue1 == SideType.DarkSide ? SideType.DarkSide : SideType.LightSide;
+        switch (data.eventType)
         {
-            HotTimeEventType.CampaignEvent => UNLOCK_CONTENTS.Campaign,
-            HotTimeEventType.ScoutEvent => UNLOCK_CONTENTS.Scout,
-            HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
-            _ => UNLOCK_CONTENTS.WarRoom,
-        };
-        LobbyManager.ins?.uiLobby.Open(contents);
+            case HotTimeEventType.ScoutEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Scout):
+                if (Utility.IsShowShipEmpty(side))
+                    lobby.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_SideShipNotHave));
+                else
+                    lobby.uiTop.Arrive(() => lobby.Find<UILobbyScout>()!.Show(side));
+                break;
+            case HotTimeEventType.EpicEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic):
+                lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show());
+                break;
+            case HotTimeEventType.EpicEvent:
+                lobby.uiTooltip.Refuse(Utility.WhyClosed(UNLOCK_CONTENTS.Epic));
+                break;
+            default:
+                lobby.uiLobby.Open(
+                    data.eventType switch
+                    {
+                        HotTimeEventType.CampaignEvent => UNLOCK_CONTENTS.Campaign,
+                        HotTimeEventType.ScoutEvent => UNLOCK_CONTENTS.Scout,
+                        HotTimeEventType.ChallengeEvent => UNLOCK_CONTENTS.Challenge,
+                        _ => UNLOCK_CONTENTS.WarRoom,
+                    }
+                );
+                break;
+        }
     }
 }
 
@@ -84,6 +105,9 @@ public sealed record HotTimeEventRow(ConditionCodeInfo Event, bool HasWay);
 public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
 {
     public Image imgIcon;
+
+    /// <summary>The share of its time that is left.</summary>
+    public Image imgLeft;
     public Text txtName;
     public Text txtDesc;
     public Text txtTime;
@@ -97,9 +121,15 @@ public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
         imgIcon.Sprite = UIModelThumbs.Current?.GetHotTimeEventIcon(it.codeType);
         txtName.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent, isName: true);
         txtDesc.Value = Utility.GetString(text, PLAY_DATA.ins.strTimeEvent);
-        txtTime.Value = Utility.RemainTimeString(it.endTime - NetworkManager.ins.GetCurrentTime());
+        var left = it.endTime - NetworkManager.ins.GetCurrentTime();
+        txtTime.Value = Utility.RemainTimeString(left);
+        txtTime.Color = Color.Named(left < Soon ? "warn" : "paper");
+        imgLeft.Color = left < Soon ? Color.Named("warn") : Color.Accent;
+        imgLeft.Fill = (float)Math.Clamp(left / (it.endTime - it.beginTime), 0, 1);
         btn.obj.SetActive(m_Data.HasWay);
     }
+
+    static readonly TimeSpan Soon = TimeSpan.FromMinutes(30);
 
     public void ClickAllViewItem() => fncClick?.Invoke(m_Data.Event);
 }

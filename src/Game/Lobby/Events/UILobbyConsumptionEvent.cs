@@ -18,11 +18,7 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
         {
             WhyNot = static to =>
                 !PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
-                    ? Utility.GetString(
-                        PLAY_DATA.ins.dataUnlockContents.dicCode[UNLOCK_CONTENTS.ZentriteEvent].StringId,
-                        PLAY_DATA.ins.strUnlockContents,
-                        isName: true
-                    )
+                    ? Utility.WhyClosed(UNLOCK_CONTENTS.ZentriteEvent)
                 : Find(to.Number) is null ? Text.Strings("SM_EventEnd")
                 : "",
             Open = to => Show(Find(to.Number)!.ID),

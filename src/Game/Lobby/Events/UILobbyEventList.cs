@@ -14,9 +14,19 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         get
         {
             var events = PLAY_DATA.ins.eventShortcutList;
-            return events.Running.Count == 0
-                ? new() { IsOver = true }
-                : new() { HasNews = events.IsAnyAlram(), Until = events.NextAlram() };
+            if (events.Running.Count == 0)
+                return new() { IsOver = true };
+            var all = events.GetAlram();
+            return new()
+            {
+                HasNews = events.IsAnyNew || all.IsAny,
+                Text =
+                    events.IsAnyNew ? Text.Strings("SM_Lobby_NewEvent")
+                    : all.CanTake ? Text.Strings("SM_Lobby_GetReward")
+                    : "",
+                IsCall = true,
+                Until = events.NextAlram(),
+            };
         }
     }
 
@@ -42,6 +52,8 @@ public sealed class UILobbyEventList : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
+        // Back from an event of the other side.
+        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
         LobbyManager.ins.uiTop.HideTop();
         Refresh(keepsPlace: false);
         grid.PlayIntro();
@@ -67,8 +79,11 @@ public sealed class UILobbyEventList : UILobbyPopupBase
 
     void Refresh(bool keepsPlace)
     {
+        var told = new HashSet<string>();
         grid.ChangeItem(
-            PLAY_DATA.ins.eventShortcutList.Running.Select(UIEventItemData.Of).OfType<UIEventItemData>(),
+            PLAY_DATA
+                .ins.eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
+                .OfType<UIEventItemData>(),
             keepsPlace
         );
         SetChange();
@@ -145,8 +160,9 @@ public sealed class UIEventItemData
         }
     }
 
+    /// <param name="told">Running events of missions that other entries are about: several can run at once.</param>
     /// <returns>Nothing for what is not meant for this player.</returns>
-    public static UIEventItemData? Of(P_EventShortcutData it)
+    public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> told)
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         var language = Utility.InPlayersLanguage(it.LanguageList);
@@ -168,14 +184,14 @@ public sealed class UIEventItemData
             case EventShortcutType.None:
                 return LeadsToOldCalendar(it.RaderID) ? null : item;
             default:
-                return item.SetEvent() ? item : null;
+                return item.SetEvent(told) ? item : null;
         }
     }
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
     /// <returns>False for an event that is not open to the player.</returns>
-    bool SetEvent()
+    bool SetEvent(HashSet<string> told)
     {
         var data = PLAY_DATA.ins;
         if (!data.dataEvent.dic.TryGetValue(Utility.ToId(pData.Value), out eventData))
@@ -185,7 +201,7 @@ public sealed class UIEventItemData
         {
             case EVENT_TYPE.MissionType:
                 var missions = NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
-                    it.EventRecordID == pData.Value && it.IsClaimable
+                    it.EventRecordID == pData.Value && it.IsClaimable && told.Add(it.EventID)
                 );
                 EventID = missions?.EventID ?? "";
                 SetTime(missions?.BeginDate, missions?.EndDate, missions?.EndRewardDate);
@@ -269,7 +285,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         objEnd.SetActive(isOver);
         var left = m_Data.endDate - NetworkManager.ins.GetCurrentTime();
         objTime.SetActive(m_Data.HasTime && !isOver && left < Endless);
-        txtTime.Value = $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}";
+        txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
     }
 
     public void Click() => fncClick?.Invoke(this);

@@ -64,13 +64,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         base.Hide();
     }
 
-    public override bool Back(bool isHome)
-    {
-        if (!show.IsRunning || isHome)
-            return base.Back(isHome);
-        show.End();
-        return false;
-    }
+    public override bool Back(bool isHome) => !show.TakesBack(isHome) && base.Back(isHome);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectEventID));
@@ -190,7 +184,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         m_ObjEventInfo.SetActive(left > TimeSpan.Zero);
         m_ObjEndEventInfo.SetActive(left <= TimeSpan.Zero);
         if (left > TimeSpan.Zero)
-            m_TxtTime.Value = $"{Utility.RemainDateTimeString(left)} {Text.Strings("SM_Time_Remain")}";
+            m_TxtTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
     }
 
     void SetPointRewardData(int point)

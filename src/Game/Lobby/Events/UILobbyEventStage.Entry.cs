@@ -104,14 +104,7 @@ public sealed partial class UILobbyEventStage
         if (!IsOpen || curStageData is not { } row)
             return;
         entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE, row.stageData.Id)!;
-        bool isClosed = entry.State >= StageEntry.Closed;
-        txtPlayCount.Value =
-            !row.IsUnlock ? ""
-            : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
-            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        quick.SetData(HasAllStars, isClosed);
-        price.SetData(entry.Coin, entry.Price);
-        btnBattle.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattle);
         SetActiveBattleBtn(true);
     }
 }

@@ -71,6 +71,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             return;
         }
         isKnown = true;
+        LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);

@@ -41,7 +41,11 @@ public sealed class UIGuildLeaderEntrust : UIPopupBase
 
     protected override void CreateList() => grid.Made = it => ((UIGuildLeaderEntrustItem)it).screen = this;
 
-    static void Entrusted() => NetworkManager.ins.SendGuild();
+    static void Entrusted()
+    {
+        LobbyManager.ins.Find<UILobbyGuild>()!.setting.Hide();
+        NetworkManager.ins.SendGuild();
+    }
 }
 
 /// <summary>One of them.</summary>

@@ -142,7 +142,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib)?.ContributeLevel ?? 0);
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);
         var end = m_Data.WantTime.AddMinutes(data.dataSystem.GetValue("GuildItemRequestRemove", 480));
-        txtRemainTime.Value = $"{LastSeen.Rounded(end - now)} {Text.Strings(PLAY_DATA.SM_Time_Remain)}";
+        txtRemainTime.Value = Utility.TimeLeft(LastSeen.Rounded(end - now));
         sliderCount.SetRange(0, Math.Max(1, m_Data.MaxStack), isKnown ? m_Data.Stack : 0);
         imgCount.Color = isFull ? Color.Named("good") : Color.Accent;
         txtCount.Value = isKnown ? $"{m_Data.Stack:#,0}/{m_Data.MaxStack:#,0}" : "";

@@ -166,7 +166,11 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>Shows the ship itself.</summary>
-    public void ShowShipInfo() => ShowData(ShipsCenterViewMode.Info);
+    public void ShowShipInfo()
+    {
+        ShowData(ShipsCenterViewMode.Info);
+        Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+    }
 
     /// <summary>Shows a page; the ship itself where it has nothing for this one.</summary>
     /// <param name="part">Where the page opens; -1 leaves that to the page.</param>
@@ -260,6 +264,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     void ShowBase(P_UserBase account)
     {
+        // Guides go by the page that opens.
+        CURRENT_POPUP = account is P_UserVisitData ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_StartMode);
         base.Show();
         userData = account;
         RefreshShipList();

@@ -168,14 +168,7 @@ public sealed partial class UILobbyBattleRecordStage
         if (stageData is not { m_tData: var row })
             return;
         entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, row.Id)!;
-        bool isClosed = entry.State >= StageEntry.Closed;
-        txtPlayCount.Value =
-            !entry.IsUnlocked ? ""
-            : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
-            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        quick.SetData(HasAllStars, isClosed);
-        price.SetData(entry.Coin, entry.Price, entry.FullPrice);
-        btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattleStart);
         ActiveHotTimeEvent();
     }
 

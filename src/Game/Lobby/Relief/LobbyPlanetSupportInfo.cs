@@ -76,7 +76,11 @@ public sealed class LobbyPlanetSupportInfo : Component
         boss.OrNull()?.SetActive(false);
         Restart(spaceBoss, "PlanetSupport_Boss_explosion");
         effBossEx = Template.TryMake($"effects/{strKey}", tranInsideBoss);
-        effBossEx.OrNull()?.SetActive(true);
+        if (effBossEx != null)
+        {
+            effBossEx.LocalScale = new Vector3(BlastSize);
+            effBossEx.SetActive(true);
+        }
         Fly("PlanetSupport_Ship_Win_01");
     }
 
@@ -104,6 +108,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     }
 
     protected override void OnDestroyed() => load?.Stop();
+
+    // Of the great one, which is as large as its place.
+    const float BlastSize = 0.14f;
 
     const int LandSound = 90107;
     const int LeaveSound = 90109;

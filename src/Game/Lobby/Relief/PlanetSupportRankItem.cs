@@ -13,7 +13,7 @@ public sealed class PlanetSupportRankItem : Component
     public Image uiSide;
     public ButtonObject btnInfo;
 
-    public void SetData(SideType side, UIRankedData value)
+    public void SetData(SideType side, UIRankingItemData value)
     {
         data = value;
         rank.OrNull()?.Value = value.Place;
@@ -26,5 +26,5 @@ public sealed class PlanetSupportRankItem : Component
 
     public void ClickRanker() => LobbyManager.ins.Find<UILobbyPlanetSupport>()!.ShowRanker(data);
 
-    UIRankedData data = null!;
+    UIRankingItemData data = null!;
 }

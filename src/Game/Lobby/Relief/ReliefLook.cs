@@ -25,7 +25,7 @@ static class ReliefLook
             : null;
 
     /// <summary>Who has done most for a planet, of both sides. The player is among them as soon as he has done enough.</summary>
-    public static List<(SideType Side, UIRankedData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
+    public static List<(SideType Side, UIRankingItemData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
     {
         if (NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID) is not { } all)
             return [];
@@ -57,6 +57,6 @@ static class ReliefLook
         list = [.. list.OrderByDescending(static it => it.Data.Score)];
         for (int i = 0; i < list.Count; i++)
             list[i].Data.Ranking = i + 1;
-        return [.. list.Select(static it => (it.Side, new UIRankedData(it.Data, default, "")))];
+        return [.. list.Select(static it => (it.Side, new UIRankingItemData(it.Data)))];
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             var same = Utility.RemainShortSame(left);
             return new()
             {
-                HasNews = ReliefSeason.HasNews,
+                HasNews = ReliefSeason.IsPlanetListAlram,
                 Text = Utility.RemainShortString(left),
                 Until = now + (same < minute ? same : minute),
             };
@@ -240,7 +240,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     /// <summary>Who has done so much for a planet.</summary>
-    public void ShowRanker(UIRankedData who) =>
+    public void ShowRanker(UIRankingItemData who) =>
         NetworkManager.ins.SendRankingUserInfoVisit(
             who.pData.UserID,
             "PlanetSupport",
@@ -275,8 +275,9 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         if (isNext)
         {
             ReliefSeason.Mine();
-            txtTime.Value =
-                $"{Utility.RemainDateTimeString(ReliefSeason.Calendar!.SeasonEndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+            txtTime.Value = Utility.TimeLeft(
+                Utility.RemainDateTimeString(ReliefSeason.Calendar!.SeasonEndDate - NetworkManager.ins.GetCurrentTime())
+            );
         }
         if (currentStep == PlanetSupportStep.PlanetList)
             UpdateRing(isNext);

@@ -18,6 +18,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MemberShip] = new()
         {
             WhyNot = static _ => Membership is null ? Text.Strings("SE_NotFoundMemberShip") : "",
+            IsPopup = static _ => Purchase.HeldOf(Membership!) is null,
             Open = static _ => GoodsPopups.Open(Membership!),
         };
     }
@@ -76,7 +77,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         var held = Purchase.HeldOf(shopData);
         txtDesc.Value = held is null
             ? ""
-            : $"{Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime())} {Text.Strings("SM_Time_Remain")}";
+            : Utility.TimeLeft(Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime()));
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
         for (int i = 0; i < dailyRewards.Length; i++)
         {

@@ -182,6 +182,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         };
         events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
         {
+            IsPopup = static _ => true,
             Open = static to => Partner<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
         };
     }

@@ -54,7 +54,7 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
             return;
         var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
         btnBuy.ShowPrice(false);
-        txtRemainSubscribeTime.Value = $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}";
+        txtRemainSubscribeTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
         After((float)Utility.RemainShortSame(left).TotalSeconds, ResetData);
     }
 }

@@ -68,7 +68,7 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
     {
         var running = shopData.IsLimit ? PLAY_DATA.ins.pickUpEvent.Find(shopData.Id) : null;
         var left = running is null ? TimeSpan.Zero : running.EndDate - NetworkManager.ins.GetCurrentTime();
-        Show(daysLabel, running is null ? "" : $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}");
+        Show(daysLabel, running is null ? "" : Utility.TimeLeft(Utility.RemainShortString(left)));
         if (running is not null)
             After((float)Utility.RemainShortSame(left).TotalSeconds, ShowDays);
     }

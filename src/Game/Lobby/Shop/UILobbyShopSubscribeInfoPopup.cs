@@ -41,7 +41,7 @@ public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
             return;
         }
         var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
-        txtTime.Value = $"{Utility.RemainShortString(left)} {Text.Strings("SM_Time_Remain")}";
+        txtTime.Value = Utility.TimeLeft(Utility.RemainShortString(left));
         After((float)Utility.RemainShortSame(left).TotalSeconds, ShowTime);
     }
 }

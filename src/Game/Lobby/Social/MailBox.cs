@@ -45,8 +45,10 @@ public static class MailBox
         NetworkManager.ins.MailList.Exists(it => TabOf(it) == tab && !IsAdvert(it) && IsPending(it));
 
     /// <summary>"Collect all" takes it too. Ships, packages and cases are opened one by one.</summary>
-    public static bool IsCollectable(P_MailData mail) =>
-        !IsAdvert(mail) && IsPending(mail) && !(RewardsOf(mail) is [var first, ..] && IsOpenedAlone(first));
+    public static bool IsCollectable(P_MailData mail) => !IsAdvert(mail) && IsPending(mail) && !IsOpenedAlone(mail);
+
+    /// <summary>It holds a ship, a package or a case.</summary>
+    public static bool IsOpenedAlone(P_MailData mail) => RewardsOf(mail) is [var first, ..] && IsOpenedAlone(first);
 
     /// <summary>It has been read and emptied.</summary>
     public static bool IsDone(P_MailData mail) => !IsAdvert(mail) && !IsPending(mail);
@@ -107,15 +109,19 @@ public static class MailBox
         };
     }
 
-    /// <summary>For some days the server may offer something else.</summary>
+    /// <summary>The item that an advert brings. For some days the server may offer something else.</summary>
+    public static int AdvertItem()
+    {
+        var hub = NetworkManager.ins;
+        var now = hub.GetCurrentTime();
+        return hub.adsData is { } special && special.BeginDate <= now && now < special.EndDate
+            ? special.ItemRecordID
+            : (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailReward", 0);
+    }
+
     static List<P_RewardData> AdvertRewards()
     {
-        var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
-        var now = hub.GetCurrentTime();
-        int id =
-            hub.adsData is { } special && special.BeginDate <= now && now < special.EndDate
-                ? special.ItemRecordID
-                : (int)data.dataSystem.GetValue("AdsMailReward", 0);
+        var (data, id) = (PLAY_DATA.ins, AdvertItem());
         if (!data.dataItem.dic.TryGetValue(id, out var item))
             return [];
         return

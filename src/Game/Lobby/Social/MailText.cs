@@ -46,9 +46,7 @@ public static class MailText
 
     /// <summary>"5 h left"; empty for a letter that stays.</summary>
     public static string TimeLeft(P_MailData mail) =>
-        MailBox.Expires(mail)
-            ? $"{Utility.RemainShortString(Left(mail))} {Text.Strings(PLAY_DATA.SM_Time_Remain)}"
-            : "";
+        MailBox.Expires(mail) ? Utility.TimeLeft(Utility.RemainShortString(Left(mail))) : "";
 
     public static bool IsEndingSoon(P_MailData mail) => MailBox.Expires(mail) && Left(mail).TotalDays < 1;
 

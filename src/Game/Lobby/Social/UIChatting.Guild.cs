@@ -60,6 +60,6 @@ public sealed partial class UIChatting
         txtGuildLv.Value = Utility.Fill(Text.Strings("SM_Level"), guild.Lev);
         sliderGuildExp.SetRange(0, Math.Max(1, of), exp);
         txtGuildExp.Value = of > 0 ? $"{exp:#,0} / {of:#,0}" : "";
-        btnPersonList.txt!.Value = $"{guild.MembCnt}";
+        btnPersonList.txt!.Value = UIFriend.CountOf(guild.MembCnt, guild.MaxMembCnt);
     }
 }

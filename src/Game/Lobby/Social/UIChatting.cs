@@ -42,7 +42,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        fontSize = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingFontDefault", 20);
+        fontSize = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingFontDefault", 30);
         inputSend.Limit = (int)PLAY_DATA.ins.dataSystem.GetValue("ChattingLimitCount", 80);
         inputSend.Submit.Add(_ =>
         {
@@ -187,10 +187,9 @@ public sealed partial class UIChatting : UILobbyPopupBase
     /// <summary>Who waits for an answer comes first.</summary>
     void PickFriend()
     {
-        if (Store.NextFriend() is { } next && (talksTo.Length == 0 || Store.IsUnread(next)))
+        string next = Store.NextFriend() ?? talksTo;
+        if (next.Length > 0)
             SelectFriend(next);
-        else if (talksTo.Length > 0)
-            SelectFriend(talksTo);
     }
 
     /// <summary>Somebody may have a new name, or be a friend no more.</summary>
@@ -257,7 +256,11 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     void ShowPartner(P_UserSimpleData user)
     {
-        if (user._id != NetworkManager.ins.userData._id)
+        if (user._id == NetworkManager.ins.userData._id)
+            return;
+        if (!isGuild)
             partner.Show(user);
+        else if (PLAY_DATA.ins.pGuildMember?.Find(it => it.m_pData._id == user._id) is { } member)
+            LobbyManager.ins.uiGuildMemberPopup.ShowMemberInfo(member);
     }
 }

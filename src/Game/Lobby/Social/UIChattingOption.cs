@@ -17,12 +17,13 @@ public sealed class UIChattingOption : UIPopupBase
         Show();
         var system = PLAY_DATA.ins.dataSystem;
         countFont.SetRange(
-            (int)system.GetValue("ChattingFontMin", 16),
-            (int)system.GetValue("ChattingFontMax", 28),
+            (int)system.GetValue("ChattingFontMin", 20),
+            (int)system.GetValue("ChattingFontMax", 40),
             fontSize
         );
         objChannel.SetActive(hasChannels);
-        countChannel.SetRange(1, PLAY_DATA.ins.dataChat.MaxChatChannel, NetworkManager.ins.ChatChannelNO);
+        int channel = NetworkManager.ins.ChatChannelNO;
+        countChannel.SetRange(0, Math.Max(channel, PLAY_DATA.ins.dataChat.MaxChatChannel - 1), channel);
         txtFontSizeValue.FontSize = countFont.Count;
     }
 

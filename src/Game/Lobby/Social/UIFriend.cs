@@ -38,11 +38,12 @@ public sealed partial class UIFriend : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Friends, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.FriendMove] = new()
         {
-            Open = to => Show((UIFriendTabMode)Math.Clamp(to.Number - 1, 0, (int)UIFriendTabMode.Inivite)),
+            Open = to =>
+                Open(to.Number is > 0 and <= Pages ? (UIFriendTabMode)(to.Number - 1) : UIFriendTabMode.FRIENDS),
         };
     }
 
-    public override void Show() => Show(UIFriendTabMode.FRIENDS);
+    public override void Show() => Open(UIFriendTabMode.FRIENDS);
 
     public override void Restore(BeforWindow from) =>
         Show(from.args is [UIFriendTabMode tab, ..] ? tab : UIFriendTabMode.FRIENDS);
@@ -61,9 +62,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
     {
         string name = inputSearch.Value.Trim();
         if (name.Length == 0)
-            Tell("SM_FriendSearchNickname");
+            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
         else if (name.Equals(NetworkManager.ins.userData.Name, StringComparison.OrdinalIgnoreCase))
-            Tell("SM_MyNickNameSearchNot");
+            GiveUpSearch("SM_MyNickNameSearchNot");
         else
             NetworkManager.ins.SendSearchFriend(name, ShowFound);
     }
@@ -79,13 +80,16 @@ public sealed partial class UIFriend : UILobbyPopupBase
         }
         if (!IsRested)
         {
-            LobbyManager.ins.uiTooltip.Refuse(
-                Utility.Fill(Text.Strings("SM_Friend_RefreshNot"), Utility.RemainShortString(NextSuggestions - Now))
+            hasSuggestions = true;
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                NextSuggestions,
+                Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
+                ""
             );
             return;
         }
-        NetworkManager.ins.frinedRefreshTime = Now;
-        NetworkManager.ins.SendRecommendFriendList(grid.PlayIntro);
+        Suggest();
+        btnRefresh.Get<Animator>()!.Play("cw360");
     }
 
     public void ClickFind()
@@ -95,6 +99,10 @@ public sealed partial class UIFriend : UILobbyPopupBase
     }
 
     const int FewSuggestions = 10;
+    const int Pages = 4;
+
+    // The first ones after opening cost nothing: the next may follow at once.
+    bool hasSuggestions;
 
     UIFriendTabMode curTab;
 
@@ -106,9 +114,16 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     static bool IsRested => NextSuggestions <= Now;
 
+    void Open(UIFriendTabMode tab)
+    {
+        sortDropDown.Select(0);
+        Show(tab);
+    }
+
     void Show(UIFriendTabMode tab)
     {
         base.Show();
+        hasSuggestions = false;
         tabs.Open = (int)tab;
         SetTab(tab);
         NetworkManager.ins.SendFriendList();
@@ -135,7 +150,16 @@ public sealed partial class UIFriend : UILobbyPopupBase
     void Suggest()
     {
         if (Store.Of(UIFriendTabMode.SEARCH).Count < FewSuggestions || IsRested)
-            NetworkManager.ins.SendRecommendFriendList();
+            NetworkManager.ins.SendRecommendFriendList(TakeSuggestions);
+    }
+
+    void TakeSuggestions()
+    {
+        if (hasSuggestions)
+            NetworkManager.ins.frinedRefreshTime = Now;
+        hasSuggestions = true;
+        if (IsOpen && curTab == UIFriendTabMode.SEARCH)
+            grid.PlayIntro();
     }
 
     /// <summary>What is new has been seen with its page.</summary>
@@ -164,9 +188,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     void SetData(bool keepsPlace = false)
     {
         List<UIFriendListData> rows = [.. Store.Of(curTab)];
-        // Suggestions stand as the server has made them.
-        if (curTab != UIFriendTabMode.SEARCH)
-            rows.Sort((a, b) => UIFriendListData.Compare(a, b, Order));
+        rows.Sort((a, b) => UIFriendListData.Compare(a, b, Order));
         if (curTab != UIFriendTabMode.Inivite)
             grid.ChangeItem(rows, keepsPlace);
         txtFriendCount.Value = CountOf(rows.Count, Most);
@@ -223,12 +245,24 @@ public sealed partial class UIFriend : UILobbyPopupBase
             return;
         if (found is null)
         {
-            Tell("SM_NoneUserNickName");
+            GiveUpSearch("SM_NoneUserNickName");
             return;
         }
         Store.SetFriendList(UIFriendTabMode.SEARCH, [found]);
         SetData();
     }
 
-    static void Tell(string key) => LobbyManager.ins.popup.Show(Text.Strings(key), null);
+    /// <summary>Nobody was found: the suggestions come back.</summary>
+    void GiveUpSearch(string why)
+    {
+        inputSearch.SetQuietly("");
+        LobbyManager.ins.popup.Show(
+            Text.Strings(why),
+            () =>
+            {
+                if (IsOpen && curTab == UIFriendTabMode.SEARCH)
+                    Suggest();
+            }
+        );
+    }
 }

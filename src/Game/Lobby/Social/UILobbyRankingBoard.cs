@@ -16,7 +16,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     /// <summary>The own row, at the foot while it is out of sight.</summary>
     public Node tranMyRanking;
-    public UIRankedItem myRanking;
+    public UILobbyRankingItem myRanking;
     public UIRankingUserMorePopup pilot;
 
     /// <summary>The league's own tells of their squads too.</summary>
@@ -42,8 +42,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         base.Init();
         btnAllTabs.Change.Add(ClickTab);
         btnNotAllTabs.Change.Add(ClickTab);
-        grid.Made = it => ((UIRankedItem)it).More = ClickMore;
-        myRanking.More = ClickMore;
+        grid.Made = it => ((UILobbyRankingItem)it).m_OnMore = ClickMore;
+        myRanking.m_OnMore = ClickMore;
         scroll!.Change.Add(_ => MyRankData());
     }
 
@@ -68,7 +68,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     }
 
     readonly Dictionary<(int Board, SideType Side), Known> cache = [];
-    UIRankedData? own;
+    UIRankingItemData? own;
 
     /// <summary>What the server has told, and until when that will do.</summary>
     readonly record struct Known(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
@@ -123,8 +123,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     void SetData(Known known)
     {
         var type = TypeOf(Board!);
-        own = known.Own is { } mine ? new UIRankedData(mine, type, Board!.Icon) : null;
-        grid.ChangeItem(known.List.Select(it => new UIRankedData(it, type, Board!.Icon)));
+        own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;
+        grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)));
         grid.PlayIntro();
         objNone.SetActive(known.List.Count == 0);
         if (own is not null)
@@ -145,7 +145,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     bool IsSeen()
     {
         foreach (var cell in grid.CellListData)
-            if (cell.Index >= 0 && cell.m_CellData is UIRankedData { IsOwn: true })
+            if (cell.Index >= 0 && cell.m_CellData is UIRankingItemData { IsOwn: true })
                 return Canvas.AreaOf(cell.Rect).Y > Canvas.AreaOf(tranMyRanking.Rect).Top - OwnRow;
         return false;
     }
@@ -153,7 +153,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     // How much of the foot's height the own row takes with the dark before it.
     const float OwnRow = 180;
 
-    void ClickMore(UIRankedData row)
+    void ClickMore(UIRankingItemData row)
     {
         var (data, board, side) = (row.pData, Board!, sideType);
         NetworkManager.ins.SendRankingUserInfoVisit(

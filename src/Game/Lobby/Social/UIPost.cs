@@ -64,8 +64,10 @@ public sealed class UIPost : UILobbyPopupBase
     /// <summary>Throws away what is done.</summary>
     public void ClickAllDelete()
     {
-        LobbyManager.ins.popup.Show(Text.Strings("SM_ReadMailDelete"), null);
-        NetworkManager.ins.SendDeleteAllMail(curTab + 1);
+        NetworkManager.ins.SendDeleteAllMail(
+            curTab + 1,
+            static () => LobbyManager.ins?.popup.Show(Text.Strings("SM_ReadMailDelete"), null)
+        );
     }
 
     // A burst of new letters leads to one question.
@@ -74,6 +76,9 @@ public sealed class UIPost : UILobbyPopupBase
     MailOrder[] orders = [];
     int curTab;
     List<P_MailData> shown = [];
+
+    // What an advert brought when the letters were listed.
+    int advertItem;
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
@@ -113,6 +118,7 @@ public sealed class UIPost : UILobbyPopupBase
 
     void ShowState()
     {
+        advertItem = MailBox.AdvertItem();
         objNoneMail.SetActive(shown.Count == 0);
         sortDropDown.SetActive(shown.Count > 0);
         txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
@@ -142,6 +148,8 @@ public sealed class UIPost : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
+        if (advertItem != MailBox.AdvertItem())
+            LoadPost();
         for (int i = 0; i < grid.CellListData.Count; i++)
             if (grid.CellListData[i] is UIPostItem { Index: >= 0 } letter)
                 letter.ShowTimes();
@@ -153,7 +161,7 @@ public sealed class UIPost : UILobbyPopupBase
         After(DelaySeconds, SendMailList);
     }
 
-    void SendMailList() => NetworkManager.ins.SendMailList();
+    void SendMailList() => NetworkManager.ins.SendMailList(valueLoading: false);
 
     void Open(P_MailData mail)
     {

@@ -65,7 +65,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public void ShowTimes()
     {
         bool isAdvert = m_Data.IsAdvert;
-        txtDate.Value = isAdvert ? "" : m_Data.Age;
+        txtDate.Value = isAdvert ? AdvertsLeft() : m_Data.Age;
         objExpireDate.SetActive(MailBox.Expires(m_Data.Mail));
         txtExpireDate.Value = m_Data.TimeLeft;
         txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data.Mail) ? "warn" : "soft");
@@ -94,6 +94,8 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         {
             if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
                 AdvertMgr.Instance.ShowRewardedAd();
+            else
+                Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Mail_AD);
             return;
         }
         if (!MailBox.HasRoomFor(mail))
@@ -112,6 +114,13 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
             ),
             _ => Text.Strings("SM_AddComplete"),
         };
+
+    /// <summary>"2/3": how many can still be watched today.</summary>
+    static string AdvertsLeft()
+    {
+        int most = (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailGet", 0);
+        return $"{Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount)}/{most}";
+    }
 
     const float LeaveSeconds = 0.4f;
 

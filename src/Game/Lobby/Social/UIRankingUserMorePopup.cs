@@ -14,7 +14,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
     /// <summary>What is counted.</summary>
     public Text txtBoard;
 
-    public void Show(P_UserVisitData host, string board, UIRankedData row)
+    public void Show(P_UserVisitData host, string board, UIRankingItemData row)
     {
         ShowBase(host.Name is { Length: > 0 } name ? name : host._id, host.GuildName, host.Thumbnail, host.Level);
         Get<PilotWays>()!.Show(host);
@@ -25,7 +25,9 @@ public sealed class UIRankingUserMorePopup : PilotCard
         thumbnail.Light(medal);
         txtRanking.Value = row.Place;
         txtScore.Value = row.Score;
-        txtBoard.Value = board;
+        // Of achievements the level says more than the ranking's name.
+        txtBoard.Value =
+            row.AchievementLevel > 0 ? Utility.Fill(Text.Strings("SM_Level"), row.AchievementLevel) : board;
         Show();
     }
 }

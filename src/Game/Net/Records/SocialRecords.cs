@@ -73,7 +73,7 @@ public sealed class C2S_AskFriend
 public sealed class S2C_AskFriend
 {
     public string UserID = "";
-    public OrderedDictionary<string, DateTime> AskingList = [];
+    public OrderedDictionary<string, DateTime>? AskingList;
 }
 
 public sealed class C2S_AnswerFriend

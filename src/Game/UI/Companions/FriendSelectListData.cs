@@ -9,7 +9,7 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     /// <summary>They have been chosen.</summary>
     public bool m_IsSelect;
 
-    /// <summary>Who has flown along rests. Passers-by don't: they leave.</summary>
+    /// <summary>Who has flown along rests. Passers-by don't before a battle: they leave.</summary>
     /// <param name="what">Battles and errands tire each for themselves.</param>
     public DateTime RestsUntil(RecommendType what)
     {
@@ -22,6 +22,7 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
         {
             EPartyType.Friend => isScout ? friends.scoutCoolList : friends.stageCoolList,
             EPartyType.Guild => isScout ? guild?.SupScoutCool : guild?.SupStageCool,
+            EPartyType.Recomm when isScout => friends.scoutCoolList,
             _ => null,
         };
         return rests?.GetValueOrDefault(m_UserSimpleData._id) ?? default;

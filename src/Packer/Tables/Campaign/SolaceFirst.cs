@@ -42,8 +42,8 @@ static class SolaceFirst
         )
         {
             Stars = [Bright, BothHome, Weeding],
-            Walls = [195, 215, 130],
-            Strength = [150, 110, 105],
+            Walls = [110, 370, 170],
+            Strength = [150, 131, 118],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -82,8 +82,8 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [145, 140, 125],
-            Strength = [110, 105, 105],
+            Walls = [50, 150, 125],
+            Strength = [85, 112, 105],
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
@@ -100,7 +100,7 @@ static class SolaceFirst
             {
                 it.Wave(13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
                 it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
-                it.Wave(13).Fly(Lanes, Nettle);
+                it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave(13).Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
@@ -122,8 +122,8 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, Relay, Weeding],
-            Walls = [90, 105, 65],
-            Strength = [110, 90, 80],
+            Walls = [30, 90, 65],
+            Strength = [85, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
         new(
@@ -150,8 +150,8 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [80, 70, 80],
-            Strength = [100, 65, 60],
+            Walls = [85, 70, 80],
+            Strength = [112, 65, 60],
             Defends = 100,
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
@@ -184,8 +184,8 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, NoScratches, Relay],
-            Walls = [105, 110, 125],
-            Strength = [95, 80, 74],
+            Walls = [105, 120, 130],
+            Strength = [95, 97, 82],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -233,8 +233,8 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, BothHome, Relay],
-            Walls = [80, 135, 120],
-            Strength = [85, 65, 55],
+            Walls = [85, 135, 120],
+            Strength = [91, 59, 55],
             Defends = 110,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
@@ -266,7 +266,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, LightFeet, Bright],
-            Walls = [150, 140, 105],
+            Walls = [150, 110, 105],
             Strength = [100, 82, 71],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -300,8 +300,8 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, BothHome, Bright],
-            Walls = [130, 100, 105],
-            Strength = [120, 105, 90],
+            Walls = [130, 85, 90],
+            Strength = [120, 116, 99],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -338,7 +338,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, InTime],
-            Walls = [85, 125, 90],
+            Walls = [85, 85, 90],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -376,8 +376,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [105, 145, 140],
-            Strength = [91, 74, 70],
+            Walls = [95, 145, 140],
+            Strength = [87, 74, 70],
             TimeLimit = 240,
         },
     ];

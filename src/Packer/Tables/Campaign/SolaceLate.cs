@@ -35,8 +35,8 @@ static class SolaceLate
         )
         {
             Stars = [InTime, Relay, Weeding],
-            Walls = [65, 50, 100],
-            Strength = [115, 70, 65],
+            Walls = [75, 55, 90],
+            Strength = [122, 74, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
@@ -82,7 +82,7 @@ static class SolaceLate
         {
             Stars = [Weeding, HeadFirst, BothHome],
             Walls = [50, 145, 130],
-            Strength = [90, 64, 56],
+            Strength = [90, 64, 62],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -115,8 +115,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, NoScratches],
-            Walls = [75, 75, 100],
-            Strength = [114, 80, 71],
+            Walls = [75, 75, 85],
+            Strength = [114, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
         new(
@@ -133,11 +133,11 @@ static class SolaceLate
             {
                 it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
                 it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(10).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(10).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
-                it.Wave(10).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
-                it.Wave(10).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(10).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Wave(12).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
+                it.Wave(12).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
+                it.Wave(12).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Wave(12).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
+                it.Wave(12).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
                 it.Wave(12).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
                 it.Breath();
                 it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
@@ -178,8 +178,8 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [215, 205, 220],
-            Strength = [60, 45, 40],
+            Walls = [215, 195, 230],
+            Strength = [60, 48, 48],
             TimeLimit = 240,
         },
         // Flowers of frost draw spirals. Fly along with them; against them there is no way.
@@ -210,7 +210,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, LightFeet, Relay],
-            Walls = [120, 85, 100],
+            Walls = [105, 85, 100],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -256,7 +256,7 @@ static class SolaceLate
         )
         {
             Stars = [Guarded, Bright, NoScratches],
-            Walls = [100, 85, 105],
+            Walls = [90, 85, 80],
             Strength = [52, 55, 42],
             Defends = 100,
         },
@@ -298,7 +298,7 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, Weeding, Relay],
-            Walls = [100, 135, 150],
+            Walls = [100, 135, 100],
             Strength = [65, 62, 53],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -333,8 +333,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, InTime],
-            Walls = [130, 90, 90],
-            Strength = [55, 54, 46],
+            Walls = [70, 75, 90],
+            Strength = [77, 60, 46],
             TimeLimit = 240,
         },
         // The ship that wrote the letters. Its wagons still feed what has grown through them.
@@ -373,8 +373,8 @@ static class SolaceLate
         )
         {
             Stars = [InTime, LightFeet, BothHome],
-            Walls = [130, 140, 70],
-            Strength = [81, 65, 57],
+            Walls = [120, 130, 70],
+            Strength = [74, 59, 57],
             TimeLimit = 240,
         },
     ];

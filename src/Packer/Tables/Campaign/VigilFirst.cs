@@ -45,8 +45,8 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, BothHome, Bright],
-            Walls = [150, 225, 175],
-            Strength = [150, 120, 110],
+            Walls = [110, 300, 175],
+            Strength = [150, 127, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -80,8 +80,8 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, LightFeet, InTime],
-            Walls = [190, 205, 240],
-            Strength = [140, 105, 100],
+            Walls = [90, 205, 205],
+            Strength = [140, 96, 83],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -118,8 +118,8 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, NoScratches],
-            Walls = [225, 155, 225],
-            Strength = [110, 80, 72],
+            Walls = [30, 155, 135],
+            Strength = [68, 73, 73],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -151,7 +151,7 @@ static class VigilFirst
         {
             Stars = [BothHome, Relay, Bright],
             Walls = [135, 125, 135],
-            Strength = [155, 95, 86],
+            Strength = [170, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -180,15 +180,15 @@ static class VigilFirst
                     .Say(2, 12)
                     .Teach(26, 16)
                     .Say(1, 45);
-                it.Fly(Arrow, Mite, 18).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                it.Fly(Arrow, Mite, 18).Fly(Horns, Mite, 26).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }
         )
         {
             Stars = [InTime, LightFeet, Relay],
-            Walls = [185, 125, 225],
-            Strength = [58, 47, 45],
+            Walls = [240, 125, 225],
+            Strength = [56, 47, 47],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -240,8 +240,8 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, BothHome, Weeding],
-            Walls = [145, 130, 100],
-            Strength = [135, 90, 93],
+            Walls = [125, 110, 100],
+            Strength = [123, 90, 93],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -270,8 +270,8 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, LightFeet, Bright],
-            Walls = [225, 125, 225],
-            Strength = [92, 90, 67],
+            Walls = [190, 125, 150],
+            Strength = [92, 90, 74],
             Defends = 90,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -305,8 +305,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, NoScratches, Relay],
-            Walls = [225, 205, 215],
-            Strength = [75, 65, 61],
+            Walls = [150, 180, 140],
+            Strength = [84, 65, 68],
             TimeLimit = 210,
         },
         // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.
@@ -341,7 +341,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, NoScratches, Bright],
-            Walls = [130, 120, 105],
+            Walls = [90, 70, 70],
             Strength = [123, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -376,8 +376,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, InTime, Relay],
-            Walls = [165, 165, 150],
-            Strength = [96, 90, 90],
+            Walls = [190, 145, 140],
+            Strength = [80, 78, 82],
             TimeLimit = 240,
         },
     ];

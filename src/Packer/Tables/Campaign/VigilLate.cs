@@ -136,8 +136,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, Bright, BothHome],
-            Walls = [80, 75, 95],
-            Strength = [100, 85, 69],
+            Walls = [85, 80, 95],
+            Strength = [112, 95, 69],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -166,8 +166,8 @@ static class VigilLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [120, 190, 115],
-            Strength = [80, 57, 46],
+            Walls = [140, 140, 115],
+            Strength = [85, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -202,8 +202,8 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, Bright],
-            Walls = [225, 185, 125],
-            Strength = [65, 45, 36],
+            Walls = [210, 185, 125],
+            Strength = [68, 50, 53],
             Defends = 90,
             TimeLimit = 240,
         },
@@ -234,14 +234,14 @@ static class VigilLate
                     .Fly(it.IsHard ? Front : Pair, Nettle, 2)
                     .Fly(Screw, Lackey, 4);
                 if (it.IsExtreme)
-                    it.Fly(BehindRight, Footman, 5).Fly(Gate, Lackey, 6);
+                    it.Fly(BehindRight, Footman, 5);
                 it.Again(4, 11);
             }
         )
         {
             Stars = [BothHome, Relay, NoScratches],
-            Walls = [115, 105, 170],
-            Strength = [50, 44, 39],
+            Walls = [125, 120, 145],
+            Strength = [54, 47, 43],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
@@ -273,13 +273,13 @@ static class VigilLate
                     .Fly(Crossing, Spall, 4)
                     .Fly(Screw, Mite, 7);
                 if (it.IsExtreme)
-                    it.Fly(Lanes, Nettle, 5).Fly(Gate, Spall, 9);
+                    it.Fly(Gate, Spall, 9);
             }
         )
         {
             Stars = [Weeding, Bright, InTime],
             Walls = [100, 125, 80],
-            Strength = [85, 85, 85],
+            Strength = [85, 77, 85],
         },
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
@@ -405,8 +405,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [130, 120, 80],
-            Strength = [79, 58, 56],
+            Walls = [130, 165, 80],
+            Strength = [75, 64, 50],
             TimeLimit = 240,
         },
     ];

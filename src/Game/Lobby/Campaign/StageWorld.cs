@@ -1,0 +1,38 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A place, seen through a round window: open, or closed behind a lock.</summary>
+public sealed class StageWorld : Component
+{
+    public Image objImgSelect;
+    public Image objImgSelectLock;
+    public PolygonGraphic edge;
+
+    /// <param name="icon">As the tables name it; a common one stands for a missing one.</param>
+    public void SetData(string icon, bool isOpen)
+    {
+        Show(objImgSelect, isOpen, 1);
+        Show(objImgSelectLock, !isOpen, ClosedAlpha);
+        objImgSelect.Sprite = objImgSelectLock.Sprite = UIModelThumbs.Current?.GetStageIcon(icon, "Mark_Sarrik_Planet");
+        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+    }
+
+    /// <summary>The lock goes, and the place comes into sight.</summary>
+    public void UnLockTween()
+    {
+        objImgSelectLock.SetActive(true);
+        objImgSelect.Alpha = 0;
+        Tween.Alpha(objImgSelect, 1, 0.3f);
+        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+    }
+
+    const float ClosedAlpha = 0.28f;
+
+    static void Show(Image picture, bool isShown, float alpha)
+    {
+        Tween.Cancel(picture.Node);
+        picture.SetActive(isShown);
+        picture.Alpha = alpha;
+    }
+}

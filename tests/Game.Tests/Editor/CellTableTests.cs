@@ -1,0 +1,50 @@
+namespace Vimra.Game.Tests;
+
+public sealed class CellTableTests
+{
+    [Theory]
+    [InlineData("Id,Name\n5,a\n7,b\n6,c\n", "8")]
+    // Groups have several rows of a number, and some rows have a name.
+    [InlineData("Group,Name\n5,a\n5,b\n", "5")]
+    [InlineData("Code,Name\nx,a\n", "x")]
+    public void A_new_row_is_like_the_last_one_with_a_number_of_its_own(string text, string number)
+    {
+        var table = new CellTable(text);
+        table.Add();
+        Assert.Equal(number, table.Rows[^1][0]);
+        Assert.Equal(table.Rows[^2][1], table.Rows[^1][1]);
+    }
+
+    [Fact]
+    public void Numbers_that_have_come_to_be_repeated_are_found()
+    {
+        var table = new CellTable("Id,Name\n5,a\n7,b\n");
+        Assert.Equal((true, -1), (table.HasKey, table.Repeated));
+        table.Set(table.Rows[1], 0, "5");
+        Assert.Equal((true, 1), (table.HasKey, table.Repeated));
+        Assert.False(new CellTable("Group,Name\n5,a\n5,b\n").HasKey);
+    }
+
+    [Fact]
+    public void Cells_that_no_heading_names_can_be_typed_into()
+    {
+        var table = new CellTable("1,straight on,P:0_0_5\n");
+        table.Set(table.Rows[0], 3, "P:0_0_9");
+        table.Set(table.Rows[0], 1, "down, and up");
+        Assert.Equal("1,down  and up,P:0_0_5,P:0_0_9\n", table.ToString());
+        Assert.True(table.Columns.Count > 3);
+    }
+
+    [Theory]
+    [InlineData("Wave_111001.csv", UIStageList.TYPE.STAGE)]
+    [InlineData("Wave_boss.csv", UIStageList.TYPE.STAGE)]
+    [InlineData("Wave_BOSS_Teasel.csv", UIStageList.TYPE.BOSS)]
+    [InlineData("Wave_EPIC_BOSS.csv", UIStageList.TYPE.BOSS, UIStageList.TYPE.EPIC)]
+    public void Scripts_stand_in_the_lists_that_their_names_tell(string file, params UIStageList.TYPE[] lists) =>
+        Assert.Equal(
+            lists,
+            new[] { UIStageList.TYPE.STAGE, UIStageList.TYPE.BOSS, UIStageList.TYPE.EPIC }.Where(it =>
+                UIStageList.Holds(it, file)
+            )
+        );
+}
