@@ -161,7 +161,7 @@ public sealed class LeagueTests : BattleRig
         Assert.True(((LeagueStageFlown)end.m_Grid.GetCellData(0)).IsLast);
         Until(() => end.m_Grid.MaxCellData == 2, "One stage is all.");
         Assert.Equal(stages[1], ((LeagueStageFlown)end.m_Grid.GetCellData(0)).Stage);
-        Assert.False(Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown));
+        Assert.DoesNotContain(Battle.mgrUI.uiresult.btnRewardOk, static it => it.Node.IsShown);
         end.CountSkip();
         Assert.Equal(
             [0, 1, 2],
