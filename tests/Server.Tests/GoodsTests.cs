@@ -266,6 +266,32 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Letters_are_emptied_once_and_what_is_opened_alone_is_left_out()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Cash = 0;
+            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 5));
+            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 7));
+            visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Ship, Tables.dataShip.dic.Keys.Last(), 1));
+            visit.Mail("GM_MSG").ExpireDate = Now;
+        });
+        LogIn();
+        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
+        Assert.Equal(3, mails.Count);
+        var one = new C2S_RewardMail { MailID = mails.Find(static it => it.RewardList[0].Stack == 7)!.MailID };
+        Assert.Single(Ask<S2C_RewardMail>(one)!.RewardedList);
+        Assert.Null(Ask<S2C_RewardMail>(one));
+        var all = new C2S_RewardAllMail { TabID = 1 };
+        Assert.Equal(RewardType.Cash, Ask<S2C_RewardAllMail>(all)!.RewardedList.Single().Type);
+        Assert.Equal(
+            RewardType.Ship,
+            Ask<S2C_RewardAllMail>(all)!.MailList.Single(static it => !it.Rewarded).RewardList[0].Type
+        );
+        Assert.Equal(12, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash);
+    }
+
+    [Fact]
     public void Nobody_has_played_longer_than_time_has_passed()
     {
         var time = Now;

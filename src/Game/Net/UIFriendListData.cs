@@ -15,6 +15,11 @@ public class UIFriendListData(P_UserSimpleData user)
         : Ship is null ? ""
         : PLAY_DATA.ins.dataShip.GetShipOriginalIcon(Ship.ShipGroupId);
 
+    // The words of a card about them; empty when the tables don't know the ship.
+    public string PilotName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+    public string ShipName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
+    public string Power => Ship is null ? "" : $"{AP:#,0}";
+
     /// <summary>Its power, which is reckoned when somebody wants to know.</summary>
     public int AP => power ??= Reckon();
 

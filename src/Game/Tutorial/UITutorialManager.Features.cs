@@ -130,6 +130,7 @@ public sealed partial class UITutorialManager
     {
         RemoveScoutTutorial();
         NetworkManager.Screens.Tell(ScreenCall.Scouts);
+        NetworkManager.Screens.Tell(ScreenCall.Shop);
         TakeBackCards();
     }
 }

@@ -84,4 +84,27 @@ public sealed class MailBoxTests : PopupTest
             Assert.Equal((false, ""), (MailBox.Expires(mail), MailText.TimeLeft(mail)));
         }
     }
+
+    [Fact]
+    public void A_letter_that_ends_while_it_lies_open_closes_and_gives_nothing()
+    {
+        Data.LoadCSV();
+        Canvas.Node.Add<UIModelThumbs>();
+        var letter = Make<UIPost>("social/mail").reward;
+        var mail = Mail(1, reward: RewardType.Cash);
+        Hub.MailList = [mail];
+        letter.Show(mail);
+        Pass(2);
+        Assert.True(letter.IsOpen);
+        Hub.MailList = [];
+        letter.btnOK.btn.Click.Tell();
+        Assert.False(letter.IsOpen);
+        Assert.Empty(Server.Got);
+
+        Hub.MailList = [mail];
+        letter.Show(mail);
+        Hub.MailList = [];
+        Pass(2);
+        Assert.False(letter.IsOpen);
+    }
 }

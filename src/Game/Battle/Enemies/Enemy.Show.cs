@@ -86,6 +86,10 @@ public partial class Enemy
     void ForgetLastLife()
     {
         CancelCalls();
+        // As an item it may have been taken while it slid.
+        var model = shipModel!.tran;
+        Tween.Cancel(model);
+        model.LocalPosition = default;
         objKillPlayer = null;
         m_TargetPlayer = null;
         m_Target = null;

@@ -118,6 +118,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
             btnPause.SetActive(false);
             // Nobody counts on the first flight, and its place is where it can be skipped.
             txtScore.SetActive(false);
+            objTopHideComboObject.SetActive(false);
         }
         ScoreEffectHide();
     }

@@ -64,13 +64,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         base.Hide();
     }
 
-    public override bool Back(bool isHome)
-    {
-        if (!show.IsRunning || isHome)
-            return base.Back(isHome);
-        show.End();
-        return false;
-    }
+    public override bool Back(bool isHome) => !show.TakesBack(isHome) && base.Back(isHome);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectEventID));

@@ -51,13 +51,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         base.Hide();
     }
 
-    /// <summary>While things are collected, the back key only ends that.</summary>
-    public override bool StepBack()
-    {
-        bool wasShowing = show.IsRunning;
-        show.End();
-        return wasShowing;
-    }
+    public override bool StepBack() => show.TakesBack(isHome: false);
 
     public override void Refresh()
     {

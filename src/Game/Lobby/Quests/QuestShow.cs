@@ -30,6 +30,15 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             End();
     }
 
+    /// <summary>While things are collected, the back key only ends that.</summary>
+    public bool TakesBack(bool isHome)
+    {
+        if (!IsRunning || isHome)
+            return false;
+        End();
+        return true;
+    }
+
     public void End()
     {
         btnLockPlane.SetActive(false);

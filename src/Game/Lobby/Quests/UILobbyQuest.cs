@@ -70,14 +70,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>While things are collected, the back key only ends that.</summary>
-    public override bool Back(bool isHome)
-    {
-        if (!show.IsRunning || isHome)
-            return base.Back(isHome);
-        show.End();
-        return false;
-    }
+    public override bool Back(bool isHome) => !show.TakesBack(isHome) && base.Back(isHome);
 
     public override bool HasStepInside => show.IsRunning;
 

@@ -36,9 +36,7 @@ public static class UILuckyBoxTicketCheck
 
     /// <summary>The first case of a new player is a present: goods of their own, which cost nothing and stand in no list.</summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
-        count == 1
-        && Partner<ILobbyTutorials>.Found is { IsTutorial: true }
-        && goods.Id == IdOf("Tuto_GachaShopIdDisplay")
+        count == 1 && Partner<IPractice>.Found is { m_IsTutorial: true } && goods.Id == IdOf("Tuto_GachaShopIdDisplay")
             ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopId"))
             : null;
 

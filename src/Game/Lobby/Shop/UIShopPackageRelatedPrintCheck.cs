@@ -69,7 +69,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     List<SHOP_DATA> SortShopPrint(int tab)
     {
         // A tutorial points at its case, which has to be in sight.
-        int taught = Partner<ILobbyTutorials>.Found is { IsTutorial: true }
+        int taught = Partner<IPractice>.Found is { m_IsTutorial: true }
             ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
             : -1;
         var openFirst = dicShopPrint[tab]

@@ -41,9 +41,7 @@ public sealed class UIChattingPartner : PilotCard
         var row = new UIFriendListData(it);
         ShowBase(row.GetUserName(), it.GuildName, it.Thumbnail, it.Level);
         Get<PilotWays>()!.Show(it);
-        txtPilot.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
-        txtShip.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
-        txtAPValue.Value = row.Ship is null ? "" : $"{row.AP:#,0}";
+        (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
         btnChat.SetActive(NetworkManager.ins.dicFriendID.ContainsKey(it._id));
         Show();
     }

@@ -76,13 +76,9 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 
     void ShowShip()
     {
-        var data = PLAY_DATA.ins;
-        var ship = m_Data.Ship;
-        imgShip.SetActive(ship is not null);
-        txtPilot.Value = Utility.GetString(ship?.StringId ?? 0, data.strShip, isCode: true);
-        txtShipName.Value = Utility.GetString(ship?.StringId ?? 0, data.strShip, isName: true);
-        txtAP.Value = ship is null ? "" : $"{m_Data.AP:#,0}";
-        if (ship is not null)
+        (txtPilot.Value, txtShipName.Value, txtAP.Value) = (m_Data.PilotName, m_Data.ShipName, m_Data.Power);
+        imgShip.SetActive(m_Data.Ship is not null);
+        if (m_Data.Ship is not null)
             imgShip.SpriteName = m_Data.ShipIcon;
     }
 }

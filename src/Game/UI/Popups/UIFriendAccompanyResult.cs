@@ -38,13 +38,9 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         profileThumb.Show(data.Thumbnail, data.Level);
         m_FriendNametext.Value = row.GetUserName();
         m_FriendGuildtext.Value = Utility.GetGuildName(data.GuildName);
-        txtPilot.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
-        txtShip.Value = Utility.GetString(row.Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
-        txtAPValue.Value = row.Ship is null ? "" : $"{row.AP:#,0}";
+        (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
         m_MyFriend.obj.SetActive(isFriend);
-        m_MyFriend.img!.Sprite = UIModelThumbs.Current?.GetGoodsSprite(
-            partyType == EPartyType.Guild ? RewardType.GuildPoint : RewardType.SocialPoint
-        );
+        m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
         m_MyFriend.txt!.Value = $"+{point:#,0}";
         m_AddFriendBtn.obj.SetActive(!isFriend);
         Show();

@@ -147,8 +147,8 @@ static class ReliefFlights
             CampaignTables.Stages.First() with
             {
                 Map = flight.Map,
-                Strength = Power,
-                Walls = Power * 0.65,
+                Strength = Power * 0.88,
+                Walls = Power * 0.6,
                 Defends = 0,
             }
         );

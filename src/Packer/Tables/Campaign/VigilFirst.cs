@@ -187,8 +187,8 @@ static class VigilFirst
         )
         {
             Stars = [InTime, LightFeet, Relay],
-            Walls = [185, 125, 225],
-            Strength = [53, 47, 47],
+            Walls = [240, 125, 225],
+            Strength = [56, 47, 47],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -376,8 +376,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, InTime, Relay],
-            Walls = [145, 145, 140],
-            Strength = [76, 78, 82],
+            Walls = [190, 145, 140],
+            Strength = [80, 78, 82],
             TimeLimit = 240,
         },
     ];

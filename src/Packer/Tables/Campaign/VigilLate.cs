@@ -405,8 +405,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [130, 120, 80],
-            Strength = [75, 58, 50],
+            Walls = [130, 165, 80],
+            Strength = [75, 64, 50],
             TimeLimit = 240,
         },
     ];

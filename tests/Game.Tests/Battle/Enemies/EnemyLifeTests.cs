@@ -30,6 +30,18 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
+    public void One_that_was_an_item_and_taken_while_it_slid_is_where_it_flies_in_its_next_life()
+    {
+        var item = Bring(RowOf("Mite"));
+        item.shipModel!.tran.LocalPosition = new(73, -29, 0);
+        item.SetItemMoveCancel();
+        item.Hide(true);
+        var next = Bring(RowOf("Mite"));
+        Assert.Same(item, next);
+        Assert.Equal(default, next.shipModel!.tran.LocalPosition);
+    }
+
+    [Fact]
     public void Who_is_left_when_the_battle_is_won_flies_off_and_has_not_got_away()
     {
         var left = Bring(RowOf("Mite"));
