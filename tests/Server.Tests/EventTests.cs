@@ -315,6 +315,7 @@ public sealed class EventTests : ServerTest
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));
         Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
+        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID })!.Chart[0].Name);
     }
 
     [Fact]

@@ -46,9 +46,12 @@ public sealed class STAT_OPTION_DATA_LIST : DataClassParent
         type switch
         {
             1 => $"{str} %",
-            2 => $"{str} sec",
+            2 => str + PLAY_DATA.ins.setUI.GetUIString(Seconds),
             _ => str,
         };
+
+    /// <summary>The word behind a number of seconds.</summary>
+    const int Seconds = 28;
 }
 
 public partial class PLAY_DATA

@@ -76,12 +76,19 @@ public sealed partial class UILobbyTop
     public void MakeWay(Action? over = null)
     {
         FadeFromWindow();
+        NoteWay(over);
+        HidePopup(true);
+    }
+
+    /// <summary>Notes the open window, so that back leads here again.</summary>
+    /// <param name="over">Opens a popup that lies over it.</param>
+    public void NoteWay(Action? over)
+    {
         var way = PLAY_DATA.ins.m_BeforWindowList;
         var before = way.LastOrDefault();
         BackAddBeforeWindow();
         if (way.LastOrDefault() is { } here && here != before)
             here.Over = over;
-        HidePopup(true);
     }
 
     /// <summary>The same for whoever closes it himself, and notes the way back.</summary>

@@ -32,6 +32,8 @@ static class SpendingAnswers
             [
                 .. visit
                     .Others()
+                    .Prepend(visit.Account)
+                    .OrderByDescending(it => SpentBy(it, visit))
                     .Take(Listed)
                     .Select(static it => new P_ResEventUser { Name = it.Data.Name, CC = it.Data.CountryCode }),
             ],
@@ -72,8 +74,8 @@ static class SpendingAnswers
     const int MostAtOnce = 100;
     const int Listed = 5;
 
-    // What other pilots spend in a minute.
-    const int Others = 10;
+    // What the pilots of the house spend each time they look in.
+    const int FuelAVisit = 120;
 
     static P_ResourceEvent? Running(Visit visit)
     {
@@ -104,9 +106,15 @@ static class SpendingAnswers
             visit.Account.Spent = spent = new() { Since = visit.EventBegin };
         if (spent.Day != visit.Today)
             (spent.Counts.CntPerDay, spent.Day) = (0, visit.Today);
-        spent.Counts.CntTotal = spent.Counts.CntPeriod + (long)(visit.Now - visit.EventBegin).TotalMinutes * Others;
+        spent.Counts.CntTotal = spent.Counts.CntPeriod + visit.Others().Sum(it => SpentBy(it, visit));
         return spent.Counts;
     }
+
+    /// <summary>What somebody has spent since the player's event began.</summary>
+    static long SpentBy(Account account, Visit visit) =>
+        account.Pilot is { } pilot
+            ? (long)((visit.Now - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit)
+            : account.Spent?.Counts.CntPeriod ?? 0;
 }
 
 sealed partial class Account

@@ -65,6 +65,10 @@ public sealed class UICollectionGroupData
     /// <summary>The same group, as the account has it now.</summary>
     public UICollectionGroupData Now => m_GroupShipData is { } ships ? new(ships) : new(m_GroupBoostCardData!);
 
+    public bool IsCollectionShip(int shipGroupId) =>
+        m_GroupShipData is { } ships
+        && PLAY_DATA.ins.dataCollectionShip.m_GroupDic[ships.GroupId].Exists(it => it.ShipGroupId == shipGroupId);
+
     public bool HasCard(int cardGroup) =>
         m_GroupBoostCardData is { } cards
         && PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[cards.GroupId].Exists(it => it.BoostGroupId == cardGroup);

@@ -52,8 +52,10 @@ public static partial class Utility
             >= StatCode.Detail_Mobility and <= StatCode.Detail_SPconsumption => Default(Ceil(value)),
             >= StatCode.Detail_APPowercore and <= StatCode.Detail_Missileoutput or StatCode.Detail_Beamoutput =>
                 $"{Default(Ceil(value))}%",
-            StatCode.Detail_Beamhitspeed or StatCode.Detail_Missilehitspeed =>
-                $"{Default(MathF.Ceiling(value * 10) * 0.1f)} sec",
+            StatCode.Detail_Beamhitspeed or StatCode.Detail_Missilehitspeed => STAT_OPTION_DATA_LIST.GetString(
+                Default(MathF.Ceiling(value * 10) * 0.1f),
+                2
+            ),
             _ => Default(value),
         };
 

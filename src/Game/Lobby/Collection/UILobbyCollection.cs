@@ -47,8 +47,13 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType));
 
     /// <summary>Opens as the player has left it, when one of its pages closes.</summary>
-    public void BaseShow() =>
-        Show(Side_Type, tabType == CollectionType.Max ? CollectionType.Ship : tabType, isReset: false);
+    /// <param name="side">Of that page: after a battle the player has left nothing here.</param>
+    public void BaseShow(SideType? side = null, CollectionType tab = CollectionType.Ship)
+    {
+        if (tabType == CollectionType.Max)
+            (Side_Type, tabType) = (side ?? Side_Type, tab);
+        Show(Side_Type, tabType, isReset: false);
+    }
 
     public void OnClickMission() =>
         LobbyManager.ins.uiTop.Arrive(LobbyManager.ins.Find<UILobbyCollectionMission>()!.Show);

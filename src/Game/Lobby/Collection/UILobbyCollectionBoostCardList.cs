@@ -102,7 +102,8 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     public void CloseView() => ClickBoostDetailView(false);
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(null, UILobbyCollection.CollectionType.BoosterCard);
 
     const float ViewSeconds = 0.2f;
 

@@ -38,7 +38,10 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
 
     public void ClickGetAll() => GetShipInfo.missions.ClickGetAll();
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+    protected override void HideNext() =>
+        LobbyManager
+            .ins.Find<UILobbyCollection>()
+            ?.BaseShow(ShipData?.type_side, UILobbyCollection.CollectionType.Ship);
 
     protected override void SetShip(SHIP_DATA ship)
     {

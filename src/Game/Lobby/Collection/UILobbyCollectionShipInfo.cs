@@ -45,7 +45,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.Show();
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.ShowFrom(ShipData);
 
     // Canvas units on the way to full darkness.
     const float DimAfter = 300;

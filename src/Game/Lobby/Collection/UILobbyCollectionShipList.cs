@@ -46,6 +46,17 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public override void Show() =>
         Show(m_Data ?? PLAY_DATA.ins.alram.m_ShipGroupDataList.First().First(), ShipData?.id ?? 0);
 
+    /// <summary>Back from a page about a ship. After a battle nothing is on show yet: then its group comes.</summary>
+    public void ShowFrom(SHIP_DATA? ship)
+    {
+        if (ship is not null && m_Data?.IsCollectionShip(ship.ShipGroupId) != true)
+            m_Data = PLAY_DATA
+                .ins.alram.m_ShipGroupDataList.SelectMany(static it => it)
+                .FirstOrDefault(it => it.IsCollectionShip(ship.ShipGroupId));
+        ShipData = ship ?? ShipData;
+        Show();
+    }
+
     /// <param name="ship">The id of the ship to look at; 0 for the first one. It may have another grade by now.</param>
     public void Show(UICollectionGroupData data, int ship)
     {
@@ -88,7 +99,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
 
     public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
+    protected override void HideNext() =>
+        LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(m_Data?.SideType, UILobbyCollection.CollectionType.Ship);
 
     protected override void SetShip(SHIP_DATA ship)
     {

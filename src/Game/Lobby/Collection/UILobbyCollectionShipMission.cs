@@ -58,7 +58,7 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
 
     public void ClickGetAll() => missions.ClickGetAll();
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.Show();
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.ShowFrom(ShipData);
 
     void RefreshUI()
     {
@@ -101,7 +101,7 @@ public sealed class ShipMissionList : Component
             .Select(it => new UIShiplMisssionItemData(it, ship))
             .ToList();
         Count = rows.Count;
-        Paid = rows.Count(static it => it.Progress is { Rewarded: true });
+        Paid = rows.Count(static it => it.Progress is { Rewarded: true } paid && paid.Count >= it.Mission.missionCount);
         Ready = [.. rows.Where(static it => Tier(it) == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
         grid.ChangeItem(rows.OrderBy(Tier), keepsPlace: true);
     }

@@ -50,7 +50,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         if (isGroup)
             ShowOwnPlace();
         else
-            ShowNextLeague();
+            MoveNextLeaguePosition();
     }
 
     /// <summary>Begins the list somewhere else. It ends where it did.</summary>
@@ -80,7 +80,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     }
 
     /// <summary>The list begins where the player is about to rise to.</summary>
-    void ShowNextLeague()
+    void MoveNextLeaguePosition()
     {
         for (int i = 0; i < grid.MaxCellData; i++)
             if (grid.GetCellData(i) is LeagueGift { IsNext: true })

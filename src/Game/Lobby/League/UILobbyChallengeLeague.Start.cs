@@ -22,7 +22,7 @@ public sealed partial class UILobbyChallengeLeague
             // A battle that could not go on: whoever began anew would lose that run.
             screen.uiChallengeContinuePopup.Show();
         else if (Entry is { State: StageEntry.NeedsEntries } entry)
-            OfferFlight(entry);
+            ClickPlayCount(entry);
         else if (PlaysLeft(sideType) < 1)
             LobbyManager.ins.uiTooltip.Refuse(
                 Text.Strings(Entry.Charge is { ChargeLimitCount: > 0 } ? "SM_ChargeNot" : "SM_ChargeNotUsed")
@@ -56,7 +56,7 @@ public sealed partial class UILobbyChallengeLeague
         };
 
     /// <summary>Offers one more flight for today.</summary>
-    void OfferFlight(StageEntryFacts entry)
+    void ClickPlayCount(StageEntryFacts entry)
     {
         var (charges, row, side) = (LobbyManager.ins.uiCharge, entry.Charge!, sideType);
         charges.uiLobbyStagePopup.SetStagePlayCountCharge(
@@ -72,15 +72,13 @@ public sealed partial class UILobbyChallengeLeague
         );
     }
 
-    void ShowChallengeLodSelectPopup() =>
-        m_UILobbyChallengeLodSelectPopup.Show(
-            sideType,
-            level =>
-            {
-                PLAY_DATA.ins.m_ChallengeLod = level;
-                GoShipSelectPage();
-            }
-        );
+    void ShowChallengeLodSelectPopup() => m_UILobbyChallengeLodSelectPopup.Show(sideType, SelectChallengeLod);
+
+    void SelectChallengeLod(int idx)
+    {
+        PLAY_DATA.ins.m_ChallengeLod = idx;
+        GoShipSelectPage();
+    }
 
     void GoShipSelectPage()
     {

@@ -63,6 +63,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         txtChannelNum.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
         btnHotTimeEvent.SetActive(data.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ChallengeEvent, sideType));
         RefreshPlayCount();
+        RefreshMyRankingData();
     }
 
     /// <summary>Each second. Places that are no longer those of now come anew.</summary>
@@ -137,6 +138,7 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     /// <summary>The player's place in the group; -1 before the first flight.</summary>
     int place = -1;
+    P_RankingData? own;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
@@ -163,8 +165,14 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         nextRefresh = Now + LeagueBoards.Age;
         grid.ChangeItem(RowsOf(packet, Season.LeagueType), keepsPlace);
-        var own = packet.MyRankingData;
+        own = packet.MyRankingData;
         place = own is { Score: > 0 } ? own.Ranking : -1;
+        RefreshMyRankingData();
+    }
+
+    /// <summary>The day's score begins anew with each day.</summary>
+    void RefreshMyRankingData()
+    {
         objMyRanking.SetActive(place > 0);
         if (place < 0)
             return;

@@ -74,7 +74,7 @@ public sealed class PlanetSupportPlanetList : Component
     public void UpdateList()
     {
         btnRewardAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
-        objAlramList.SetActive(ReliefSeason.HasNews);
+        objAlramList.SetActive(ReliefSeason.IsPlanetListAlram);
         var front = screen.spacePlanet.OrNull()?.hitPlanet.OrNull();
         btnSelectPlanet.Get<ButtonLook>()!.IsClosed =
             front is null || !front.is_mine && (front.is_lock || front.userSideType == SideType.All);

@@ -55,7 +55,10 @@ public sealed class PlanetSupportPopupList : UIPopupBase
             return;
         datas =
         [
-            .. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(static it => new UIPlanetSupportPopupListItemData(it)),
+            .. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(it => new UIPlanetSupportPopupListItemData(
+                it,
+                keepsPlace && datas.Exists(old => old.IsOpen && old.tData == it)
+            )),
         ];
         grid.ChangeItem(datas, keepsPlace);
         lastSecond = -1;
@@ -81,13 +84,14 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
     public readonly bool IsAlram;
     public readonly HashSet<string> newMissions = [];
 
-    public UIPlanetSupportPopupListItemData(PLANET_SUPPORT_DATA planet)
+    /// <param name="isNew">The open list has shown it as new.</param>
+    public UIPlanetSupportPopupListItemData(PLANET_SUPPORT_DATA planet, bool isNew)
     {
         tData = planet;
         pPlanetData = ReliefSeason.PlanetOf(planet);
         IsLock = !planet.IsOpen();
         var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
-        IsOpen = !IsLock && marks?.IsShowOpenPlanetEffet(planet.Id) == false;
+        IsOpen = !IsLock && (isNew || marks?.IsShowOpenPlanetEffet(planet.Id) == false);
         if (IsOpen)
             marks!.AddOpenPlanet(planet.Id);
         if (pPlanetData is not { } own)

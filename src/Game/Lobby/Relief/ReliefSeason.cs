@@ -39,7 +39,7 @@ static class ReliefSeason
     }
 
     /// <summary>A planet has no room left, or a mission that had to be waited for.</summary>
-    public static bool HasNews =>
+    public static bool IsPlanetListAlram =>
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;
 
     /// <summary>"600 every 1 h".</summary>

@@ -68,7 +68,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             var same = Utility.RemainShortSame(left);
             return new()
             {
-                HasNews = ReliefSeason.HasNews,
+                HasNews = ReliefSeason.IsPlanetListAlram,
                 Text = Utility.RemainShortString(left),
                 Until = now + (same < minute ? same : minute),
             };

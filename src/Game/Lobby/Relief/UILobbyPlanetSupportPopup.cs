@@ -100,7 +100,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     {
         if (!btnMissionNow.IsEnough)
         {
-            Purchase.OfferMore(RewardType.Cash);
+            Purchase.OfferMore(RewardType.Cash, over: () => OpenAgain(mission));
             return;
         }
         var stage = mission.Stage;
@@ -203,25 +203,24 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     /// <summary>To the choice of a squad. Back leads here again, and to the planet after the battle.</summary>
     void Fly()
     {
-        var (row, id) = (mission.Row, mission.Own.RecordID);
-        var top = LobbyManager.ins.uiTop;
-        var here = new BeforWindow(top.CURRENT_POPUP, row.PlanetSupportID) { Over = () => OpenAgain(row, id) };
+        var (left, top) = (mission, LobbyManager.ins.uiTop);
+        var here = new BeforWindow(top.CURRENT_POPUP, left.Row.PlanetSupportID) { Over = () => OpenAgain(left) };
         if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here))
             return;
-        top.MakeWay(() => OpenAgain(row, id));
-        top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(row)));
+        top.MakeWay(() => OpenAgain(left));
+        top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(left.Row)));
     }
 
-    /// <summary>After a battle the planet asks for something else.</summary>
-    static void OpenAgain(PLANET_SUPPORT_MISSION_DATA row, string id)
+    /// <summary>Shows a mission as it stands now. After a battle the planet asks for something else.</summary>
+    internal static void OpenAgain(ReliefMission left)
     {
         if (
             Hub
-                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{row.PlanetSupportID}")
-                ?.MissionList.Find(it => it.RecordID == id) is
+                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{left.Row.PlanetSupportID}")
+                ?.MissionList.Find(it => it.RecordID == left.Own.RecordID) is
             { } own
         )
-            Screen?.ShowMission(new(row, own));
+            Screen?.ShowMission(new(left.Row, own));
     }
 }
 
@@ -251,7 +250,7 @@ public sealed class PlanetSupportPopupMissionCool : UIPopupBase
                 Hide
             );
         else
-            Purchase.OfferMore(RewardType.Cash);
+            Purchase.OfferMore(RewardType.Cash, over: () => UILobbyPlanetSupportPopup.OpenAgain(mission));
     }
 
     protected override void OnUpdate()

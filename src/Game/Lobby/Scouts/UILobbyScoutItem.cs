@@ -145,7 +145,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     void ScoutStart()
     {
         NetworkManager.ins.newScout.GetValueOrDefault(m_Data.Scout.Side_Type)?.Remove(m_Data.Scout.Id);
-        LobbyManager.ins.Find<UILobbyScoutShipSelect>()!.Open(m_Data.Scout);
+        LobbyManager.ins.Find<UILobbyScoutShipSelect>()!.Show(m_Data.Scout);
     }
 
     void Click_ScoutComplete()

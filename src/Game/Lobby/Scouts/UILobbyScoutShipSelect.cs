@@ -62,7 +62,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Opens for an errand, with nobody chosen.</summary>
-    public void Open(SCOUT_DATA scout)
+    public void Show(SCOUT_DATA scout)
     {
         scoutData = scout;
         LobbyManager.ins.uiTop.Arrive(Show);
@@ -161,9 +161,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         Sound(TakeSound);
         RefreshSelectedCard();
     }
-
-    /// <summary>All ships of the side, over this screen.</summary>
-    public void ClickAllShips() => LobbyManager.ins.uiShipList.ClickShipGridList();
 
     public void ClickScoutStart()
     {
@@ -335,6 +332,8 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
         )
             return;
+        // Whatever lies over this screen takes the next step back for itself.
+        LobbyManager.ins.uiShipGridList.Hide();
         LobbyManager.ins.uiTop.ClickBack();
         LobbyManager.ins.popup.Show(Text.Strings("SM_ScoutOfferOver"), null);
     }

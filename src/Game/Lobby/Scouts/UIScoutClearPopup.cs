@@ -81,10 +81,10 @@ public sealed class UIScoutClearPopup : UIPopupBase
 
     S2C_ScoutReward? s2c_scout_packet;
 
-    /// <summary>Friends have earned something; a stranger could become one, while there is room for more.</summary>
+    /// <summary>While there is room for more friends: friends have earned something, and a stranger could become one.</summary>
     static bool MayMeet(P_UserSimpleData user, EPartyType type) =>
-        type is EPartyType.Friend or EPartyType.Guild
-        || !PLAY_DATA.ins.dataFriend.IsFull && user._id.Length > 0 && !user.IsNpc();
+        !PLAY_DATA.ins.dataFriend.IsFull
+        && (type is EPartyType.Friend or EPartyType.Guild || user._id.Length > 0 && !user.IsNpc());
 
     static void SetGoods(List<P_RewardedData> rewards, RewardType type, Node place, UIRewardGoods goods, Text plus)
     {

@@ -68,7 +68,8 @@ public static class Purchase
 
     /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>
     /// <param name="leave">Runs before he goes there.</param>
-    public static void OfferMore(RewardType coinType, Action? leave = null)
+    /// <param name="over">Opens the popup that has asked, when back leads here again.</param>
+    public static void OfferMore(RewardType coinType, Action? leave = null, Action? over = null)
     {
         var (text, place, value) = coinType switch
         {
@@ -95,7 +96,7 @@ public static class Purchase
                 () =>
                 {
                     leave?.Invoke();
-                    lobby.uiTop.BackAddBeforeWindow();
+                    lobby.uiTop.NoteWay(over);
                 }
             );
         else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
