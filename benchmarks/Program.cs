@@ -31,6 +31,7 @@ var groups = new (string Name, Action Run)[]
     ("editor", EditorBench.Run),
     ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
+    ("memory", MemoryBench.Run),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),
 };

@@ -75,6 +75,9 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     const string DateMark = "# date: ";
 
+    /// <summary>Before the number that the step "memory" tells.</summary>
+    internal const string MemoryMark = "The game takes ";
+
     int line;
     double now;
 
@@ -102,6 +105,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "cut-off" => CutOff(),
             "network" => Network(it.Words),
             "level" => Level((int)Number(it.Words)),
+            "memory" => TellMemory(),
             "lock-account" => LockAccount(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
             "tap" => Tap(it.Words),
@@ -153,6 +157,12 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     IEnumerator<bool> CutOff()
     {
         IsCutOff = !Content.ComeBack();
+        yield return true;
+    }
+
+    static IEnumerator<bool> TellMemory()
+    {
+        Console.WriteLine($"{MemoryMark}{App.OwnMemory >> 20} MB beside its pictures");
         yield return true;
     }
 

@@ -123,8 +123,7 @@ internal static unsafe class Pages
         if (!Gpu.IsOpen)
             return;
         var gl = Gpu.Gl;
-        if (texture != 0)
-            gl.DeleteTexture(texture);
+        Gpu.Drop(GpuThing.Texture, texture);
         texture = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
         Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
@@ -140,6 +139,7 @@ internal static unsafe class Pages
             PixelType.UnsignedByte,
             null
         );
+        Gpu.Count(GpuThing.Texture, texture, 4L * Size * Size * count);
         Clear();
     }
 

@@ -28,6 +28,9 @@ public static unsafe class Gpu
     /// <summary>The files in "shaders/" that the scene has been drawn with since this was last asked.</summary>
     public static string[] TakeShaders() => Shaders.TakeUsed();
 
+    /// <summary>Bytes of all pictures on the chip. Without one they lie in main memory.</summary>
+    public static long PictureBytes => pictures.Values.Sum() + Pixels.Waiting;
+
     internal static GL Gl { get; private set; } = null!;
 
     /// <summary>Told when the chip is there, for what waits to be put on it.</summary>
@@ -39,6 +42,7 @@ public static unsafe class Gpu
         IsOpen = true;
         opening++;
         empty = 0;
+        pictures.Clear();
         Name = gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = softwareNames.Any(it => Name.Contains(it, StringComparison.OrdinalIgnoreCase));
         gl.Enable(EnableCap.TextureCubeMapSeamless);
@@ -95,6 +99,19 @@ public static unsafe class Gpu
             dropped.Enqueue((opening, kind, id));
     }
 
+    /// <summary>A picture has taken so much of the chip's memory, beside what it had.</summary>
+    internal static void Count(GpuThing kind, uint id, long bytes) =>
+        pictures[(kind, id)] = pictures.GetValueOrDefault((kind, id)) + bytes;
+
+    /// <summary>The bytes of a pixel.</summary>
+    internal static int SizeOf(InternalFormat format) =>
+        format switch
+        {
+            InternalFormat.Rgba32f => 16,
+            InternalFormat.Rgba16f => 8,
+            _ => 4,
+        };
+
     internal static void DropNow()
     {
         while (dropped.TryDequeue(out var it))
@@ -102,6 +119,7 @@ public static unsafe class Gpu
             // What an earlier window had is gone with it.
             if (it.Opening != opening)
                 continue;
+            pictures.Remove((it.Kind, it.Id));
             switch (it.Kind)
             {
                 case GpuThing.Texture:
@@ -125,6 +143,8 @@ public static unsafe class Gpu
 
     static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "gdi generic"];
     static readonly ConcurrentQueue<(int Opening, GpuThing Kind, uint Id)> dropped = new();
+
+    static readonly Dictionary<(GpuThing Kind, uint Id), long> pictures = [];
 
     /// <summary>Grows with each window: what was put on an earlier chip is void.</summary>
     internal static int Opening => opening;

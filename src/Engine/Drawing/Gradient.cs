@@ -23,14 +23,15 @@ public sealed class Gradient(params GradientKey[] keys)
     /// <summary>All its colours in one row, for shaders.</summary>
     public Texture ToTexture(int width = 256)
     {
-        byte[] pixels = new byte[width * 4];
+        var pixels = new Pixels(width * 4);
+        var bytes = pixels.Bytes;
         for (int i = 0; i < width; i++)
         {
             var color = At(i / (width - 1f));
-            pixels[i * 4] = Byte(color.R);
-            pixels[i * 4 + 1] = Byte(color.G);
-            pixels[i * 4 + 2] = Byte(color.B);
-            pixels[i * 4 + 3] = Byte(color.A);
+            bytes[i * 4] = Byte(color.R);
+            bytes[i * 4 + 1] = Byte(color.G);
+            bytes[i * 4 + 2] = Byte(color.B);
+            bytes[i * 4 + 3] = Byte(color.A);
         }
         return new Texture(width, 1, pixels, hasCopies: false);
     }

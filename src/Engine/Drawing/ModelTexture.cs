@@ -114,6 +114,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
                 PixelType.UnsignedByte,
                 from
             );
+        Gpu.Count(GpuThing.Texture, id, texels.Length);
         Set(TextureParameterName.TextureBaseLevel, next);
         if (--next < 0)
             levels = null;

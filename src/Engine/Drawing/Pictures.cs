@@ -5,19 +5,18 @@ namespace Vimra.Engine;
 /// <summary>Pictures as plain bytes: four a pixel, colours multiplied with their opacity, the top row first.</summary>
 internal static class Pictures
 {
-    public static (int Width, int Height, byte[] Pixels) Decode(byte[] file)
+    public static unsafe (int Width, int Height, Pixels Pixels) Decode(byte[] file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = new byte[info.BytesSize];
-        unsafe
-        {
-            fixed (byte* to = pixels)
-                if (codec.GetPixels(info, (nint)to) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                    throw new InvalidDataException("The picture is damaged.");
-        }
-        return (info.Width, info.Height, pixels);
+        var pixels = new Pixels(info.BytesSize);
+        // What is missing in a file that ends too early.
+        pixels.Bytes.Clear();
+        if (codec.GetPixels(info, (nint)pixels.At) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+            return (info.Width, info.Height, pixels);
+        pixels.Dispose();
+        throw new InvalidDataException("The picture is damaged.");
     }
 
     /// <summary>A picture whose size is known already.</summary>
@@ -76,7 +75,7 @@ internal sealed class TextureReader : IAssetReader<Texture>
 
     public Texture Finish(string path, object decoded)
     {
-        var (width, height, pixels) = ((int, int, byte[]))decoded;
+        var (width, height, pixels) = ((int, int, Pixels))decoded;
         return new Texture(width, height, pixels);
     }
 }

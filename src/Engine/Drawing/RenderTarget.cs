@@ -192,6 +192,7 @@ public sealed unsafe class RenderTarget : IDisposable
             (uint)Width,
             (uint)Height
         );
+        Gpu.Count(GpuThing.Renderbuffer, buffer, (long)Width * Height * Math.Max(1, samples) * Gpu.SizeOf(format));
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }
 }

@@ -40,6 +40,7 @@ internal sealed unsafe class SixSides
                 PixelType.HalfFloat,
                 size == 1 ? &black : null
             );
+        Gpu.Count(GpuThing.Texture, Id, 6L * size * size * 8 * 4 / 3);
     }
 
     /// <summary>Draws all six directions from a place; the drawer gets what it needs to look there.</summary>

@@ -13,7 +13,7 @@ public sealed unsafe class Texture : IDisposable
 
     /// <param name="pixels">Four bytes each, the top row first.</param>
     /// <param name="hasCopies">Smaller copies keep it calm when it is drawn small.</param>
-    internal Texture(int width, int height, byte[] pixels, bool hasCopies = true) =>
+    internal Texture(int width, int height, Pixels pixels, bool hasCopies = true) =>
         (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
     /// <summary>Width and height of a picture's file, without unpacking it; none when it is no picture.</summary>
@@ -37,7 +37,7 @@ public sealed unsafe class Texture : IDisposable
     public void Dispose()
     {
         IsDisposed = true;
-        pixels = null;
+        DropPixels();
         Gpu.Drop(GpuThing.Texture, id);
         id = 0;
         GC.SuppressFinalize(this);
@@ -48,13 +48,18 @@ public sealed unsafe class Texture : IDisposable
     uint id;
 
     // As long as they wait to be uploaded.
-    byte[]? pixels;
+    Pixels? pixels;
     readonly bool hasCopies;
 
     void Upload()
     {
-        fixed (byte* data = pixels)
-            id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, data, hasCopies);
+        id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, pixels!.At, hasCopies);
+        DropPixels();
+    }
+
+    void DropPixels()
+    {
+        pixels?.Dispose();
         pixels = null;
     }
 
@@ -76,6 +81,9 @@ public sealed unsafe class Texture : IDisposable
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
         if (mipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
+        // Copies of half the width, and so on, take a third more.
+        long bytes = (long)width * height * Gpu.SizeOf(format);
+        Gpu.Count(GpuThing.Texture, texture, mipmaps ? bytes * 4 / 3 : bytes);
         return texture;
     }
 

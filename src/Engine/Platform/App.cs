@@ -12,6 +12,9 @@ public static class App
 
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>Bytes of memory that the game takes beside its pictures.</summary>
+    public static long OwnMemory => Memory.Own;
+
     /// <summary>The window was minimised.</summary>
     public static event Action? Paused;
 

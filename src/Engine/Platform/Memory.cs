@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
@@ -42,6 +43,24 @@ internal static unsafe class Memory
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (trim is not null)
             trim(0);
+    }
+
+    /// <summary>
+    /// Bytes that the program has for itself, without the libraries that it shares with others, and without pictures: those lie in main
+    /// memory only where there is no graphics chip.
+    /// </summary>
+    public static long Own
+    {
+        get
+        {
+            using var process = Process.GetCurrentProcess();
+            long all = process.WorkingSet64;
+            if (OperatingSystem.IsLinux())
+                all = 1024 * long.Parse(File.ReadLines("/proc/self/status").First(IsOwn).Split(' ')[^2]);
+            return all - (Gpu.IsSoftware ? Gpu.PictureBytes : 0);
+
+            static bool IsOwn(string line) => line.StartsWith("RssAnon:", StringComparison.Ordinal);
+        }
     }
 
     static bool isKept;

@@ -81,13 +81,13 @@ public sealed unsafe class Window : IDisposable
     public void SetIcon(byte[] file)
     {
         var (width, height, pixels) = Pictures.Decode(file);
-        fixed (byte* from = pixels)
+        using (pixels)
         {
             var picture = SDL_CreateSurfaceFrom(
                 width,
                 height,
                 SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
-                (nint)from,
+                (nint)pixels.At,
                 width * 4
             );
             SDL_SetWindowIcon(window, picture);

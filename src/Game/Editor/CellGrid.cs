@@ -141,19 +141,10 @@ public sealed class CellGrid : Component
         ScrollBar_W.Change.Add(share => Pull(scrollList.Offset with { X = share * Way.X }));
     }
 
-    /// <summary>The Tab key goes on to the next cell of the row.</summary>
     protected override void OnUpdate()
     {
-        if (
-            !Input.WasReleased(Key.Tab)
-            || InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is not { } cell
-            || Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it
-        )
-            return;
-        int next = (cell.Column + 1) % ColumnCount;
-        if (left + edges[next + 1] > scrollList.Offset.X + scrollList.Rect.Width || edges[next] < scrollList.Offset.X)
-            Offset = scrollList.Offset with { X = edges[next] };
-        Array.Find(it.cells, it => it.Column == next && it.IsShown).OrNull()?.input.Focus();
+        if (Input.WasReleased(Key.Tab) && InputField.Focused.OrNull()?.GetAbove<UIToolInput>().OrNull() is { } cell)
+            GoOnFrom(cell);
     }
 
     const float Gap = 5;
@@ -182,6 +173,17 @@ public sealed class CellGrid : Component
     /// <summary>Long names go on in a second line.</summary>
     string Heading(string column, int place) =>
         column.Length * LetterWidth > edges[place + 1] - edges[place] ? column.Replace("_", "_ ") : column;
+
+    /// <summary>To the next cell of the row, and from the last one back to the first.</summary>
+    void GoOnFrom(UIToolInput cell)
+    {
+        if (Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it)
+            return;
+        int next = (cell.Column + 1) % ColumnCount;
+        if (left + edges[next + 1] > scrollList.Offset.X + scrollList.Rect.Width || edges[next] < scrollList.Offset.X)
+            Offset = scrollList.Offset with { X = edges[next] };
+        Array.Find(it.cells, it => it.Column == next && it.IsShown).OrNull()?.input.Focus();
+    }
 
     void Pull(Vector2 offset)
     {

@@ -31,6 +31,9 @@ public sealed partial class GamePlatformControlManager
 
     Routine? beats;
 
+    /// <summary>The session whose player has been told that it is over: there is nothing more to ask.</summary>
+    string endedSession = "";
+
     void Watch()
     {
         beats?.Stop();
@@ -43,7 +46,10 @@ public sealed partial class GamePlatformControlManager
         {
             double next = Time.RealNow + BeatSeconds;
             yield return Wait.Until(() => Time.RealNow >= next);
-            if (NetworkManager.ins is not { AuthUrl.Length: > 0, SessionToken: { Length: > 0 } token } hub)
+            if (
+                NetworkManager.ins is not { AuthUrl.Length: > 0, SessionToken: { Length: > 0 } token } hub
+                || token == endedSession
+            )
                 continue;
             var session = new HEARTBEAT { UserID = hub.UserID ?? "", Token = token };
             var exchange = NetworkConnector.ins.Post(
@@ -77,11 +83,12 @@ public sealed partial class GamePlatformControlManager
     }
 
     /// <summary>Tells why the game can't go on, and leads to the login. False while nobody can be told.</summary>
-    static bool SendAway(string reason)
+    bool SendAway(string reason)
     {
         var connector = NetworkConnector.ins;
         if (connector.popup is null or EngineObject { IsDestroyed: true })
             return false;
+        endedSession = NetworkManager.ins.SessionToken;
         NetworkManager.Screens.Tell(ScreenCall.SentAway);
         connector.popup.Show(SYSTEM_UI_STRING.OfError(reason), connector.ReLogin);
         return true;

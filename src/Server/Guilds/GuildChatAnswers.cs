@@ -16,6 +16,7 @@ static class GuildChatAnswers
             Result.SE_InvalidMessage
         );
         Say(visit, guild, me, request.Mesg);
+        CompanyAnswers.HearInGuild(visit, guild, request.Mesg);
         visit.KeepGuild();
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }

@@ -29,25 +29,23 @@ static class CompanyAnswers
     {
         if (visit.Account.PilotID > 0)
             return;
-        var dice = new Random(HashOf(text) + (int)(visit.Now.Ticks / TimeSpan.TicksPerSecond));
-        var topic =
-            text.AsSpan().IndexOfAny("?？") >= 0 ? PilotTopic.Question
-            : text.Length <= GreetingLength ? PilotTopic.Greeting
-            : PilotTopic.Answer;
+        var (dice, topic) = (DiceFor(visit, text), TopicOf(text));
         if (to.Length > 0)
         {
             if (visit.FindAccount(to) is { PilotID: > 0 } friend)
                 Plan(visit, friend, topic, visit.Data._id, dice);
             return;
         }
-        var listeners = visit
-            .Others()
-            .Where(it => it.PilotID > 0 && it.ChatChannel == visit.Account.ChatChannel)
-            .OrderBy(it => IsHere(it, visit.Now) ? 0 : 1)
-            .ThenBy(_ => dice.Next())
-            .Take(dice.Next(1, 3));
-        foreach (var pilot in listeners.ToArray())
-            Plan(visit, pilot, topic, "", dice, isSoon: true);
+        HearAmong(visit, visit.Others().Where(it => it.ChatChannel == visit.Account.ChatChannel), topic, "", dice);
+    }
+
+    /// <summary>The same in the player's guild.</summary>
+    public static void HearInGuild(Visit visit, Guild guild, string text)
+    {
+        if (visit.Account.PilotID > 0)
+            return;
+        var members = visit.Others().Where(it => guild.Members.ContainsKey(it.Data._id));
+        HearAmong(visit, members, TopicOf(text), InGuild, DiceFor(visit, text));
     }
 
     /// <summary>Somebody would like to be a pilot's friend.</summary>
@@ -87,6 +85,28 @@ static class CompanyAnswers
     // So many lines nobody repeats. There are more than that to be said.
     const int Remembered = 30;
 
+    // Stands where otherwise a friend's id does.
+    const string InGuild = "guild";
+
+    static Random DiceFor(Visit visit, string text) =>
+        new(HashOf(text) + (int)(visit.Now.Ticks / TimeSpan.TicksPerSecond));
+
+    static PilotTopic TopicOf(string text) =>
+        text.AsSpan().IndexOfAny("?？") >= 0 ? PilotTopic.Question
+        : text.Length <= GreetingLength ? PilotTopic.Greeting
+        : PilotTopic.Answer;
+
+    /// <summary>One or two of many answer, rather those who are here.</summary>
+    static void HearAmong(Visit visit, IEnumerable<Account> all, PilotTopic topic, string to, Random dice)
+    {
+        var listeners = all.Where(static it => it.PilotID > 0)
+            .OrderBy(it => IsHere(it, visit.Now) ? 0 : 1)
+            .ThenBy(_ => dice.Next())
+            .Take(dice.Next(1, 3));
+        foreach (var pilot in listeners.ToArray())
+            Plan(visit, pilot, topic, to, dice, isSoon: true);
+    }
+
     static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
 
     /// <summary>People read, think and type: who is here takes some seconds, who isn't some minutes.</summary>
@@ -109,12 +129,29 @@ static class CompanyAnswers
 
     static void Say(Visit visit, string to, PilotTopic topic, Random dice)
     {
+        if (to == InGuild)
+        {
+            SayInGuild(visit, topic, dice);
+            return;
+        }
         var heard = to.Length > 0 ? ChatAnswers.FriendLines(visit, [to]) : ChatAnswers.ChannelLines(visit);
         if (
             Words(visit.Account, topic, dice, [.. heard.TakeLast(Remembered).Select(static it => it.Chat)]) is
             { Length: > 0 } words
         )
             ChatAnswers.Say(visit, words, to);
+    }
+
+    static void SayInGuild(Visit visit, PilotTopic topic, Random dice)
+    {
+        // They may have left it meanwhile.
+        if (visit.Guild is not { } guild)
+            return;
+        List<string> heard = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
+        if (Words(visit.Account, topic, dice, heard) is not { Length: > 0 } words)
+            return;
+        GuildChatAnswers.Say(visit, guild, guild.Members[visit.Data._id], words);
+        visit.KeepGuild();
     }
 
     /// <param name="heard">What has been said there lately, the newest at the end: nobody says it again if there is anything else.</param>

@@ -63,6 +63,26 @@ public class CombatPowerTests : NetTest
     }
 
     [Fact]
+    public void A_ship_that_has_grown_in_a_flight_is_worth_more_at_once()
+    {
+        var power = Data.dataTotalAPValue;
+        ship.Level = 1;
+        int before = power.UpdateValue(Row(11), ship, "").total_ship_ap;
+        ship.Level = 2;
+        Hub.SetRewardData(
+            new()
+            {
+                Type = RewardType.ShipExp,
+                RecordID = "11",
+                Object = Json.Write(ship),
+            },
+            false
+        );
+        // The level's 50, and a tenth of them for the card.
+        Assert.Equal(before + 55, power.GetUserShipValue(11)!.total_ship_ap);
+    }
+
+    [Fact]
     public void A_class_raises_ships_where_the_accounts_records_do_not()
     {
         Data.dicOption![PLAY_DATA.OP_KEY.IS_TOTAL_AP] = 0;

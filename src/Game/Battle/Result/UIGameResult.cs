@@ -59,6 +59,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     /// <summary>Those of a defeat, of a victory, and of a run in the league.</summary>
     public ButtonObject[] btnRewardOk = [];
+
+    /// <summary>After a defeat of a squad that is too weak.</summary>
+    public ButtonObject btnHangar;
     public UIObjectTxt uiPlanetReward;
     public UIChallengeResult m_UIChallengeResult;
 
@@ -238,6 +241,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         Battle.mgrUI.change.ClickLobby();
     }
 
+    /// <summary>Leaves for the place where ships get stronger.</summary>
+    public void ClickHangar()
+    {
+        Data.RaderMovePrm = new(RADER_DATA_LIST.RaderCode.HangerMove, "0", "", BeforWindow.WindowsName.None);
+        ClickRewardOk();
+    }
+
     /// <summary>The back key.</summary>
     public void Back()
     {
@@ -373,6 +383,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         SetButtons(btnRewardOk, true);
         SetButtons(btnRewardRetry, ableRetry);
+        btnHangar.SetActive(!is_clear && Mode != PLAYMODE.EPIC && IsTooWeak(out _, out _));
     }
 
     void GetShipCallBack()

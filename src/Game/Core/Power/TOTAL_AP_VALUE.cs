@@ -60,8 +60,21 @@ public sealed class TOTAL_AP_VALUE
         return new(data, pData, null, ShipOwner.Player(data.type_side) with { Board = board });
     }
 
-    /// <summary>As it was last reckoned; none for a ship that the player doesn't have.</summary>
-    public ShipAPValue? GetUserShipValue(int shipid) => own.GetValueOrDefault(shipid);
+    /// <summary>None for a ship that the player doesn't have.</summary>
+    public ShipAPValue? GetUserShipValue(int shipid)
+    {
+        if (own.TryGetValue(shipid, out var known))
+            return known;
+        var account = NetworkManager.ins.userData;
+        return
+            account.ShipList.GetValueOrDefault($"{shipid}") is { } ship
+            && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipid, out var row)
+            ? UpdateValue(row, ship, account.Thumbnail)
+            : null;
+    }
+
+    /// <summary>A ship has come or grown, which counts for all of its side: they are reckoned anew when somebody asks.</summary>
+    public void Forget() => own.Clear();
 
     /// <summary>Forgets a ship whose next grade has taken its place.</summary>
     public void RemoveUserShipValue(int groupID)

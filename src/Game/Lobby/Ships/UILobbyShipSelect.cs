@@ -63,7 +63,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     }
 
     /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
-    /// <param name="wanted">Leads them, unless it flies anyway; -1 for nobody.</param>
+    /// <param name="wanted">Leads them, or is looked at where it flies anyway; -1 for nobody.</param>
     public void Show(Sortie sortie, int wanted = Squads.Empty)
     {
         Sortie = sortie;
@@ -84,6 +84,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         ships.TurnOnShipModel(true);
         ships.MoveSquad();
         SelectShipSet();
+        if (Squads.GetSelectShipSlotIndex(wanted) is > 0 and var place)
+            ViewShip(place);
         StopRoutines();
         if (playMode == PLAYMODE.CHALLENGE)
             StartRoutine(WatchSeason());

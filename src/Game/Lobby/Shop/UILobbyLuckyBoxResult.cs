@@ -145,6 +145,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     const float H = 192;
     const float H2 = 96;
 
+    // A card that is alone is larger.
+    const float SingleSize = 1.6f;
+
     // Seconds from one card to the next, and after the last one before ships turn into tapes.
     const float NextCard = 0.24f;
     const float changeWaitTime = 0.4f;
@@ -268,6 +271,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
                 continue;
             tryItems[i].SetData(pReward_List[i], i == confirmRewardIdx);
             tryItems[i].Rect.Anchored = corner + PlaceOf(i);
+            tryItems[i].Node.LocalScale = new Vector3(pReward_List.Count == 1 ? SingleSize : 1);
         }
         try10BonusItem.SetActive(bonus is not null);
         if (bonus is not null)
@@ -283,7 +287,9 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             .. pReward_List.Where(static it => it.Type == RewardType.Ship).Select(UILobbyItemIcon.NameOf).Distinct(),
         ];
         txtNews.Value =
-            ships.Length == 0 ? "" : Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships));
+            ships.Length > 0 ? Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships))
+            : pReward_List.Count == 1 ? UILobbyItemIcon.NameOf(pReward_List[0])
+            : "";
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
         // No money buys what only tickets open.

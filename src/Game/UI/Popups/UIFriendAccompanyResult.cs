@@ -40,9 +40,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_FriendGuildtext.Value = Utility.GetGuildName(data.GuildName);
         (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
         m_MyFriend.obj.SetActive(isFriend);
-        m_MyFriend.img!.Sprite = UIModelThumbs.Current?.GetGoodsSprite(
-            partyType == EPartyType.Guild ? RewardType.GuildPoint : RewardType.SocialPoint
-        );
+        m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
         m_MyFriend.txt!.Value = $"+{point:#,0}";
         m_AddFriendBtn.obj.SetActive(!isFriend);
         Show();

@@ -147,8 +147,8 @@ static class ReliefFlights
             CampaignTables.Stages.First() with
             {
                 Map = flight.Map,
-                Strength = Power * 0.88,
-                Walls = Power * 0.6,
+                Strength = Power,
+                Walls = Power * 0.65,
                 Defends = 0,
             }
         );

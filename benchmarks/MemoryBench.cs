@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vimra.Play;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>What the whole game takes from the machine's memory, beside its pictures: at first, in a battle, and after an evening.</summary>
+static class MemoryBench
+{
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("vimra").FullName,
+            drive = Path.Combine(folder, "evening.drive");
+        File.WriteAllText(drive, Evening);
+        var start = new ProcessStartInfo(
+            Path.Combine(Content.Packages, "..", "..", "..", "play"),
+            ["--screen", "02_LOBBY", "--drive", drive, "--size", "360x640"]
+        )
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        using var run = Process.Start(start)!;
+        var errors = run.StandardError.ReadToEndAsync();
+        double[] told =
+        [
+            .. run
+                .StandardOutput.ReadToEnd()
+                .Split('\n')
+                .Where(static it => it.StartsWith(DriveFile.MemoryMark, StringComparison.Ordinal))
+                .Select(static it =>
+                    double.Parse(it[DriveFile.MemoryMark.Length..].Split(' ')[0], CultureInfo.InvariantCulture)
+                ),
+        ];
+        run.WaitForExit();
+        Directory.Delete(folder, recursive: true);
+        if (run.ExitCode != 0 || told is not [var battle, var first, var shopping, var evening])
+            throw new InvalidOperationException(errors.Result);
+        Figure.Tell("memory in a battle, beside pictures", battle, 800, "MB");
+        Figure.Tell("memory in the lobby after the first flight", first, 600, "MB");
+        Figure.Tell("memory in the lobby with all screens opened four times", shopping, 600, "MB");
+        Figure.Tell("memory in the lobby after the next flight, above the first", evening - first, 60, "MB");
+    }
+
+    // A flight, every screen of the lobby four times, and another flight.
+    const string Flight = """
+        tap btnCampain
+        wait-for UILobbySideSelect/obj
+        wait 1
+        tap UILobbySideSelect/obj/body/campaign/btnLight
+        wait-for UILobbyCampaignSelect/obj
+        wait 1
+        tap btnItem
+        wait-for UILobbyStage/obj
+        wait 1
+        tap m_BattleBtn
+        wait-for UILobbyShipSelect/obj
+        wait 1.5
+        tap btnStart
+        wait-for btnPause 60
+        wait 20
+
+        """;
+
+    const string Home = """
+        tap btnPause
+        wait 1
+        tap pause/sheet/body/btnLobby
+        wait-for UILobbyStage/obj 60
+        wait 3
+        tap btnHome
+        wait 2
+
+        """;
+
+    const string Evening =
+        "wait-for btnHangar 40\nwait 3\n"
+        + Flight
+        + "memory\n"
+        + Home
+        + "memory\ntour\ntour\ntour\ntour\nwait 3\nmemory\n"
+        + Flight
+        + Home
+        + "memory\n";
+}
