@@ -253,7 +253,7 @@ public sealed class UIToolEnemyAIList : Component
             {
                 if (page.rules.Find(id) is null)
                     page.rules.Add(id);
-                else if (ids.Contains(id))
+                else if (ids.Contains(id) || IsOfOthers(page.rules.Find(id)!))
                     return false;
                 if (group > 0)
                     page.rules.Set(page.rules.Find(id)!, "AIGroupId", $"{group}");
@@ -263,6 +263,9 @@ public sealed class UIToolEnemyAIList : Component
                 return true;
             }
         );
+
+    /// <summary>A rule belongs to one group at most: others would lose it.</summary>
+    bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");
 
     /// <summary>The enemy no longer goes by it; the rule itself stays for others.</summary>
     public void ClickMinus(int at)

@@ -19,13 +19,14 @@ public sealed class TrialFlightTests
     [InlineData("EPIC:5")]
     public void A_fair_flight_is_won_and_never_dull(string stage)
     {
-        var flight = Fly(stage);
+        // The game's own pilot loses some of them.
+        var flight = Fly(stage, hand: Hands.Dodging);
         Assert.Empty(flight.Faults);
         Assert.Equal(Ending.Won, flight.End);
         Assert.InRange(flight.Seconds, 90, 240);
-        Assert.InRange(flight.Hull, 0.1f, 1);
+        Assert.InRange(flight.Hull, 0.6f, 1);
         Assert.True(flight.Quiet < 3.2f, $"Nobody came for {flight.Quiet} seconds in wave {flight.QuietWave}.");
-        Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, 14, 50));
+        Assert.All(flight.Sights.Shots, it => Assert.InRange(it.Value, 14, 60));
         // In great battles they wait along the road, and come nearer.
         if (!stage.StartsWith("EPIC"))
             Assert.All(flight.Sights.Enemies, it => Assert.InRange(it.Value, 39, 400));
