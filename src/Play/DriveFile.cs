@@ -105,6 +105,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "cut-off" => CutOff(),
             "network" => Network(it.Words),
             "level" => Level((int)Number(it.Words)),
+            "unhurt" => Unhurt(),
             "memory" => TellMemory(),
             "lock-account" => LockAccount(),
             "wait-for" => WaitFor(it.Words.Split(' ', 2)),
@@ -157,6 +158,13 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     IEnumerator<bool> CutOff()
     {
         IsCutOff = !Content.ComeBack();
+        yield return true;
+    }
+
+    /// <summary>What a run is about may lie behind a flight that is hard to win.</summary>
+    static IEnumerator<bool> Unhurt()
+    {
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
         yield return true;
     }
 

@@ -366,6 +366,7 @@ public class ModeTests : ServerTest
         var before = SidesOf("1");
         planet = Ask<S2C_PlanetSupportMissionReward>(request)!.PlanetData!;
         Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
+        Assert.DoesNotContain(planet.MissionList, it => it.RecordID == mission);
         Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
     }
 

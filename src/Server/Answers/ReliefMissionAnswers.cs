@@ -147,7 +147,13 @@ static class ReliefMissionAnswers
     /// the player is: who tries once more gets the same.
     /// </summary>
     /// <param name="pause">Until they can begin. Without one they can, whatever the player's clock says.</param>
-    internal static void Offer(Visit visit, P_PlanetSupportData.PlanetData planet, TimeSpan? pause = null)
+    /// <param name="done">The mission that makes room: it comes again only when there is nothing else.</param>
+    internal static void Offer(
+        Visit visit,
+        P_PlanetSupportData.PlanetData planet,
+        TimeSpan? pause = null,
+        PLANET_SUPPORT_MISSION_DATA? done = null
+    )
     {
         var open = Tables
             .dataPlanetSupportMission.dic.Values.Where(it =>
@@ -160,7 +166,10 @@ static class ReliefMissionAnswers
         while (planet.MissionList.Count < CDefine.PlanetSupportMissionCount && open.Count > 0)
         {
             var taken = planet.MissionList.Select(static it => RowOf(it)?.MissionCode).ToHashSet();
-            var next = open.OrderBy(it => taken.Contains(it.MissionCode)).ThenBy(_ => dice.Next()).First();
+            var next = open.OrderBy(it => it == done)
+                .ThenBy(it => taken.Contains(it.MissionCode))
+                .ThenBy(_ => dice.Next())
+                .First();
             open.Remove(next);
             planet.MissionList.Add(
                 new P_PlanetSupportData.MissionData
@@ -192,7 +201,7 @@ static class ReliefMissionAnswers
         )
             (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
         planet.MissionList.Remove(mission);
-        Offer(visit, planet, missionPause);
+        Offer(visit, planet, missionPause, row);
         var all = ReliefAnswers.Global(visit, planet.RecordID);
         visit.Push(
             RenewalType.RenewalPlanetGlobalBase,

@@ -224,6 +224,7 @@ public sealed class RoadTests : BattleRig
         var told = new List<string>();
         Log.Written += Note;
         PLAY_DATA.ins.IS_GUEST = PLAY_DATA.ins.tool_is = true;
+        Preferences.Set(BossStage.PrintKey, 1);
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();
         var route = Battle.mgrBoss.stage;

@@ -24,15 +24,19 @@ public sealed partial class UILobbyItemPopup
             Hide();
             return;
         }
-        int id = itemData!.id;
+        var (id, under) = (itemData!.id, below);
         PLAY_DATA.ins.RaderMove(
             new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, from, to.m_IsLock)
             {
                 Over = () =>
+                {
+                    under?.Invoke();
                     LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(
                         id,
-                        isSell: from == BeforWindow.WindowsName.Lobby_Item
-                    ),
+                        isSell: from == BeforWindow.WindowsName.Lobby_Item,
+                        below: under
+                    );
+                },
             }
         );
     }

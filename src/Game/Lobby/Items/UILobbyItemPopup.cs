@@ -40,12 +40,13 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     /// <summary>Shows nothing for an item that no table knows.</summary>
     /// <param name="isSell">It can be used and sold, as far as the player has it.</param>
     /// <param name="leave">As <see cref="IItemPopup"/> tells it.</param>
-    public void ShowItemIndex(int value, bool isSell = false, Action? leave = null)
+    /// <param name="below">Opens the popup over which it lies, when back leads here again from one of its places.</param>
+    public void ShowItemIndex(int value, bool isSell = false, Action? leave = null, Action? below = null)
     {
         var data = PLAY_DATA.ins;
         if (!data.dataItem.dic.TryGetValue(value, out var item))
             return;
-        (itemData, leaveBattle) = (item, leave);
+        (itemData, leaveBattle, this.below) = (item, leave, below);
         icon.SetItemID(item.id, 0);
         var kind = data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType));
         txtItemType.Value = Utility.GetString(kind?.StringId ?? 0, data.strItemType, isName: true);
@@ -103,6 +104,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
 
     // Set at the end of a battle.
     Action? leaveBattle;
+    Action? below;
 
     void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
 

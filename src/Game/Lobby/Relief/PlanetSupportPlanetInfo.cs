@@ -212,9 +212,12 @@ public sealed class PlanetSupportPlanetInfo : Component
             View.HideBoss();
     }
 
-    /// <summary>Missions in the same place stand side by side.</summary>
+    /// <summary>Missions in the same place stand side by side, and none lies over the one of what has to be fought.</summary>
     void Place(Camera eye)
     {
+        eye.ToCanvas(View.tranInsideBoss.Position, out var boss);
+        boss.Y -= BelowBoss;
+        bool hasBoss = listMission.Exists(static it => it.Node.IsActive && it.is_boss);
         for (int i = 0; i < listMission.Count; i++)
         {
             var it = listMission[i];
@@ -234,8 +237,19 @@ public sealed class PlanetSupportPlanetInfo : Component
                 out var at
             );
             it.obj.SetActive(isAhead);
-            it.Rect.Anchored = at - new Vector2(before * NextToIt, it.is_boss ? BelowBoss : 0);
+            at.X -= before * NextToIt;
+            it.Rect.Anchored =
+                it.is_boss ? boss
+                : hasBoss ? Beside(at, boss)
+                : at;
         }
+    }
+
+    static Vector2 Beside(Vector2 at, Vector2 other)
+    {
+        var way = at - other;
+        float apart = way.Length();
+        return apart is 0 or >= NextToIt ? at : other + way / apart * NextToIt;
     }
 
     void ShowSides(P_PlanetSupportData.PlanetData planet)

@@ -162,7 +162,9 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             return;
         bool isEnough = Owned >= mission.Row.MissionCount;
         item.SetData(P_RewardData.Of(RewardType.Item, wanted.id, 0));
-        item.SetBtnClick(_ => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(wanted.id));
+        item.SetBtnClick(_ =>
+            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(wanted.id, below: () => OpenAgain(mission))
+        );
         txtMissionItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{wanted.id}");
         txtMissionItemType.Value = Utility.GetString(
             PLAY_DATA.ins.dataItemType.typeDic.GetValueOrDefault((wanted.MainType, wanted.SubType))?.StringId ?? 0,
