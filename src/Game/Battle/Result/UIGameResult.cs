@@ -93,6 +93,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         SetButtons(btnRewardOk, false);
         SetButtons(btnRewardRetry, false);
         btnReuslt.fncOnClick = _ => ClickResultOk();
+        btnHangar.fncOnClick = _ => ClickHangar();
         foreach (var it in btnRewardOk)
             it.fncOnClick = _ => ClickRewardOk();
         foreach (var it in btnRewardRetry)
@@ -242,9 +243,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     }
 
     /// <summary>Leaves for the place where ships get stronger.</summary>
-    public void ClickHangar()
+    void ClickHangar()
     {
-        Data.RaderMovePrm = new(RADER_DATA_LIST.RaderCode.HangerMove, "0", "", BeforWindow.WindowsName.None);
+        Data.GoesToHangar = true;
         ClickRewardOk();
     }
 
