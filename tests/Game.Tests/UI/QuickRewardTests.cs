@@ -23,7 +23,15 @@ public sealed class QuickRewardTests : PopupTest
             },
         ];
 
-    static List<P_RewardedData> Items => [new() { Type = RewardType.Item, RecordID = "5201", Stack = 2 }];
+    static List<P_RewardedData> Items =>
+        [
+            new()
+            {
+                Type = RewardType.Item,
+                RecordID = "5201",
+                Stack = 2,
+            },
+        ];
 
     /// <summary>Three flights of an event.</summary>
     void Open() =>

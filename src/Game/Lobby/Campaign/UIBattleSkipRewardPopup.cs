@@ -120,7 +120,13 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         for (int i = 0; i < flights.Count; i++)
         {
-            Tween.Value(slider.Node, (float)i / flights.Count, (i + 1f) / flights.Count, Filling, it => slider.Value = it);
+            Tween.Value(
+                slider.Node,
+                (float)i / flights.Count,
+                (i + 1f) / flights.Count,
+                Filling,
+                it => slider.Value = it
+            );
             PlayTick();
             yield return Wait.Seconds(Filling);
             ShowCount(i + 1);
@@ -146,7 +152,12 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(default, SoundManager.m_SoundVal, CountSound, isAutoHide: false);
+            m_AudioObjectSlider = sounds.UIPlayShotSound(
+                default,
+                SoundManager.m_SoundVal,
+                CountSound,
+                isAutoHide: false
+            );
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -99,9 +99,14 @@ public sealed partial class UILobbyItem
         objSellBg.SetActive(!isDataTapeMode);
         objSellBgDP.SetActive(isDataTapeMode);
         // Then the list runs on behind the place of the line.
-        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with { Y = isBatchSaleMode ? LineHeight - ListTop : -ListTop };
+        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
+        {
+            Y = isBatchSaleMode ? LineHeight - ListTop : -ListTop,
+        };
         grid.m_Gap.X = isBatchSaleMode ? LineHeight + ListGap : ListGap;
-        txtSellBar.Value = txtSellBarShort.Value = Text.Strings(isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode");
+        txtSellBar.Value = txtSellBarShort.Value = Text.Strings(
+            isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode"
+        );
     }
 
     protected override void MoveUpdate(float value)
