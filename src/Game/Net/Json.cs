@@ -39,6 +39,7 @@ public static class Json
         new()
         {
             IncludeFields = true,
+            IgnoreReadOnlyProperties = true,
             Encoder = new WireText(),
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
             Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },

@@ -137,12 +137,15 @@ sealed partial class Visit
         ];
     }
 
-    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
-    public static void CheckSkip(P_StageBase state, int count)
+    /// <summary>
+    /// Quick flights lead only where the player has earned all stars. They give up a flight under way, whose entry they could take.
+    /// </summary>
+    public void CheckSkip(P_StageBase state, int count)
     {
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        Account.Battle = null;
     }
 
     /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
