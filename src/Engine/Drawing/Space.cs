@@ -39,6 +39,9 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>How fast one flies over it, in metres a second.</summary>
     public float PlanetFlow;
 
+    /// <summary>All of it stands so many degrees higher in the way z: the sun comes up over what hides it from a low eye.</summary>
+    public float Lift;
+
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
@@ -70,16 +73,17 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>Draws it behind all that stands in the picture.</summary>
     internal void Draw(View view)
     {
+        var matrix = Matrix4x4.CreateRotationX(-Lift * MathF.PI / 180, view.Eye) * view.Matrix;
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Surroundings);
         Sky(
             Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f),
-            view.Matrix,
+            matrix,
             view.Eye,
             Blend.None
         );
-        DrawStars(view);
+        DrawStars(view, matrix);
         if (PlanetRadius > 0)
-            DrawPlanet(view);
+            DrawPlanet(view, matrix);
     }
 
     const int StarCount = 2600;
@@ -143,7 +147,7 @@ public sealed unsafe class Space : Component, IPrepared
         return painted;
     }
 
-    void DrawPlanet(View view)
+    void DrawPlanet(View view, in Matrix4x4 matrix)
     {
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Globe);
         var shader = Shaders
@@ -159,10 +163,10 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight * 2.2f)
             .Set("time", (float)Time.Now);
-        Sky(shader, view.Matrix, view.Eye, Blend.Over);
+        Sky(shader, matrix, view.Eye, Blend.Over);
     }
 
-    void DrawStars(View view)
+    void DrawStars(View view, in Matrix4x4 matrix)
     {
         if (stars == 0)
             stars = MakeStars(Vector3.Normalize(Band));
@@ -170,7 +174,7 @@ public sealed unsafe class Space : Component, IPrepared
         Shaders
             .Get("star.vert", "star.frag")
             .Use()
-            .Set("viewProjection", view.Matrix)
+            .Set("viewProjection", matrix)
             .Set("eye", view.Eye)
             .Set("sun", Vector3.Normalize(Sun))
             .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))

@@ -34,6 +34,9 @@ public sealed class ProfileLobbyShipData
     public float m_RotX;
     public float m_RotY;
     public float m_RotZ;
+
+    /// <summary>Degrees by which the sky in the hall's gate stands higher, so that its sun is seen from here.</summary>
+    public float m_sky_RotX;
     public float m_sha_PosX;
     public float m_sha_PosY;
     public float m_sha_PosZ;

@@ -47,7 +47,9 @@ public partial class PLAY_DATA
             return false;
         var place = lobby.PlaceOf(to);
         string why =
-            place is null || !ContentsOpen(to.Code, to.Value) ? Text.Strings(SM_RaderMoveNot) : place.WhyNot(to);
+            ClosedContents(to.Code, to.Value) is { } closed ? WhyClosed(closed)
+            : place is null ? Text.Strings(SM_RaderMoveNot)
+            : place.WhyNot(to);
         if (why.Length > 0)
         {
             lobby.uiTooltip.Refuse(why);
@@ -98,13 +100,19 @@ public partial class PLAY_DATA
     }
 
     /// <summary>Whether what lies behind a shortcut is open to the player.</summary>
-    public bool ContentsOpen(RaderCode rdCode, string RaderValue)
+    public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
+
+    static string WhyClosed(UNLOCK_CONTENTS contents) =>
+        Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
+
+    /// <summary>What lies behind a shortcut, if it is still closed to the player.</summary>
+    UNLOCK_CONTENTS? ClosedContents(RaderCode rdCode, string RaderValue)
     {
         foreach (var row in dataUnlockContents.dicCode.Values)
             for (int i = 0; i < row.RaderCode.Length; i++)
                 if (row.RaderCode[i] == rdCode && rdCode != RaderCode.None && IsSame(row.RaderValue[i], RaderValue))
-                    return ContentsOpen(row.Contents);
-        return true;
+                    return ContentsOpen(row.Contents) ? null : row.Contents;
+        return null;
     }
 
     static bool IsSame(string asked, string value) => asked is "0" || asked == value;

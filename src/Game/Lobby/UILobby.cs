@@ -51,6 +51,8 @@ public sealed partial class UILobby : Component
     {
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
+        // Behind the question for a name nobody wants to read a number.
+        txtID.SetActive(account.Name.Length > 0);
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
         // The last level asks for nothing more.

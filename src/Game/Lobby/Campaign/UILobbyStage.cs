@@ -39,7 +39,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
-            WhyNot = static to => to.IsLock ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            WhyNot = static to => to.IsLock ? Text.Strings("SM_StageBefore_Not") : "",
             // 0 is where the player stands, on the side that the shortcut is about.
             Open = to =>
                 ShowStageSelect(

@@ -43,7 +43,7 @@ public sealed partial class UILobbyCharge
     static IEnumerable<string> WhyClosed(StageEntryFacts entry)
     {
         if (!entry.IsUnlocked)
-            yield return PLAY_DATA.SM_RaderMoveNot;
+            yield return "SM_StageBefore_Not";
         if (entry.State.HasFlag(StageEntry.NoEntries))
             yield return "SM_DailyInitializationNot";
         if (entry.State.HasFlag(StageEntry.NoFuel))

@@ -217,7 +217,7 @@ public sealed class UIEventItemData
             case EVENT_TYPE.ConsumeType:
                 var spent = data.consumptionEvent.GetEventData(eventData.Id)?.pResource;
                 SetTime(spent?.BeginDate, spent?.EndDate, spent?.GetRewardEnd);
-                return true;
+                return IsSeen(UNLOCK_CONTENTS.ZentriteEvent);
             default:
                 return true;
         }

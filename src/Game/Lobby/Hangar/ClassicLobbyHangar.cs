@@ -116,6 +116,16 @@ public sealed class ClassicLobbyHangar : Component
         OpenRing(RingTime);
     }
 
+    /// <summary>The sky in the gate rises or sinks with the eye, whichever hall is shown.</summary>
+    public void LiftSky(float degrees, float seconds, Ease easing)
+    {
+        skyLift = degrees;
+        if (cur == null || cur.GetBelow<Space>() is not { } sky)
+            return;
+        Tween.Cancel(sky.Node);
+        Tween.Value(sky.Node, sky.Lift, degrees, seconds, value => sky.Lift = value, easing);
+    }
+
     /// <summary>Shows or hides the current hall; it stays the current one.</summary>
     public void HanderActive(bool isActive)
     {
@@ -169,6 +179,7 @@ public sealed class ClassicLobbyHangar : Component
     readonly HashSet<QuelType> loading = [];
     readonly HashSet<QuelType> missing = [];
     float ringWidth = 1;
+    float skyLift;
 
     /// <summary>A hall that comes late doesn't show itself behind a screen with another ground.</summary>
     bool isWanted = true;
@@ -185,6 +196,7 @@ public sealed class ClassicLobbyHangar : Component
         // What screens show out of focus is the hall that was here before.
         LobbyManager.ins.UIBackReset();
         OpenRing(0);
+        LiftSky(skyLift, 0, Ease.Linear);
     }
 
     void OpenRing(float seconds)

@@ -123,6 +123,7 @@ public sealed partial class LobbyShips
         Tween.Move(hangar.objCamPivot, place, speed, easing);
         Tween.Rotate(hangar.objCamPivot, turn, speed, easing);
         Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? 30, 0, 0), speed, easing);
+        hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, speed, easing);
         if (ship_dir == DIR.ProfileMain && profileShip is { } npc)
             hangar.SetNPCLoginReward(
                 new Vector3(npc.m_npc_PosX, npc.m_npc_PosY, npc.m_npc_PosZ),

@@ -35,7 +35,7 @@ public sealed class UIExpUse : UIPopupBase
     public UIObjectTxt objMax;
     public Animator aniUpgrade;
 
-    /// <summary>The chosen logs; none until the player has chosen.</summary>
+    /// <summary>The chosen logs; none until the player has chosen among several kinds.</summary>
     public ExpLogs? Chosen { get; private set; }
 
     public void Show(P_ShipData ship)
@@ -155,6 +155,9 @@ public sealed class UIExpUse : UIPopupBase
         objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(isGradeMax);
         objMax.txt!.Value = WhyFull(row, ship);
+        // Where there is but one kind, nothing has to be chosen.
+        if (logs is [var only])
+            SelectItem(only);
         Refresh();
     }
 

@@ -20,10 +20,20 @@ public sealed class ChallengeLeagueMark : Component
             : $"{icon}_b";
         for (int i = 0; i < objP_FXs.Length; i++)
             objP_FXs[i].SetActive(league == FirstLight + i);
-        imgGlow.Color = Color.Named(side == SideType.DarkSide ? "vigil" : "solace") with { A = imgGlow.Alpha };
         anim.Play(league < FirstGlow ? "Glow_Idle" : "Glow_Loop");
+        if (league >= FirstGlow)
+            imgGlow.Color = col_Glows[Math.Min(league - FirstGlow, col_Glows.Length - 1)] with { A = imgGlow.Alpha };
     }
 
     const int FirstGlow = 3;
     const int FirstLight = 5;
+
+    // The higher the league, the deeper the blue.
+    static readonly Color[] col_Glows =
+    [
+        Color.Parse("#B20101"),
+        Color.Parse("#75ABF5"),
+        Color.Parse("#4EB7ED"),
+        Color.Parse("#3462FF"),
+    ];
 }
