@@ -339,11 +339,7 @@ sealed class AccountStore(string folder) : IDisposable
             spare is not null && Fault(spare) is null
                 ? spare
                 : JsonSerializer.SerializeToUtf8Bytes(aside.Make(id, entry.Account.Access, now), Json.Options);
-        return Replace(
-            path,
-            AccountMender.Rebuild(ground, read, it => Fault(it) is null),
-            Result.SE_MendedUser
-        );
+        return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
 
         // Nothing of this is kept.
         string? Fault(byte[] stored)
