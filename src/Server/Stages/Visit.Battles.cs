@@ -132,7 +132,7 @@ sealed partial class Visit
         Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
         return
         [
-            PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),
+            PayItem(ITEM_DATA_LIST.ClearTicket, count, Result.SE_ShortBattleSkipItem),
             Pay(RewardType.PlayToken, (long)fuel * count),
         ];
     }
@@ -198,9 +198,6 @@ sealed partial class Visit
                         + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
-
-    // The item that skips a battle.
-    const int ClearTicket = 5201;
 
     // More than the longest battle has.
     const int MostEnemies = 10000;
