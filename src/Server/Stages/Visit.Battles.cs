@@ -132,17 +132,20 @@ sealed partial class Visit
         Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
         return
         [
-            PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),
+            PayItem(ITEM_DATA_LIST.ClearTicket, count, Result.SE_ShortBattleSkipItem),
             Pay(RewardType.PlayToken, (long)fuel * count),
         ];
     }
 
-    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
-    public static void CheckSkip(P_StageBase state, int count)
+    /// <summary>
+    /// Quick flights lead only where the player has earned all stars. They give up a flight under way, whose entry they could take.
+    /// </summary>
+    public void CheckSkip(P_StageBase state, int count)
     {
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        Account.Battle = null;
     }
 
     /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
@@ -195,9 +198,6 @@ sealed partial class Visit
                         + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
-
-    // The item that skips a battle.
-    const int ClearTicket = 5201;
 
     // More than the longest battle has.
     const int MostEnemies = 10000;
