@@ -162,7 +162,11 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     static IEnumerator<bool> TellMemory()
     {
-        Console.WriteLine($"{MemoryMark}{App.OwnMemory >> 20} MB beside its pictures");
+        long own = App.OwnMemory,
+            managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
+        Console.WriteLine(
+            $"{MemoryMark}{own >> 20} MB beside its pictures: {GC.GetTotalMemory(false) >> 20} of {managed >> 20} managed, {own - managed >> 20} else; pictures {Gpu.PictureBytes >> 20}"
+        );
         yield return true;
     }
 
