@@ -42,7 +42,8 @@ switch (args)
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
-                                           (--cores N: on so many; --hands: as four kinds of players would)
+                                           (--cores N: on so many; --ways N: each in so many ways;
+                                           --hands: as four kinds of players would)
             packer career CHAPTER [SEED]   flies a chapter as a new player, and tells where one try doesn't do
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);

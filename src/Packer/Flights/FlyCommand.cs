@@ -9,22 +9,27 @@ static class FlyCommand
     /// <param name="args">
     /// How the names of the stages begin; nothing for all of the campaign. Then the share of the power that they recommend: without it, the
     /// least is looked for with which each is ever won. Then the seed of all chance: the same one flies the same way, and without it each
-    /// is flown in three ways. `--cores` takes so many, `--hands` compares all kinds of players.
+    /// is flown in three ways, or as many as `--ways` says. `--cores` takes so many, `--hands` compares all kinds of players.
     /// </param>
     public static int Run(string[] args)
     {
-        int cores = Environment.ProcessorCount;
+        int cores = Environment.ProcessorCount,
+            ways = 3;
         bool allHands = false;
         List<string> plain = [];
         for (int i = 0; i < args.Length; i++)
             if (args[i] == "--hands")
                 allHands = true;
-            else if (args[i] != "--cores")
+            else if (args[i] is not ("--cores" or "--ways"))
                 plain.Add(args[i]);
-            else if (!int.TryParse(args.ElementAtOrDefault(++i), out cores) || cores < 1)
-                return Refuse("--cores takes a number from 1 on.");
+            else if (!int.TryParse(args.ElementAtOrDefault(i + 1), out int count) || count < 1)
+                return Refuse($"{args[i]} takes a number from 1 on.");
+            else if (args[i++] == "--cores")
+                cores = count;
+            else
+                ways = count;
         float? share = null;
-        int[] seeds = [1, 2, 3];
+        int[] seeds = [.. Enumerable.Range(1, ways)];
         if (plain.Count > 1)
         {
             if (!float.TryParse(plain[1], CultureInfo.InvariantCulture, out float given) || given <= 0)
@@ -67,7 +72,7 @@ static class FlyCommand
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
-            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  stars  combo  quiet in  enemies  width  great  shots  hurt most by: who swings / who dodges / the pilot"
+            $"{"stage".PadRight(width)}  power  still     swings    dodges    pilot     seconds  combo  top  quiet in  enemies  width  great  shots  sudden  {"stars: who swings / who dodges", -60}  hurt most by: who swings / who dodges / the pilot"
         );
         int faults = 0;
         foreach (
@@ -83,15 +88,19 @@ static class FlyCommand
             var longest = dodging.MaxBy(it => it.Quiet)!;
             Console.WriteLine(
                 $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
-                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Stars), 5:0.0}  {dodging.Average(it => it.Combo), 5:0%}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Combo), 5:0%}  {dodging.Count(it => it.IsComboFull), 3}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
-                    + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  "
+                    + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  {all[(int)Hands.Still].Max(it => it.Sudden), 6:0%}  "
+                    + $"{string.Join(", ", dodging[0].Stars.Keys.Select(StarsOf)), -60}  "
                     + string.Join(
                         " / ",
                         new[] { Hands.Swinging, Hands.Dodging, Hands.Pilot }.Select(it => HurtMost(all[(int)it], 2))
                     )
             );
             faults += PrintFaults([.. all.SelectMany(it => it)]);
+
+            string StarsOf(string star) =>
+                $"{star} {all[(int)Hands.Swinging].Count(it => it.Stars[star])}/{dodging.Count(it => it.Stars[star])}";
 
             // Won of how many, and what is left of hulls and shields in those that were.
             string Fate(Hands hand)
@@ -121,7 +130,7 @@ static class FlyCommand
         Console.WriteLine(
             $"{stage}  {longest.Power, 5}  {flights.Count(it => it.End == Ending.Won)}/{flights.Length}  {trial.First, 4:0.00;;-} "
                 + $"{flights.Average(it => it.Seconds), 8:0} {flights.Average(it => it.Hull), 5:0%} "
-                + $"{flights.Average(it => it.ShipsLost), 5:0.0} {flights.Average(it => it.Stars), 6:0.0} "
+                + $"{flights.Average(it => it.ShipsLost), 5:0.0} {flights.Average(it => it.Stars.Values.Count(star => star)), 6:0.0} "
                 + $"{longest.Quiet, 6:0.0} {longest.QuietWave, 8} {flights.Sum(it => it.Faults.Count), 7}  "
                 + $"{Smallest(flights, it => it.Enemies)}, {Smallest(flights, it => it.Shots)}".PadRight(30)
                 + HurtMost(flights, 3)

@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
@@ -34,6 +35,9 @@ sealed class Hand(Hands kind)
             return;
         if (Battle.m_PlayerSpecialSkill.IsShotSkill() && Battle.mgrEnemy.target_enemy_count >= Crowd)
             change.ClickVimra();
+        // The first squad is the strongest: it leads but for the moments that a star asks for.
+        if (kind == Hands.Dodging && (change.cur_idx > 0 || Wants(CODE.TagSkillUseCount)))
+            change.ClickChange(change.cur_idx > 0 ? 0 : 1);
         float most = Battle.mgrCon.MOVE_MAX,
             x = kind == Hands.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most);
         lead.dirPosition = lead.dirPosition with { X = x };
@@ -88,6 +92,18 @@ sealed class Hand(Hands kind)
         return now + Math.Clamp(aim - now, -Speed / 60, Speed / 60);
     }
 
+    /// <summary>A star of this flight asks for it.</summary>
+    static bool Wants(CODE what)
+    {
+        foreach (var it in Battle.mgrStage.m_MissionList)
+            if (
+                it is { m_MissionState: StageManager.MissionState.InProgress, m_MissionData: { } row }
+                && row.MissionCode == what
+            )
+                return true;
+        return false;
+    }
+
     /// <summary>Of walls one sees where they go before they are there.</summary>
     static float? LaneOf(Bullet it) =>
         it is { shotData.data: { point: > 0, delay2: > 0 } shot, speed: > 0 }
@@ -113,6 +129,8 @@ sealed class Hand(Hands kind)
                     lane is null ? 1 : Wall
                 );
         }
+        // Who has to ram them is drawn to them.
+        float harm = Wants(CODE.CrashCount) ? -2 : 1;
         foreach (var it in Battle.mgrEnemy.list)
             if (
                 it.OrNull() is { actType: Enemy.ACT.BATTLE, data.hp: > 0, data_enemy.Type_enemy: 0 }
@@ -120,6 +138,6 @@ sealed class Hand(Hands kind)
                 && place.Z > depth
                 && place.Z < depth + Ram * Sight
             )
-                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol, 1);
+                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.widthCol, harm);
     }
 }

@@ -47,7 +47,17 @@ public sealed class Sights
             }
     }
 
+    /// <summary>For how long the player has seen a shot.</summary>
+    public float SecondsOf(Bullet shot) =>
+        sinceWhen.TryGetValue(shot, out int since) ? (pictures - since) * PictureSeconds : 0;
+
+    /// <summary>From one picture that is noted to the next.</summary>
+    public const float PictureSeconds = 1 / 15f;
+
     readonly Dictionary<string, int> passed = [];
+
+    // Shots in the picture, and the picture in which each was first seen.
+    readonly Dictionary<Bullet, int> sinceWhen = [];
 
     int pictures,
         seen,
@@ -82,8 +92,16 @@ public sealed class Sights
             }
         }
         foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
-            if (!it.is_player && it.Node.IsActive && it.tran.Position.Z > battle.player!.tran.Position.Z)
+        {
+            if (it.is_player || !it.Node.IsActive || !PLAY_DATA.CheckInDisplay(it.tran.Position, eye))
+            {
+                sinceWhen.Remove(it);
+                continue;
+            }
+            sinceWhen.TryAdd(it, pictures);
+            if (it.tran.Position.Z > battle.player!.tran.Position.Z)
                 fire++;
+        }
         pictures++;
         Crowd += (crowd - Crowd) / pictures;
         Fire += (fire - Fire) / pictures;

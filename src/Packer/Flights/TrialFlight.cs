@@ -26,13 +26,19 @@ public sealed class TrialFlight
     /// <summary>The share of all hulls and shields that is left.</summary>
     public float Hull { get; set; }
     public int ShipsLost { get; set; }
-    public int Stars { get; set; }
+
+    /// <summary>What earns its stars, and whether it was done. Nobody has any who lost.</summary>
+    public Dictionary<string, bool> Stars { get; set; } = [];
 
     /// <summary>What kills have brought the combo, as a share of the score that the stage is worth. With all steps it is full.</summary>
     public float Combo { get; set; }
+    public bool IsComboFull { get; set; }
 
     /// <summary>What has hurt the leads, by its name: shares of all their hulls and shields.</summary>
     public Dictionary<string, float> Blows { get; set; } = [];
+
+    /// <summary>The share of those blows that came from shots which had been in the picture for less than half a second.</summary>
+    public float Sudden { get; set; }
 
     /// <summary>The longest time without an enemy in the picture, in seconds, and the wave in which it was.</summary>
     public float Quiet { get; set; }
@@ -156,8 +162,10 @@ public sealed class TrialFlight
                 Strengthen(more);
                 Battle.LeadHurt += (shot, value) =>
                 {
-                    string name = shot?.name ?? "Rammed";
+                    string name = shot.OrNull()?.shotData.data?.name ?? "Rammed";
                     Blows[name] = Blows.GetValueOrDefault(name) + value;
+                    if (shot != null && Sights.SecondsOf(shot) < 0.5f)
+                        Sudden += value;
                 };
             }
             hand.Steer(fight * Frame);
@@ -179,12 +187,15 @@ public sealed class TrialFlight
         NetworkManager.SetStageEnd(Report);
         var squad = Battle.list_player.OfType<Player>().ToArray();
         float whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
+        Sudden /= Math.Max(Blows.Values.Sum(), 1);
         Blows = Blows.ToDictionary(it => it.Key, it => it.Value / whole);
         Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
         ShipsLost = squad.Count(it => it.data.hp <= 0);
         Combo = Battle.m_ComboTotalCount / Math.Max(PLAY_DATA.ins.COMMON_STAGE_DATA?.StandardScore ?? 0, 1);
-        if (End == Ending.Won)
-            Stars = Battle.mgrStage.m_MissionList.Count(IsEarned);
+        IsComboFull = Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax;
+        foreach (var mission in Battle.mgrStage.m_MissionList)
+            if (mission.m_MissionData is { } row)
+                Stars[$"{row.MissionCode}"] = End == Ending.Won && IsEarned(mission);
     }
 
     /// <summary>Done, or kept until the end.</summary>

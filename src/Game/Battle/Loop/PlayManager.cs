@@ -88,7 +88,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public bool is_EventPause;
 
     /// <summary>Tells each blow at a lead, for whoever reads a battle: the shot, none when something rams it, and how hard it is.</summary>
-    public event Action<SKILL_DATA?, float>? LeadHurt;
+    public event Action<Bullet?, float>? LeadHurt;
 
     /// <summary>The player may change ships.</summary>
     public bool IS_SHIP_TAG = true;
@@ -165,7 +165,7 @@ public sealed partial class PlayManager : Component, ISoundScene
         || mgrBoss.stage.IS_CONTROL_LOCK
         || mgrStage.bgSpace.OrNull() is { IS_CONTROL_LOCK: true };
 
-    public void TellHurt(SKILL_DATA? shot, float value) => LeadHurt?.Invoke(shot, value);
+    public void TellHurt(Bullet? shot, float value) => LeadHurt?.Invoke(shot, value);
 
     /// <summary>The battle is heard from behind the leader, instead of from where it is seen.</summary>
     public void SetActiveAudioListener(bool active)

@@ -37,7 +37,7 @@ public partial class Player
         if (!IsWingman)
         {
             tally.DamageValue += value;
-            Play.TellHurt(shot, value);
+            Play.TellHurt(bullet.OrNull(), value);
         }
         bool isShown = !GetIsDamagePrint(bullet);
         if (data.shield > 0)
