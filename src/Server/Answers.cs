@@ -25,6 +25,17 @@ static class Answers
         JsonSerializer.Deserialize(string.IsNullOrEmpty(body) ? "{}" : body, record, strict)
         ?? throw new Refusal(Result.SE_PacketError);
 
+    /// <summary>What every game asks for when it begins. A refusal is an answer too.</summary>
+    public static void Greet(Visit visit)
+    {
+        foreach (string protocol in greetings)
+            try
+            {
+                Answer(protocol, null, visit);
+            }
+            catch (Refusal) { }
+    }
+
     public static void Begin(Visit visit) => All(nameof(Begin), visit);
 
     public static void NewDay(Visit visit) => All(nameof(NewDay), visit);
@@ -44,6 +55,14 @@ static class Answers
 
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count) =>
         All(nameof(Count), visit, what, count);
+
+    static readonly string[] greetings =
+    [
+        nameof(C2S_UserData),
+        nameof(C2S_ChallengeSystemData),
+        nameof(C2S_Lobby),
+        nameof(C2S_PlanetSupportSystemData),
+    ];
 
     static readonly JsonSerializerOptions strict = new(Json.Options) { RespectNullableAnnotations = true };
 

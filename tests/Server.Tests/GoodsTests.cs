@@ -17,7 +17,9 @@ public class GoodsTests : ServerTest
         Assert.Contains(all, it => (it.Orig?.Type ?? it.Type) == RewardType.Ship);
         Assert.Equal(1200, bought.ShopData!.Gage);
         Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" })!.CrystalRewardList);
-        Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" }));
+        // However its number is written.
+        foreach (string same in new[] { "1", "01", " 1", "+1", "1 " })
+            Assert.Null(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = same }));
     }
 
     // What is told beforehand is what is taken.

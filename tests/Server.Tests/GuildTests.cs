@@ -136,6 +136,31 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Who_comes_back_has_taken_his_gifts_already()
+    {
+        LogIn("bea");
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
+        Ask<S2C_GuildJoin>(join);
+        Prepare(static visit =>
+        {
+            (visit.Guild!.Data.GQPoint, visit.Guild.Data.GQReset) = (15, Now.AddDays(7));
+            visit.KeepGuild();
+        });
+        RestartServer();
+        LogIn("bea");
+        var take = new C2S_GuildQuestReward { RewardIds = [1] };
+        Assert.NotNull(Ask<S2C_GuildQuestReward>(take));
+        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        Server.Clock = static () => Now.AddDays(3);
+        Assert.NotNull(Ask<S2C_GuildJoin>(join));
+        Assert.Null(Ask<S2C_GuildQuestReward>(take));
+        Assert.Equal(nameof(Result.SE_AlreadyRewarded), Box.Text);
+    }
+
+    [Fact]
     public void Who_has_found_another_guild_waits_no_more_at_the_first()
     {
         Server.HasPeople = true;

@@ -207,7 +207,7 @@ public class LoginTests : ServerTest
         string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
         RestartServer();
         File.WriteAllText(file, text);
-        Assert.True(LogIn());
+        LogInRestored();
         Assert.Equal(("Ann", text), (Hub.userData.Name, File.ReadAllText(file + ".damaged")));
 
         // Without a spare the player is told, and begins anew. Nothing that was damaged is lost.
@@ -224,6 +224,14 @@ public class LoginTests : ServerTest
         );
     }
 
+    /// <summary>The player is told first that the game goes on from an earlier time.</summary>
+    void LogInRestored()
+    {
+        Assert.False(LogIn());
+        Assert.Equal(nameof(Result.SE_RestoredUser), Box.Text);
+        Assert.True(LogIn());
+    }
+
     [Fact]
     public void An_account_that_is_gone_comes_back_from_its_spare()
     {
@@ -232,7 +240,7 @@ public class LoginTests : ServerTest
         string file = Directory.GetFiles(Path.Combine(Folder, "accounts")).Single();
         RestartServer();
         File.Delete(file);
-        Assert.True(LogIn());
+        LogInRestored();
         Assert.Equal("Ann", Hub.userData.Name);
 
         // A damaged spare is no reason to lose it for good.
@@ -283,6 +291,9 @@ public class LoginTests : ServerTest
     [InlineData("\"EventStages\":null", "\"EventStages\":\"?\"", true, "Bea")]
     [InlineData("\"Access\":\"", "\"Access\":\"?", false, "Bea")]
     [InlineData("\"Access\":\"", "\"Access\":[],\"More\":\"", true, "Bea")]
+    // It reads well, but no request could be answered.
+    [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", true, "Bea")]
+    [InlineData("\"Repair\":null", "\"Repair\":-1", true, "Bea")]
     public void A_damaged_part_costs_only_itself(string part, string damaged, bool isTold, string name)
     {
         LogIn();
@@ -373,7 +384,7 @@ public class LoginTests : ServerTest
         Assert.Equal(30001, Hub.userData.Money);
         RestartServer();
         File.Delete(file);
-        Assert.True(LogIn());
+        LogInRestored();
         Assert.Equal(30001, Hub.userData.Money);
     }
 
@@ -412,6 +423,20 @@ public class LoginTests : ServerTest
             (Now.AddHours(3), Now, early),
             (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
         );
+    }
+
+    /// <summary>One damaged date is no clock that was ahead, and costs neither its player nor the others their game.</summary>
+    [Theory]
+    [InlineData("9999-12-31")]
+    [InlineData("0001-01-01")]
+    public void An_impossible_date_keeps_nobody_out(string date)
+    {
+        LogIn("other");
+        Prepare(it => (it.Account.Seen, it.Data.AdsDate) = (DateTime.Parse(date), Now.AddHours(1)));
+        RestartServer();
+        Assert.True(LogIn("other"));
+        Assert.True(LogIn());
+        Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
     }
 
     [Fact]

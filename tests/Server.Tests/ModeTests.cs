@@ -238,6 +238,31 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void A_quick_flight_gives_up_the_one_under_way_whose_entry_it_may_take()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Item, 5201, 1);
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic.Values.First());
+        });
+        LogIn();
+        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
+        Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = "111001", Count = 1 }));
+        Assert.Null(
+            Ask<S2C_StageEnd>(
+                new C2S_StageEnd
+                {
+                    RecordID = "111001",
+                    Clear = true,
+                    playTime = 100,
+                }
+            )
+        );
+        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+    }
+
+    [Fact]
     public void Friends_find_each_other_and_talk()
     {
         LogIn("other");

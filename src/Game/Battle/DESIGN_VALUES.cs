@@ -87,9 +87,9 @@ public sealed class DESIGN_VALUES : Component
     public float SHOW_SPEED_SHIELD_BROKEN = 0.1f;
     public float HIDE_SPEED_SHIELD_BROKEN = 0.5f;
     public Color COLOR_HP_WARNING = new(1, 0.25f, 0.2f);
-    public float LOOP_HP_WARNING = 1;
-    public float SHOW_SPEED_HP_WARNING = 0.4f;
-    public float ALPHA_HP_WARNING = 0.5f;
+    public float LOOP_HP_WARNING = 0.7f;
+    public float SHOW_SPEED_HP_WARNING = 0.5f;
+    public float ALPHA_HP_WARNING = 1;
     public float VIGNETTE_HP_WARNING = 0.5f;
 
     // Enemies that are hit flash through these.

@@ -51,8 +51,15 @@ public static partial class Utility
         where T : class =>
         texts.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode) ?? texts.GetValueOrDefault("Default");
 
-    /// <summary>A row id that came as text, from a server or a table; 0 when it is none.</summary>
-    public static int ToId(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : 0;
+    /// <summary>
+    /// A row id that came as text, from a server or a table; 0 when it is none. Each id has one text: under " 7" or "07" a gift could be
+    /// taken once more.
+    /// </summary>
+    public static int ToId(string? text) =>
+        text is [>= '1' and <= '9', ..] or ['-', >= '1' and <= '9', ..]
+        && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id)
+            ? id
+            : 0;
 
     /// <summary>A number that came as text; 0 when it is none.</summary>
     public static float ToNumber(string? text) =>

@@ -102,6 +102,9 @@ public class ITEM_DATA_LIST : DataClassParent
 
     public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
 
+    /// <summary>Finishes a stage that the player has mastered.</summary>
+    public const int ClearTicket = 5201;
+
     public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
 
     /// <summary>The item that stands for a currency; for all else the value stays.</summary>

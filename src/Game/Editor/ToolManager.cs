@@ -41,6 +41,10 @@ public sealed partial class ToolManager : Component, ISoundScene
     public Node objOption;
     public ButtonObject btnCloseOption;
 
+    /// <summary>Leads to every option of the game.</summary>
+    public ButtonObject btnDevelop;
+    public UIDeveloperOptions develop;
+
     /// <summary>The options of this device: panels keep their places there.</summary>
     [Fresh]
     public UIOption option = new();
@@ -223,6 +227,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         btnListCsv.fncOnClick = _ => ShowTables(false);
         btnOption.fncOnClick = _ => objOption.SetActive(!objOption.IsActive);
         btnCloseOption.fncOnClick = _ => objOption.SetActive(false);
+        btnDevelop.fncOnClick = _ => develop.Show();
         btnSide.fncOnClick = _ => ClickSide();
         BackKey.Add(0, TakeBackKey);
     }

@@ -39,9 +39,10 @@ public static class Json
         new()
         {
             IncludeFields = true,
+            IgnoreReadOnlyProperties = true,
             Encoder = new WireText(),
             NumberHandling = JsonNumberHandling.AllowReadingFromString,
-            Converters = { new JsonStringEnumConverter(), new LongText(), new FloatOrNull(), new PlainDate() },
+            Converters = { new KnownEnum(), new LongText(), new FloatOrNull(), new PlainDate() },
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatMustBeThere } },
         };
 
@@ -58,6 +59,37 @@ public static class Json
                     else if (value is not null)
                         set(record, value);
                 };
+    }
+
+    /// <summary>Enums by name, also as keys. A number is read too, where it stands for something.</summary>
+    sealed class KnownEnum : JsonConverterFactory
+    {
+        public override bool CanConvert(Type type) => names.CanConvert(type);
+
+        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+            (JsonConverter)
+                Activator.CreateInstance(typeof(Of<>).MakeGenericType(type), names.CreateConverter(type, options))!;
+
+        readonly JsonStringEnumConverter names = new();
+
+        sealed class Of<T>(JsonConverter<T> byName) : JsonConverter<T>
+            where T : struct, Enum
+        {
+            public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+                Known(byName.Read(ref reader, type, options));
+
+            public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+                Known(byName.ReadAsPropertyName(ref reader, type, options));
+
+            public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+                byName.Write(writer, value, options);
+
+            public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+                byName.WriteAsPropertyName(writer, value, options);
+
+            static T Known(T value) =>
+                Enum.IsDefined(value) ? value : throw new JsonException($"{value} is no {typeof(T).Name}.");
+        }
     }
 
     sealed class LongText : JsonConverter<long>

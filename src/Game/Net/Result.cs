@@ -19,8 +19,6 @@ public enum Result
     SE_VersionError,
     SE_ZoneError,
     SE_DeletedUser,
-    SE_DamagedUser,
-    SE_MendedUser,
     SE_BlockedUser,
     SE_PausedUser,
     SE_InvalidName,
@@ -204,4 +202,9 @@ public enum Result
     SE_NotPlanetSupportMissionStartTime,
     SE_NotFinishedPlanetSupportMission,
     SE_NotFoundResEvent,
+
+    // New ones stand behind the others, which keep their numbers.
+    SE_DamagedUser,
+    SE_MendedUser,
+    SE_RestoredUser,
 }

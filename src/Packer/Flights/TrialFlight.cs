@@ -162,9 +162,9 @@ public sealed class TrialFlight
                 Strengthen(more);
                 Battle.LeadHurt += (shot, value) =>
                 {
-                    string name = shot?.shotData.data?.name ?? "Rammed";
+                    string name = shot.OrNull()?.shotData.data?.name ?? "Rammed";
                     Blows[name] = Blows.GetValueOrDefault(name) + value;
-                    if (shot is not null && Sights.SecondsOf(shot) < 0.5f)
+                    if (shot != null && Sights.SecondsOf(shot) < 0.5f)
                         Sudden += value;
                 };
             }

@@ -11,8 +11,8 @@ sealed partial class Account
     /// <summary>What the platform showed at the first login, hashed: later ones must show the same.</summary>
     public string Access = "";
 
-    /// <summary>Parts of it were damaged, and the player hasn't been told.</summary>
-    public bool IsMended;
+    /// <summary>What the player has to be told: its file was damaged, and this has been done about it.</summary>
+    public Result? Repair;
 
     /// <summary>The game's day of the last request.</summary>
     public DateTime Day;

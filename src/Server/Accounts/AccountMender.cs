@@ -9,10 +9,7 @@ namespace Vimra.Server;
 /// <summary>A part of an account that can't be read costs the player that part, not all the rest.</summary>
 static partial class AccountMender
 {
-    /// <summary>
-    /// The account with each damaged part as its spare has it, or without it; null when the file isn't whole. Its player is told
-    /// at the next login.
-    /// </summary>
+    /// <summary>The account with each damaged part as its spare has it, or without it; null when the file isn't whole.</summary>
     public static byte[]? Mend(byte[] stored, byte[]? spare, Action<JsonNode> read)
     {
         if (Parse(stored) is not JsonObject root)
@@ -23,7 +20,6 @@ static partial class AccountMender
             try
             {
                 read(root);
-                root[nameof(Account.IsMended)] = true;
                 return JsonSerializer.SerializeToUtf8Bytes(root);
             }
             catch (JsonException error) when (error.Path is { Length: > 1 } path)
@@ -63,7 +59,6 @@ static partial class AccountMender
         )
             return null;
         Compare(root, known, whole as JsonObject);
-        root[nameof(Account.IsMended)] = true;
         return isMended ? JsonSerializer.SerializeToUtf8Bytes(root) : null;
 
         void Compare(JsonObject record, JsonObject known, JsonObject? whole)
@@ -77,6 +72,39 @@ static partial class AccountMender
             foreach (var (name, part) in record)
                 if (part is JsonObject inner && known[name] is JsonObject same)
                     Compare(inner, same, whole[name] as JsonObject);
+        }
+    }
+
+    /// <summary>
+    /// What is read well may still hold what no answer can bear. All parts that serve come back one by one, onto an account that does.
+    /// </summary>
+    public static byte[] Rebuild(byte[] ground, byte[] damaged, Predicate<byte[]> serves)
+    {
+        var root = (JsonObject)Parse(ground)!;
+        if (Parse(damaged) is JsonObject whole)
+            Merge(root, whole);
+        return JsonSerializer.SerializeToUtf8Bytes(root);
+
+        void Merge(JsonObject into, JsonObject from)
+        {
+            foreach (var (name, part) in from)
+            {
+                var before = into[name];
+                if (JsonNode.DeepEquals(before, part) || Fits(into, name, part))
+                    continue;
+                if (part is JsonObject inner && Fits(into, name, before as JsonObject ?? []))
+                    Merge((JsonObject)into[name]!, inner);
+                else if (before is null)
+                    into.Remove(name);
+                else
+                    into[name] = before;
+            }
+        }
+
+        bool Fits(JsonObject into, string name, JsonNode? part)
+        {
+            into[name] = part?.DeepClone();
+            return serves(JsonSerializer.SerializeToUtf8Bytes(root));
         }
     }
 

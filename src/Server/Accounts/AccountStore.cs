@@ -58,8 +58,7 @@ sealed class AccountStore(string folder) : IDisposable
     public Account LogIn(C2S_Auth login, DateTime now)
     {
         Refusal.Unless(login.UserID.Length is > 0 and <= 200 && Enum.IsDefined(login.Type), Result.SE_Unauthorized);
-        // Ids come from outside: they name neither accounts nor files.
-        string id = "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
+        string id = IdOf(login);
         string access = login.AccessString.Length == 0 ? "" : Hash($"{id}:{login.AccessString}");
         try
         {
@@ -79,12 +78,21 @@ sealed class AccountStore(string folder) : IDisposable
             Log.Warning($"The access to {id} was damaged.");
             account.Access = access;
         }
-        if (!account.IsMended)
+        if (account.Repair is not { } told)
             return account;
-        account.IsMended = false;
+        account.Repair = null;
         Keep(account);
         Store();
-        throw new Refusal(Result.SE_MendedUser, ResponseException.Relogin);
+        throw new Refusal(told, ResponseException.Relogin);
+    }
+
+    /// <summary>A new account for somebody who never logs in, also where an old one is damaged. Nobody else can log in with that name.</summary>
+    public Account Begin(string name, DateTime now)
+    {
+        string id = IdOf(new C2S_Auth { UserID = name });
+        var account = Make(id, Hash($"{Guid.NewGuid()}"), now);
+        open[id] = new Entry(account);
+        return account;
     }
 
     /// <summary>The account of a player who has logged in.</summary>
@@ -178,7 +186,7 @@ sealed class AccountStore(string folder) : IDisposable
             if (entry.Stored is null)
                 open.Remove(id);
             else
-                open[id] = new Entry(entry.Stored);
+                open[id] = new Entry(id, entry.Stored);
     }
 
     sealed class Entry
@@ -193,7 +201,7 @@ sealed class AccountStore(string folder) : IDisposable
         public Entry(Account account) => Account = account;
 
         /// <exception cref="JsonException">It is damaged, whatever is wrong with it.</exception>
-        public Entry(byte[] stored)
+        public Entry(string id, byte[] stored)
         {
             Stored = stored;
             try
@@ -201,6 +209,8 @@ sealed class AccountStore(string folder) : IDisposable
                 Account = JsonSerializer.Deserialize<Account>(stored, reading) is { Data._id.Length: > 0 } account
                     ? account
                     : throw new JsonException("The file holds no account.");
+                // The name of the file says whose it is.
+                Account.Data._id = id;
                 Account.Muster();
             }
             catch (Exception error) when (error is not JsonException)
@@ -218,16 +228,20 @@ sealed class AccountStore(string folder) : IDisposable
         TypeInfoResolver = Json.Options.TypeInfoResolver!.WithAddedModifier(LeaveOutEmptyEntries),
     };
 
-    /// <summary>An entry of a map that holds nothing costs its player that entry, not the whole account.</summary>
+    /// <summary>An entry that holds nothing costs its player that entry, not the whole account.</summary>
     static void LeaveOutEmptyEntries(JsonTypeInfo type)
     {
         foreach (var field in type.Properties)
-            if (field.PropertyType.IsAssignableTo(typeof(IDictionary)) && field.Set is { } set)
+            if (field.PropertyType.IsAssignableTo(typeof(ICollection)) && field.Set is { } set)
                 field.Set = (record, value) =>
                 {
                     if (value is IDictionary map)
                         foreach (object key in map.Keys.Cast<object>().Where(it => map[it] is null).ToArray())
                             map.Remove(key);
+                    else if (value is IList { IsFixedSize: false } list)
+                        for (int i = list.Count - 1; i >= 0; i--)
+                            if (list[i] is null)
+                                list.RemoveAt(i);
                     set(record, value);
                 };
     }
@@ -256,7 +270,7 @@ sealed class AccountStore(string folder) : IDisposable
         try
         {
             return File.Exists(Spare(PathOf(id)))
-                ? new Entry(CheckSum.Take(File.ReadAllBytes(Spare(PathOf(id))))).Account.Access
+                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(Spare(PathOf(id))))).Account.Access
                 : null;
         }
         catch (JsonException)
@@ -264,6 +278,9 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         }
     }
+
+    // Ids come from outside: they name neither accounts nor files.
+    static string IdOf(C2S_Auth login) => "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
 
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
@@ -289,7 +306,7 @@ sealed class AccountStore(string folder) : IDisposable
         try
         {
             return File.Exists(path)
-                ? new Entry(CheckSum.Take(File.ReadAllBytes(path)))
+                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(path)))
                 : throw new JsonException("It is gone.");
         }
         catch (JsonException error)
@@ -301,37 +318,45 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>
-    /// An account that can be read may still hold what no answer can bear. Then the spare takes its place, if that is better.
-    /// </summary>
+    /// <summary>An account that can be read may still hold what no answer can bear. Only that is left out then.</summary>
     Entry Try(string id, Entry entry, DateTime now)
     {
         entry.IsTried = true;
         string path = PathOf(id);
-        if (!File.Exists(Spare(path)))
-            return entry;
-        byte[] spare = CheckSum.Take(File.ReadAllBytes(Spare(path)));
+        using var aside = new AccountStore(folder);
+        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null;
         byte[] read = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
-        if (AccountMender.MendNames(entry.Stored!, read, spare) is { } mended && Serves(mended))
-            return Replace(path, mended);
-        return Serves(entry.Stored!) || !Serves(spare) ? entry : Replace(path, spare);
+        if (
+            spare is not null
+            && AccountMender.MendNames(entry.Stored!, read, spare) is { } mended
+            && Fault(mended) is null
+        )
+            return Replace(path, mended, Result.SE_MendedUser);
+        if (Fault(entry.Stored!) is not { } fault)
+            return entry;
+        Log.Warning($"Nothing can be answered with {id}: {fault}");
+        byte[] ground =
+            spare is not null && Fault(spare) is null
+                ? spare
+                : JsonSerializer.SerializeToUtf8Bytes(aside.Make(id, entry.Account.Access, now), Json.Options);
+        return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
 
         // Nothing of this is kept.
-        bool Serves(byte[] stored)
+        string? Fault(byte[] stored)
         {
-            using var aside = new AccountStore(folder);
             try
             {
-                aside.open[id] = new Entry(stored);
+                aside.open[id] = new Entry(id, stored);
                 var visit = new Visit(aside, aside.Find(id), now);
                 visit.CatchUp();
+                Answers.Greet(visit);
                 Answers.After(visit);
-                return true;
+                aside.Keep(visit.Account);
+                return null;
             }
             catch (Exception error) when (error is not (IOException or UnauthorizedAccessException))
             {
-                Log.Warning($"Nothing can be answered with {id}: {error.Message}");
-                return false;
+                return error.Message;
             }
         }
     }
@@ -357,7 +382,7 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         try
         {
-            return Replace(path, mended);
+            return Replace(path, mended, Result.SE_MendedUser);
         }
         catch (JsonException)
         {
@@ -366,9 +391,11 @@ sealed class AccountStore(string folder) : IDisposable
     }
 
     /// <summary>Puts something better into the place of a damaged file, which stays beside it: somebody may mend it.</summary>
-    static Entry Replace(string path, byte[] better)
+    static Entry Replace(string path, byte[] better, Result how)
     {
-        var entry = new Entry(better) { IsTried = true };
+        var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
+        entry.Account.Repair = how;
+        entry.Stored = better = JsonSerializer.SerializeToUtf8Bytes(entry.Account, Json.Options);
         if (File.Exists(path))
             File.Copy(path, Aside(path));
         Files.Write(path, CheckSum.Add(better));
@@ -382,7 +409,7 @@ sealed class AccountStore(string folder) : IDisposable
             return null;
         try
         {
-            return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))));
+            return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))), Result.SE_RestoredUser);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -12,10 +12,12 @@ sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
     public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
-        return date <= now ? date
-            // A day stays a day.
-            : date.TimeOfDay == TimeSpan.Zero ? date - (then.Date - now.Date)
-            : date - (then - now);
+        if (date <= now)
+            return date;
+        // A day stays a day.
+        var ahead = date.TimeOfDay == TimeSpan.Zero ? then.Date - now.Date : then - now;
+        // "Then" may be a damaged date, and further away than any other.
+        return date.Ticks > ahead.Ticks ? date - ahead : now;
     }
 
     public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>

@@ -57,7 +57,7 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         CheckOpen(visit, state, stage, request.Count);
         var played = Visit.StateOf(state.StageList, stage);
-        Visit.CheckSkip(played, request.Count);
+        visit.CheckSkip(played, request.Count);
         var ships = request.ShipList.Where(visit.Data.ShipList.ContainsKey);
         var reply = new S2C_EventStageSkip
         {

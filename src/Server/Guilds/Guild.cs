@@ -80,6 +80,10 @@ sealed partial class Account
     /// <summary>Until when no guild takes the player.</summary>
     public DateTime GuildBan;
 
+    /// <summary>What the player has taken of the last guild's quest rewards, and until when that counts in the next one too.</summary>
+    public HashSet<int> GuildGifts = [];
+    public DateTime GuildGiftsAgain;
+
     /// <summary>The guild that has sent the player away, until he has been told; empty for none.</summary>
     public string KickedFrom = "";
     public P_SuppliesGroupBase? GuildShop;
@@ -126,7 +130,8 @@ sealed partial class Visit
     /// <summary>Takes a player out of a guild.</summary>
     public void Part(Guild guild, Account member)
     {
-        guild.Members.Remove(member.Data._id);
+        if (guild.Members.Remove(member.Data._id, out var left))
+            (member.GuildGifts, member.GuildGiftsAgain) = (left.Rewarded, guild.Data.GQReset);
         guild.Data.MembCnt = guild.Members.Count;
         (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
         GuildShipAnswers.TakeBack(this, member);

@@ -199,7 +199,12 @@ static class GuildAnswers
 
     internal static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
     {
-        guild.Members[who.Data._id] = new GuildMember { Grade = grade, JoinTime = visit.Now + SafeAtFirst };
+        guild.Members[who.Data._id] = new GuildMember
+        {
+            Grade = grade,
+            JoinTime = visit.Now + SafeAtFirst,
+            Rewarded = who.GuildGiftsAgain > visit.Now ? who.GuildGifts : [],
+        };
         guild.Data.MembCnt = guild.Members.Count;
         (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
     }

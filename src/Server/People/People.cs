@@ -16,9 +16,7 @@ static class People
         var known = accounts.All().Select(static it => it.PilotID).ToHashSet();
         foreach (var row in Tables.dataPilot.dic.Values.Where(it => !known.Contains(it.Id)))
         {
-            // Nobody else can log in as them.
-            var login = new C2S_Auth { UserID = $"pilot {row.Id}", AccessString = $"{Guid.NewGuid()}" };
-            var visit = new Visit(accounts, accounts.LogIn(login, now), now);
+            var visit = new Visit(accounts, accounts.Begin($"pilot {row.Id}", now), now);
             Settle(visit, row);
             accounts.Keep(visit.Account);
         }

@@ -132,17 +132,20 @@ sealed partial class Visit
         Count(QUEST_DATA_LIST.CODE.ClearTicketUse, count);
         return
         [
-            PayItem(ClearTicket, count, Result.SE_ShortBattleSkipItem),
+            PayItem(ITEM_DATA_LIST.ClearTicket, count, Result.SE_ShortBattleSkipItem),
             Pay(RewardType.PlayToken, (long)fuel * count),
         ];
     }
 
-    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
-    public static void CheckSkip(P_StageBase state, int count)
+    /// <summary>
+    /// Quick flights lead only where the player has earned all stars. They give up a flight under way, whose entry they could take.
+    /// </summary>
+    public void CheckSkip(P_StageBase state, int count)
     {
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
+        Account.Battle = null;
     }
 
     /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
@@ -192,12 +195,9 @@ sealed partial class Visit
                 if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
                     sums[(type, row.RecordId)] =
                         sums.GetValueOrDefault((type, row.RecordId))
-                        + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
+                        + Dice.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
-
-    // The item that skips a battle.
-    const int ClearTicket = 5201;
 
     // More than the longest battle has.
     const int MostEnemies = 10000;
@@ -221,10 +221,10 @@ sealed partial class Visit
         };
 
     /// <summary>Reports name a group and a type; one of its rows is drawn.</summary>
-    static ITEM_DROP_DATA? DropOf(string key)
+    ITEM_DROP_DATA? DropOf(string key)
     {
         var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
-        return rows.Length == 0 ? null : rows[Random.Shared.Next(rows.Length)];
+        return rows.Length == 0 ? null : rows[Dice.Next(rows.Length)];
     }
 }
 

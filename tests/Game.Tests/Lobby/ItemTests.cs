@@ -23,6 +23,7 @@ public sealed class ItemTests : PopupTest
         lobby = new Node("lobby").Add<LobbyManager>();
         lobby.Enabled = false;
         lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.uiLobby.Enabled = false;
         lobby.uiTop = Make<UILobbyTop>("lobby/top");
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.uiLobbyItemSellPopup = Make<UILobbyItemSellPopup>("items/sell");
@@ -45,6 +46,16 @@ public sealed class ItemTests : PopupTest
         }
     }
 
+    UILobbyItem Open()
+    {
+        var screen = Make<UILobbyItem>("items/items");
+        // As a part of another screen it leaves the lobby alone.
+        screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        screen.Init();
+        screen.Show();
+        return screen;
+    }
+
     static ITEM_DATA Item(string record) => Data.dataItem.dic[Utility.ToId(record)];
 
     [Fact]
@@ -55,11 +66,7 @@ public sealed class ItemTests : PopupTest
         Own(Canister, 1);
         Own(TernTape, 50);
         Hub.userData.ItemList["4"].newItem = true;
-        var screen = Make<UILobbyItem>("items/items");
-        // As a part of another screen it leaves the lobby alone.
-        screen.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
-        screen.Init();
-        screen.Show();
+        var screen = Open();
         Assert.Equal("4 5 2 1 3", Listed());
         screen.sortDropDown.RefreshBtns(1);
         Assert.Equal("4 3 1 2 5", Listed());
@@ -77,6 +84,25 @@ public sealed class ItemTests : PopupTest
                     .Range(0, screen.grid.MaxCellData)
                     .Select(it => ((P_ItemData)screen.grid.GetCellData(it)).ItemID)
             );
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(32, 0.5f, 0.5f)]
+    [InlineData(200, 0, 1)]
+    public void While_things_are_sold_the_line_over_them_gives_way_to_the_list(float scrolled, float line, float brief)
+    {
+        Own(Wiring, [.. Enumerable.Range(1, 60)]);
+        var screen = Open();
+        screen.ClickBatchSaleMode();
+        Pass(0.1f);
+        float before = screen.rectTools[0].Anchored.Y;
+        screen.scroll!.Offset = new(0, scrolled);
+        Pass(0.1f);
+        Assert.Equal((line, brief), (screen.scrollSellBar.Alpha, screen.scrollTextSellBar.Alpha));
+        Assert.Equal(scrolled > 0, screen.rectTools[0].Anchored.Y > before);
+        screen.ClickBatchSaleModeCancel();
+        Assert.Equal(before, screen.rectTools[0].Anchored.Y);
     }
 
     [Theory]

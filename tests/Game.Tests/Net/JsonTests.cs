@@ -30,9 +30,15 @@ public class JsonTests
     public void Enums_are_read_by_name_or_number_and_unknown_keys_are_passed_over(string text, RewardType type) =>
         Assert.Equal(type, Json.Read<P_RewardData>(text).Type);
 
+    /// <summary>Some reasons keep a number of their own: one added before them would take it, and be told as the other.</summary>
+    [Fact]
+    public void Each_reason_of_the_server_stands_for_itself() =>
+        Assert.Equal(Enum.GetNames<Result>(), Enum.GetValues<Result>().Select(static it => it.ToString()));
+
     [Theory]
     [InlineData("{\"Stack\":null}")]
     [InlineData("{\"Type\":\"Nonsense\"}")]
+    [InlineData("{\"Type\":-1}")]
     [InlineData("{\"Stack\":\"many\"}")]
     [InlineData("{\"Type\":\"Ship\"")]
     [InlineData("null")]

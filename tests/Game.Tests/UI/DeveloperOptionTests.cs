@@ -83,6 +83,6 @@ public sealed class DeveloperOptionTests : PopupTest
     {
         panel.grid.SetPosition(Array.IndexOf(UIOption.Tuned, key));
         Pass(0.1f);
-        return panel.grid.CellListData.Cast<UIOptionItem>().Single(it => it.Index >= 0 && it.m_Data == key);
+        return panel.grid.CellListData.Cast<UIOptionItem>().Single(it => it.Index >= 0 && it.m_Data.Key == key);
     }
 }

@@ -375,5 +375,9 @@ public sealed partial class UIGameResult
         // Those that come in with a scroll light no more.
         foreach (var it in found)
             it.IsKnown = true;
+        yield return Wait.Seconds(1);
+        foreach (var it in found)
+            it.IsTold = true;
+        etcRewardGrid.VisibleCellAllUpdate();
     }
 }

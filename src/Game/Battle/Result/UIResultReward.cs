@@ -7,9 +7,12 @@ public sealed record FoundReward(UIItemCellListData Item, string How)
 {
     /// <summary>It has lit up.</summary>
     public bool IsKnown { get; set; }
+
+    /// <summary>All have lit up: now each tells how it came.</summary>
+    public bool IsTold { get; set; }
 }
 
-/// <summary>Shows one. It lights up, and only then tells how it came; a ship that the player has turns into its data tapes there.</summary>
+/// <summary>Shows one. It lights up, and tells how it came when all have done so; a ship that the player has turns into its data tapes there.</summary>
 public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 {
     public UILobbyItemIcon m_Icon;
@@ -26,7 +29,7 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
         m_Icon.SetBtnClick(static it =>
             Partner<IItemPopup>.Found?.ShowItemIndex(it.Reward, PlayManager.ins.mgrUI.uiresult.ClickRewardOk)
         );
-        m_First.SetActive(found is { IsKnown: true, How.Length: > 0 });
+        m_First.SetActive(found is { IsTold: true, How.Length: > 0 });
         m_txtFirst.Value = found.How;
     }
 

@@ -18,6 +18,9 @@ public sealed record UIBattleSkipRewardListData(
 {
     /// <summary>The kinds of bonuses that have raised them.</summary>
     public IReadOnlyDictionary<string, float> Bonuses { get; init; } = new Dictionary<string, float>();
+
+    /// <summary>Its turn to be shown has not come yet.</summary>
+    public bool IsComing { get; set; }
 }
 
 /// <summary>A quick flight in the list of <see cref="UIBattleSkipRewardPopup"/>.</summary>
@@ -41,15 +44,12 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Text m_TitleIdx;
     public Text m_Title;
 
+    public Group group;
+
     /// <summary>What it has brought counts up, and its items come one by one.</summary>
-    public void Present()
+    public Routine Present()
     {
-        foreach (var item in m_Grid.CellListData)
-        {
-            Tween.Cancel(item.Node);
-            item.Node.LocalScale = Vector3.Zero;
-            Tween.Scale(item.Node, 1, Popping, Ease.OutBack, delay: Math.Max(0, item.Index) * BetweenItems);
-        }
+        Tween.Alpha(group, 1, Appearing);
         foreach (
             var goods in (ReadOnlySpan<UIRewardGoods>)
                 [
@@ -60,13 +60,17 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
                     m_GoodsGuildContribText,
                 ]
         )
-            if (goods.obj.IsActive)
+            if (goods.obj.IsShown)
                 Count(goods.txt!, "");
         foreach (
             var plus in (ReadOnlySpan<Text>)[m_GoodsMoneyPlusText, m_GoodsAuccoutExpPlusText, m_GoodsEventPointPlusText]
         )
             if (plus.Value.Length > 0)
                 Count(plus, "+");
+        m_Grid.ClearItem();
+        var intro = StartRoutine(DoItemRewardIntro());
+        show = intro;
+        return intro;
 
         static void Count(Text text, string sign) =>
             text.CountTo(
@@ -77,13 +81,12 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
             );
     }
 
-    const float Counting = 0.5f;
-    const float Popping = 0.15f;
-    const float BetweenItems = 0.08f;
-
     public override void ResetData()
     {
         var row = m_Data;
+        StopRoutine(show);
+        Tween.Cancel(group);
+        group.Alpha = row.IsComing ? 0 : 1;
         m_Title.Value = Utility.Fill(Text.Strings("SM_ClearCount"), row.Number);
         m_TitleIdx.Value = $"{row.Number:00}";
         SetGoods(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
@@ -93,19 +96,48 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         SetCount(m_GoodsGuildContribText, row.m_GuildContirb);
         SetCount(m_GoodsEventPointText, row.m_AddEventPoint);
         m_GoodsEventPointPlusText.Value = row.m_AddBonusEventPoint > 0 ? $"+{row.m_AddBonusEventPoint:#,0}" : "";
-        m_Grid.ChangeItem(row.m_ExRewardedList.Select(static it => new UIItemCellListData(it)));
+        m_Grid.ChangeItem(Items);
+    }
+
+    const float Appearing = 0.2f;
+    const float Counting = 0.5f;
+
+    // Where the bonus ends, and where it makes room for the mark of its event.
+    const float AtEnd = -6;
+    const float BesideMark = -24;
+
+    Routine? show;
+
+    IEnumerable<UIItemCellListData> Items => m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it));
+
+    /// <summary>The more there are, the faster they come.</summary>
+    static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);
+
+    IEnumerator<Wait> DoItemRewardIntro()
+    {
+        int i = 0;
+        foreach (var item in Items)
+        {
+            m_Grid.AddItem(item);
+            // One beyond the edge is seen a frame after the row has begun to move.
+            if (m_Grid.BringIntoSight(i, Faster(0.1f, i)))
+                yield return Wait.Frame;
+            float seconds = Faster(0.15f, i++);
+            if (m_Grid.GetScrollViewCell(item).OrNull() is UIItemCellListItem { m_Icon: var icon })
+            {
+                icon.Node.LocalScale = new Vector3(0.5f, 0.5f, 1);
+                Tween.Scale(icon.Node, 1, seconds, Ease.OutBack);
+            }
+            yield return Wait.Seconds(seconds);
+        }
     }
 
     static void SetCount(UIRewardGoods goods, int count)
     {
         Tween.Cancel(goods.txt!.Node);
-        goods.obj.SetActive(count > 0);
+        goods.obj.Parent!.SetActive(count > 0);
         goods.txt!.Value = $"{count:#,0}";
     }
-
-    // Where the bonus ends, and where it makes room for the mark of its event.
-    const float AtEnd = -6;
-    const float BesideMark = -24;
 
     void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
@@ -115,6 +147,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         var earned = m_Data.m_RewardItemList.FindAll(it => it.Type == type);
         int sum = earned.Sum(static it => it.Stack),
             plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
+        goods.obj.Parent!.SetActive(sum > 0);
         // The cell may still be counting what an earlier flight has brought.
         Tween.Cancel(goods.txt!.Node);
         Tween.Cancel(plus.Node);

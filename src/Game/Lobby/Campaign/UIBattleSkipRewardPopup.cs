@@ -18,34 +18,40 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     public UIEventStageBonusAW[] bonusAWs;
     public Rect runs;
 
-    /// <param name="done">Runs when the player has seen all.</param>
+    /// <param name="done">Runs when all has been shown, such as to tell of a new level.</param>
     public void SetBattleSkipReward(S2C_BattleSkipBase battleskip, Action? done = null)
     {
+        int count = battleskip.RewardedList.Count;
+        var bonuses = battleskip switch
+        {
+            S2C_BattleSkip it => it.EventInfoList,
+            S2C_BattleRecordSkip it => it.EventInfoList,
+            _ => [],
+        };
+        var hours = battleskip as S2C_EventStageSkip;
         flights.Clear();
-        for (int i = 0; i < battleskip.RewardedList.Count; i++)
+        for (int i = 0; i < count; i++)
             flights.Add(
                 new UIBattleSkipRewardListData(
                     i + 1,
                     battleskip.RewardedList[i],
                     battleskip.ExRewardedList.ElementAtOrDefault(i) ?? [],
-                    battleskip.GuildExp / battleskip.RewardedList.Count,
-                    battleskip.GuildContrib / battleskip.RewardedList.Count
+                    battleskip.GuildExp / count,
+                    battleskip.GuildContrib / count,
+                    (hours?.AddEventPoint ?? 0) / count,
+                    (hours?.AddBonusEventPoint ?? 0) / count
                 )
                 {
-                    Bonuses = battleskip switch
-                    {
-                        S2C_BattleSkip it => it.EventInfoList,
-                        S2C_BattleRecordSkip it => it.EventInfoList,
-                        _ => [],
-                    },
+                    Bonuses = bonuses,
+                    IsComing = true,
                 }
             );
         fncDone = done;
         Show();
         ShowBonus(false);
         m_Grid.ClearItem();
-        btnSkip.SetActive(true);
-        btn!.SetActive(false);
+        ShowCount(0);
+        SetPresenting(true);
         show = StartRoutine(DoShowList());
     }
 
@@ -56,29 +62,42 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         UIEventStageBonusAW.Fill(bonusAWs, shipBonusGroup);
     }
 
+    /// <summary>Shows all at once.</summary>
     public void ClickSkip()
     {
         StopRoutine(show);
+        Tween.Cancel(slider.Node);
+        foreach (var flight in flights)
+            flight.IsComing = false;
+        m_Grid.VisibleCellAllUpdate();
         for (int i = m_Grid.MaxCellData; i < flights.Count; i++)
             m_Grid.AddItem(flights[i]);
+        m_Grid.SetPosition(flights.Count - 1, Scrolling);
         EndShowList();
     }
 
     public override void Hide()
     {
-        // The back key ends the show first.
-        if (IsOpen && btnSkip.IsShown)
-        {
-            ClickSkip();
-            return;
-        }
+        StopRoutine(show);
         base.Hide();
-        var next = fncDone;
-        fncDone = null;
-        next?.Invoke();
+        RunDone();
     }
 
-    const float PerFlight = 0.5f;
+    /// <summary>The back key ends the show first.</summary>
+    protected override void ClickBack()
+    {
+        if (btnSkip.IsShown)
+            ClickSkip();
+        else
+            Hide();
+    }
+
+    // Seconds in which the line goes on to the next flight, and in which the list follows.
+    const float Filling = 0.2f;
+    const float Scrolling = 0.3f;
+
+    // How long the sound of the line goes on when no other flight follows.
+    const float TickSeconds = 0.3f;
     const int CountSound = 90058;
 
     // Where the list of flights begins, with and without the ships above it.
@@ -95,18 +114,29 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     Routine? show;
     Action? fncDone;
 
+    SoundHandle m_AudioObjectSlider;
+
     IEnumerator<Wait> DoShowList()
     {
         for (int i = 0; i < flights.Count; i++)
         {
-            m_Grid.AddItem(flights[i]);
-            m_Grid.SetPosition(i, 0.3f);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CountSound);
-            foreach (var cell in m_Grid.CellListData.OfType<UIBattleSkipRewardListItem>())
-                if (cell.m_Data == flights[i])
-                    cell.Present();
+            Tween.Value(
+                slider.Node,
+                (float)i / flights.Count,
+                (i + 1f) / flights.Count,
+                Filling,
+                it => slider.Value = it
+            );
+            PlayTick();
+            yield return Wait.Seconds(Filling);
             ShowCount(i + 1);
-            yield return Wait.Seconds(PerFlight);
+            m_Grid.AddItem(flights[i]);
+            if (m_Grid.BringIntoSight(i, Scrolling))
+                yield return Wait.Seconds(Scrolling);
+            flights[i].IsComing = false;
+            // The player may have scrolled away from it.
+            if (m_Grid.GetScrollViewCell(flights[i]).OrNull() is UIBattleSkipRewardListItem cell)
+                yield return Wait.For(cell.Present());
         }
         EndShowList();
     }
@@ -117,10 +147,40 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         slider.Value = flights.Count > 0 ? (float)shown / flights.Count : 1;
     }
 
+    /// <summary>One sound, which goes on from flight to flight.</summary>
+    void PlayTick()
+    {
+        if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        {
+            m_AudioObjectSlider = sounds.UIPlayShotSound(
+                default,
+                SoundManager.m_SoundVal,
+                CountSound,
+                isAutoHide: false
+            );
+            m_AudioObjectSlider.OrNull()?.SetLoop(true);
+        }
+        m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);
+    }
+
     void EndShowList()
     {
         ShowCount(flights.Count);
-        btnSkip.SetActive(false);
-        btn!.SetActive(true);
+        SetPresenting(false);
+        RunDone();
+    }
+
+    void SetPresenting(bool isOn)
+    {
+        btnSkip.SetActive(isOn);
+        btn!.SetActive(!isOn);
+        btnLockPlane!.btn.IsInteractable = !isOn;
+    }
+
+    void RunDone()
+    {
+        var next = fncDone;
+        fncDone = null;
+        next?.Invoke();
     }
 }

@@ -14,6 +14,12 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     public Text txtUserTokenCount;
     public Text txtEnterCount;
 
+    /// <summary>Stages that are there for good take a clear ticket for each flight, too.</summary>
+    public Node objTicket;
+    public Text txtTicketName;
+    public Text txtTicket;
+    public Rect sheet;
+
     /// <param name="needCount">Tokens for one flight.</param>
     /// <param name="enterCount">Flights that are left today.</param>
     /// <param name="action">Gets the number of flights, once.</param>
@@ -24,6 +30,9 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         Show();
         imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), enterCount);
+        objTicket.SetActive(TakesTickets);
+        txtTicketName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{ITEM_DATA_LIST.ClearTicket}");
+        sheet.Height = TakesTickets ? WithTickets : WithoutTickets;
         count.SetRange(1, enterCount, 1);
         SetCountBtn();
     }
@@ -33,6 +42,11 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         if (Cost > PriceTag.BalanceOf(type))
         {
             LobbyManager.ins.uiCharge.Show(type, fncShopMove!, isShort: true);
+            return;
+        }
+        if (TakesTickets && count.Count > Tickets)
+        {
+            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_ClearTicketLack), null);
             return;
         }
         var send = fncOk;
@@ -48,10 +62,17 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetCountBtn);
     }
 
+    const float WithTickets = 632;
+    const float WithoutTickets = 584;
+
     int need;
     RewardType type;
     Action<int>? fncOk;
     Action? fncShopMove;
+
+    bool TakesTickets => type == RewardType.PlayToken;
+
+    static int Tickets => Utility.GetItemCount($"{ITEM_DATA_LIST.ClearTicket}");
 
     long Cost => (long)need * count.Count;
 
@@ -77,5 +98,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         txtUseCount.Value = $"{Cost:#,0}";
         txtUserTokenCount.Value = $"{held:#,0}";
         txtUserTokenCount.Color = Color.Named(isEnough ? "paper" : "danger");
+        txtTicket.Value = $"{count.Count:#,0}/{Tickets:#,0}";
+        txtTicket.Color = Color.Named(count.Count <= Tickets ? "paper" : "danger");
     }
 }

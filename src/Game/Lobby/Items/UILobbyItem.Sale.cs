@@ -11,6 +11,14 @@ public sealed partial class UILobbyItem
 
     /// <summary>Tells what to choose, after the sign of what it brings.</summary>
     public Text txtSellBar;
+
+    /// <summary>The line that tells it. It gives way to a short one beside the title when the list is scrolled.</summary>
+    public Group scrollSellBar;
+    public Group scrollTextSellBar;
+    public Text txtSellBarShort;
+
+    /// <summary>What stands over the list. It rises when the line has gone.</summary>
+    public Rect[] rectTools = [];
     public Node objSellBg;
     public Node objSellBgDP;
     public UIDropDown sellSortDropDown;
@@ -51,6 +59,7 @@ public sealed partial class UILobbyItem
     {
         sellSortDropDown.AddBtn(orders);
         sellSortDropDown.Change.Add(_ => ShowList());
+        scroll!.Change.Add(_ => MoveUpdate(scroll.Offset.Y));
     }
 
     void BatchSaleModeOnOff(bool isOn, bool isDataTape)
@@ -89,8 +98,31 @@ public sealed partial class UILobbyItem
         btnDTPoint.SetActive(isDataTapeMode);
         objSellBg.SetActive(!isDataTapeMode);
         objSellBgDP.SetActive(isDataTapeMode);
-        txtSellBar.Value = Text.Strings(isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode");
+        // Then the list runs on behind the place of the line.
+        scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
+        {
+            Y = isBatchSaleMode ? LineHeight - ListTop : -ListTop,
+        };
+        grid.m_Gap.X = isBatchSaleMode ? LineHeight + ListGap : ListGap;
+        txtSellBar.Value = txtSellBarShort.Value = Text.Strings(
+            isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode"
+        );
     }
+
+    protected override void MoveUpdate(float value)
+    {
+        float folded = isBatchSaleMode ? Math.Clamp(value / SCROLL_MIDDLE, 0, 1) : 0;
+        scrollSellBar.Alpha = 1 - folded;
+        scrollTextSellBar.Alpha = folded;
+        foreach (var it in rectTools)
+            it.Anchored = it.Anchored with { Y = LineHeight * folded - ToolsMiddle };
+    }
+
+    // As the file has them: the list, the room before its first row, the tools over it, and how far they rise.
+    const float ListTop = 312;
+    const float ListGap = 16;
+    const float ToolsMiddle = 272;
+    const float LineHeight = 76;
 
     /// <summary>Data tapes have a way of their own.</summary>
     bool CanSell(ITEM_DATA item) =>

@@ -204,6 +204,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         ShowSlots(print_invenSlot);
         SetAlarmBubble();
         ShowChosen();
+        MoveUpdate(scroll!.Offset.Y);
         shownStacks.Clear();
         foreach (var it in dataList)
             shownStacks[it.Item.ItemID] = it.Item.Stack;

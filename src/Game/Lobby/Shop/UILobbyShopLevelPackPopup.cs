@@ -169,9 +169,12 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
         bool isTaken = UILevelPackCheck.IsTaken(m_Data);
         rewards.isComplete = isTaken;
         rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
-        btnReward.SetActive(UILevelPackCheck.IsReady(m_Data));
+        bool isOwned = NetworkManager.ins.userData.ShopData.LevelPackList.Contains(m_Data.GroupId),
+            isReady = UILevelPackCheck.IsReady(m_Data);
+        btnReward.SetActive(isOwned && !isTaken);
+        btnReward.Get<ButtonLook>()!.IsClosed = !isReady;
+        btnReward.objAni!.SetActive(isReady);
         objComplete.SetActive(isTaken);
-        bool isOwned = NetworkManager.ins.userData.ShopData.LevelPackList.Contains(m_Data.GroupId);
         rewards.Rect.Anchored = new Vector2(isOwned ? -BesideButton : 0, 0);
     }
 

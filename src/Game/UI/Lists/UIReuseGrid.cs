@@ -196,16 +196,19 @@ public sealed partial class UIReuseGrid : Component
     }
 
     /// <summary>Scrolls no further than it takes to see all of a row, with the room behind it.</summary>
-    public void BringIntoSight(int index, float seconds)
+    /// <returns>Whether it has to scroll for that.</returns>
+    public bool BringIntoSight(int index, float seconds)
     {
         if ((uint)index >= (uint)rows.Count)
-            return;
+            return false;
         int line = index / m_Column;
         float highest = starts[line] - m_Gap.X,
             lowest = EndOf(line) + (line == roomLine ? room : 0) + m_Gap.Y - Seen,
             to = Math.Clamp(Math.Min(Math.Max(Scrolled, lowest), highest), 0, Room);
-        if (to != Scrolled)
-            Glide(to, seconds);
+        if (to == Scrolled)
+            return false;
+        Glide(to, seconds);
+        return true;
     }
 
     /// <summary>The rows in sight come in one after the other.</summary>

@@ -91,7 +91,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
         for (int i = 0; i < listBtns.Length; i++)
             listBtns[i].objAni!.SetActive(i == UIOption.cur_set);
         btnPlane0.SetActive(UIOption.cur_set == 0);
-        grid.ChangeItem(UIOption.Tuned.Cast<object>(), keepsPlace: true);
+        grid.ChangeItem(UIOption.Tuned.Select(static it => new TunedOption(it)), keepsPlace: true);
     }
 
     void SetResolution(string text, int whole)
@@ -116,8 +116,30 @@ public sealed class UIDeveloperOptions : UIPopupBase
     }
 }
 
+/// <summary>A row of the panel. What belongs together stands together, with a gap before it.</summary>
+public sealed record TunedOption(OP_KEY Key) : ISizedRow
+{
+    float ISizedRow.CellSize => RowHeight + (firstOfGroups.Contains(Key) ? Gap : 0);
+
+    const float RowHeight = 56;
+    const float Gap = 20;
+
+    static readonly HashSet<OP_KEY> firstOfGroups =
+    [
+        OP_KEY.QUALITY_IS_SHADOW,
+        OP_KEY.NO_DAMAGE_IS,
+        OP_KEY.IS_LANG,
+        OP_KEY.WINGMAN_SQUARD_WIDTH,
+        OP_KEY.IS_INGAME_HP_HIDE,
+        OP_KEY.IS_DISTANCE_MISSION,
+        OP_KEY.QUICK_MOVE_TIME,
+        OP_KEY.IS_CHALLANGE_BOSS_INTRO,
+        OP_KEY.IS_LOBBY_MAIN_ANI,
+    ];
+}
+
 /// <summary>An option that is being tried out: typed in hundredths, or changed with each press.</summary>
-public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
+public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 {
     public Text txtDesc;
     public InputField input;
@@ -128,18 +150,18 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
     public override void ResetData()
     {
         // Whoever works on the game knows them by these names.
-        txtDesc.Value = $"{m_Data}".Replace('_', ' ').ToLowerInvariant();
-        bool isChoice = UIOption.IsChoice(m_Data);
+        txtDesc.Value = $"{Key}".Replace('_', ' ').ToLowerInvariant();
+        bool isChoice = UIOption.IsChoice(Key);
         input.Node.SetActive(!isChoice);
         btn.SetActive(isChoice);
-        int value = ToCount(ins.GetOption(m_Data));
+        int value = ToCount(ins.GetOption(Key));
         if (!isChoice)
         {
             input.Value = $"{value}";
             return;
         }
-        string[] words = WordsOf(m_Data);
-        btn.txt!.Value = m_Data == OP_KEY.IS_LANG ? LanguageOf(ins) : words[Math.Clamp(value, 0, words.Length - 1)];
+        string[] words = WordsOf(Key);
+        btn.txt!.Value = Key == OP_KEY.IS_LANG ? LanguageOf(ins) : words[Math.Clamp(value, 0, words.Length - 1)];
         btn.txt.Color = Color.Named(value == 0 && words.Length == 2 ? "soft" : "accent");
     }
 
@@ -152,6 +174,8 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
         input.EditEnd.Add(SaveData);
     }
 
+    OP_KEY Key => m_Data.Key;
+
     /// <summary>What an option's choices are called; most are off or on.</summary>
     static string[] WordsOf(OP_KEY key) =>
         (
@@ -162,9 +186,9 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
 
     void ClickBtn()
     {
-        int next = ToCount(ins.GetOption(m_Data)) + 1;
+        int next = ToCount(ins.GetOption(Key)) + 1;
         // Some are on with a whole 1, which is a hundred.
-        Try(next < UIOption.ChoicesOf(m_Data) ? next : 0);
+        Try(next < UIOption.ChoicesOf(Key) ? next : 0);
     }
 
     /// <summary>An empty one is 0; what is no number leaves it as it was.</summary>
@@ -180,7 +204,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<OP_KEY>
 
     void Try(int hundredths)
     {
-        Tried?.Invoke(m_Data, hundredths * 0.01f);
+        Tried?.Invoke(Key, hundredths * 0.01f);
         ResetData();
     }
 }

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class QuickRewardTests : PopupTest
+{
+    readonly UIBattleSkipRewardPopup popup;
+    int told;
+
+    public QuickRewardTests()
+    {
+        Data.LoadCSV();
+        popup = Make<UIBattleSkipRewardPopup>("ui/result/quick-rewards.xml");
+    }
+
+    static List<P_RewardedData> Goods =>
+        [
+            new()
+            {
+                Type = RewardType.Money,
+                Stack = 120,
+                Orig = P_RewardData.Of(RewardType.Money, 0, 100),
+            },
+        ];
+
+    static List<P_RewardedData> Items =>
+        [
+            new()
+            {
+                Type = RewardType.Item,
+                RecordID = "5201",
+                Stack = 2,
+            },
+        ];
+
+    /// <summary>Three flights of an event.</summary>
+    void Open() =>
+        popup.SetBattleSkipReward(
+            new S2C_EventStageSkip
+            {
+                RewardedList = [Goods, Goods, Goods],
+                ExRewardedList = [Items, Items, Items],
+                GuildExp = 10,
+                AddEventPoint = 30,
+                AddBonusEventPoint = 6,
+            },
+            () => told++
+        );
+
+    UIBattleSkipRewardListItem Flight(int index) =>
+        popup.m_Grid.CellListData.Cast<UIBattleSkipRewardListItem>().Single(it => it.Index == index);
+
+    [Fact]
+    public void Flights_are_shown_one_after_the_other_with_their_shares()
+    {
+        Open();
+        Pass(0.1f);
+        Assert.Equal((0, "0/3"), (popup.m_Grid.MaxCellData, popup.txtCount.Value));
+        Pass(0.2f);
+        Assert.Equal((1, "1/3"), (popup.m_Grid.MaxCellData, popup.txtCount.Value));
+        Assert.Equal(0, told);
+        Pass(5);
+        Assert.Equal((3, "3/3", 1), (popup.m_Grid.MaxCellData, popup.txtCount.Value, told));
+        var flight = Flight(0);
+        Assert.Equal(("100", "+20"), (flight.m_GoodsMoneyText.txt!.Value, flight.m_GoodsMoneyPlusText.Value));
+        Assert.Equal("3", flight.m_GoodsGuildExpText.txt!.Value);
+        Assert.Equal(("10", "+2"), (flight.m_GoodsEventPointText.txt!.Value, flight.m_GoodsEventPointPlusText.Value));
+        Assert.Equal(1, flight.m_Grid.MaxCellData);
+    }
+
+    [Fact]
+    public void The_back_key_shows_all_at_once_and_closes_then()
+    {
+        Open();
+        // In the midst of counting.
+        Pass(0.4f);
+        BackKey.Press();
+        Assert.Equal((3, "3/3", 1), (popup.m_Grid.MaxCellData, popup.txtCount.Value, told));
+        Assert.Equal(("100", 1f), (Flight(0).m_GoodsMoneyText.txt!.Value, Flight(0).group.Alpha));
+        Assert.True(popup.IsOpen);
+        BackKey.Press();
+        Assert.Equal((false, 1), (popup.IsOpen, told));
+    }
+}
