@@ -69,8 +69,7 @@ public sealed class WeaponSounds : EffectFamily
             .LowPass(3200);
 
     /// <summary>Two beats of a wing.</summary>
-    static Wave Moth(int variant) =>
-        Beat(variant).With(Beat(variant), 0.07, 0.7).LowPass(2400);
+    static Wave Moth(int variant) => Beat(variant).With(Beat(variant), 0.07, 0.7).LowPass(2400);
 
     static Wave Beat(int variant) =>
         Tone.Wind(0.11, Curve.Slide(1100 + 40 * variant, 450, 0.1), 44 + variant)
