@@ -153,7 +153,7 @@ static class WaveTables
         Next().Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
         Next().Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
-        Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 35), EnemyKind.Tocsin, 1);
+        Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
         Next().Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
