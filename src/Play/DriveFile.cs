@@ -104,6 +104,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
             "double-all" => DoubleAll(it.Words.Split(' ')),
+            "double-menu" => DoubleAll(it.Words.Split(' '), isFromMenu: true),
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),

@@ -35,7 +35,8 @@ sealed record Options
           record                record FILE              listens, and saves what was heard since
           home                  to the main menu by the key, past all that comes up there by itself
           tour                  opens every screen of the lobby, and goes back from each
-          double-all NAME NAME  two taps at once on every button of the lobby, but for these
+          double-all NAME ?NAME two taps at once on every button of the lobby; not on the first, and the second need not answer
+          double-menu NAME      the same with what the main menu leads to, for this player and at this level
           quit
         """;
 
