@@ -179,6 +179,37 @@ public sealed class OperationTests : ServerTest
     }
 
     [Fact]
+    public void The_crystals_of_a_first_story_and_of_its_stars_add_up()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+        });
+        LogIn();
+        long before = Hub.userData.Cash;
+        Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = "1" });
+        var end = Ask<S2C_EpicStageEnd>(
+            new C2S_EpicStageEnd
+            {
+                RecordID = "1",
+                Clear = true,
+                playTime = 230,
+                ShipList = new()
+                {
+                    ["12"] = new() { leader = true, hp = 10 },
+                },
+            }
+        )!;
+        List<P_RewardedData> crystals =
+        [
+            .. end.ExRewardedList.Concat(end.MissionRewardedList).Where(static it => it.Type == RewardType.Cash),
+        ];
+        Assert.True(crystals.Count > 1);
+        Assert.All(crystals, it => Assert.Equal($"{before + crystals.Sum(static one => one.Stack)}", it.Object));
+    }
+
+    [Fact]
     public void The_last_flight_earns_the_licence_and_opens_its_chapter()
     {
         Prepare(visit =>
