@@ -109,19 +109,19 @@ public sealed class OperationTests : ServerTest
         var sweep = new C2S_DailyBattle { RecordID = $"{stage.Id}" };
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_NotStageClear), Box.Text);
-        Ask<S2C_DailyBattleStart>(
-            new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] }
-        );
-        Ask<S2C_DailyBattleEnd>(
-            new C2S_DailyBattleEnd
-            {
-                RecordID = $"{stage.Id}",
-                Clear = true,
-                playTime = 140,
-            }
-        );
-        int fuel = Hub.userData.PlayToken;
+        var start = new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] };
+        var end = new C2S_DailyBattleEnd
+        {
+            RecordID = $"{stage.Id}",
+            Clear = true,
+            playTime = 140,
+        };
+        Ask<S2C_DailyBattleStart>(start);
+        Ask<S2C_DailyBattleEnd>(end);
+        // Its entry can't be taken by a flight that is still under way, too.
+        Assert.NotNull(Ask<S2C_DailyBattleStart>(start));
         Assert.NotEmpty(Ask<S2C_DailyBattle>(sweep)!.ExRewardedList);
+        Assert.Null(Ask<S2C_DailyBattleEnd>(end));
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
         // Bought entries are there at once, for both sides.
