@@ -4,15 +4,31 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Chance that repeats for the same seed and makes no garbage. All that decides a battle throws the battle's own one, so that a
-/// run can be repeated; what only looks or sounds different has its own, or any other.
+/// run can be repeated; what only looks or sounds different has its own, or <see cref="Loose"/>.
 /// </summary>
 public struct Dice(int seed)
 {
     /// <summary>What <see cref="Fresh"/> begins with, so that a test or a driven run repeats; none for players.</summary>
-    public static int? Seed { get; set; }
+    public static int? Seed
+    {
+        get => seed;
+        set
+        {
+            seed = value;
+            Loose = From(0);
+        }
+    }
+
+    /// <summary>Chance for all that looks or sounds different and decides nothing.</summary>
+    public static Random Loose { get; private set; } = Random.Shared;
+
+    /// <summary>Chance of its own for one occasion, which repeats with it where there is a seed.</summary>
+    public static Random From(int occasion) => seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
 
     /// <summary>One that falls differently each time.</summary>
-    public static Dice Fresh() => new(Seed ?? Random.Shared.Next());
+    public static Dice Fresh() => new(seed ?? Random.Shared.Next());
+
+    static int? seed;
 
     // It would stand still at 0.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);

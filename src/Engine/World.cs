@@ -29,6 +29,7 @@ public static class World
     {
         Time.Step(seconds);
         TakePosted();
+        Background.HandOver();
         Scenes.Step();
         Run(Phase.Handover);
         Run(Phase.Input);
@@ -80,6 +81,8 @@ public static class World
         Background.Wait(TimeSpan.FromSeconds(10));
         Scenes.Clear();
         TellDestroyed();
+        while (Background.HandOver())
+            Background.Wait(TimeSpan.FromSeconds(10));
         Routines.Clear();
         Calls.Clear();
         Motion.Clear();
@@ -122,7 +125,7 @@ public static class World
             Guard(steps[i], phase);
     }
 
-    static void Guard(Action step, Phase phase)
+    internal static void Guard(Action step, Phase phase)
     {
         try
         {

@@ -14,6 +14,13 @@ sealed partial class DriveFile
     // Seconds in which a second press may do harm.
     const float Watched = 0.8f;
 
+    // Frames from one look at the screen to the next.
+    const int LookEvery = 4;
+
+    // What moves by itself does so within this time.
+    const float Still = 0.2f;
+
+    string[] silent = [];
     readonly List<string> faults = [];
     int pressed;
     int opening;
@@ -25,15 +32,17 @@ sealed partial class DriveFile
     /// Goes to every button that the lobby has and presses it twice. The second press may neither open something more nor answer what
     /// nobody has read, and from wherever it leads, the key leads home.
     /// </summary>
-    /// <param name="without">Buttons by their names: they leave the lobby.</param>
-    IEnumerator<bool> DoubleAll(string[] without)
+    /// <param name="without">Buttons by their names: they leave the lobby. Those with a "?" are pressed, and may not answer.</param>
+    /// <param name="isFromMenu">Goes no other ways than the player can: from the main menu.</param>
+    IEnumerator<bool> DoubleAll(string[] without, bool isFromMenu = false)
     {
+        silent = [.. without.Where(static it => it[0] == '?').Select(static it => it[1..])];
         HashSet<string> seen = [];
         string after = "";
         var ways = new Stack<Way>();
         foreach (
             var window in Enum.GetValues<WindowsName>()
-                .Where(static it => LobbyManager.ins.Find(it).OrNull() is not null)
+                .Where(it => !isFromMenu && LobbyManager.ins.Find(it).OrNull() is not null)
         )
             ways.Push(new(window, []));
         ways.Push(new(WindowsName.Lobby_Main, []));
@@ -46,7 +55,7 @@ sealed partial class DriveFile
             {
                 if (Find(last) is null)
                     continue;
-                foreach (bool step in DoubleTapWatched(last))
+                foreach (bool step in DoubleTapWatched(last, after))
                     yield return step;
             }
             if (way.Buttons.Length == Deepest)
@@ -79,7 +88,7 @@ sealed partial class DriveFile
         }
     }
 
-    IEnumerable<bool> DoubleTapWatched(string button)
+    IEnumerable<bool> DoubleTapWatched(string button, string way)
     {
         if (Find(button) is not { } pressedNode || !IsInFront(pressedNode))
             yield break;
@@ -88,6 +97,13 @@ sealed partial class DriveFile
         var before = UIPopupBase.All.ToHashSet();
         HashSet<UIPopupBase> opened = [];
         List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
+        var first = Sight.Now();
+        foreach (bool step in Pause(Still))
+            yield return step;
+        var sight = Sight.Now();
+        var restless = sight.ChangedSince(first).ToHashSet();
+        bool isAnswered = false;
+        int frame = 0;
         foreach (bool step in DoubleTap(button).AsSteps().Concat(Pause(Watched)))
         {
             yield return step;
@@ -101,7 +117,11 @@ sealed partial class DriveFile
             }
             if (windows[^1] != lobby.uiTop.CURRENT_POPUP)
                 windows.Add(lobby.uiTop.CURRENT_POPUP);
+            if (!isAnswered && frame++ % LookEvery == 0)
+                isAnswered = Sight.Now().ChangedSince(sight).Any(it => !restless.Contains(it));
         }
+        if (!isAnswered && HasToAnswer(pressedNode))
+            faults.Add($"{button} does nothing ({way}).");
         pressed++;
         if (crossed.OrNull() is { IsOpen: true } open)
             faults.Add($"{button} does not close {open.Name}.");
@@ -111,6 +131,32 @@ sealed partial class DriveFile
             faults.Add(
                 $"{button} opens {string.Join(", ", opened.Select(static it => it.Name))} {string.Join(", ", windows)}."
             );
+    }
+
+    /// <summary>Not what is plainly off, nor one of several to choose from, which may be chosen already.</summary>
+    bool HasToAnswer(Node button) =>
+        button != null
+        && button.Get<ButtonObject>() is { btn.IsInteractable: true }
+        && !silent.Contains(button.Name)
+        && !IsOneOfSeveral(button);
+
+    /// <summary>It is all or most of a row in a list, or stands beside others of its name.</summary>
+    static bool IsOneOfSeveral(Node button)
+    {
+        for (Node at = button; at.Parent is { } parent && IsMostOf(at); at = parent)
+        {
+            if (Row().IsMatch(at.Name))
+                return true;
+            foreach (var it in parent.Children)
+                if (it != at && it.Name == at.Name)
+                    return true;
+        }
+        return false;
+
+        bool IsMostOf(Node node) =>
+            SizeOf(node) < 2 * SizeOf(button) || node.GetAllBelow<ButtonObject>().Count(static it => it.IsShown) == 1;
+
+        static float SizeOf(Node node) => node.HasRect ? node.Rect.Width * node.Rect.Height : float.MaxValue;
     }
 
     /// <summary>It shows the cross that closes things.</summary>
@@ -143,6 +189,9 @@ sealed partial class DriveFile
             )
             .Select(static it => it.Node.Path)
             .ToArray();
+
+    [GeneratedRegex(@"^(cell|entry)\d+$")]
+    private static partial Regex Row();
 
     [GeneratedRegex(@"/cell([1-9]|\d\d+)(/|$)")]
     private static partial Regex FurtherRow();

@@ -21,14 +21,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>Whether a run wants to be led through the first steps.</summary>
     public static bool IsOfNewcomer(string[] lines) => lines.Any(static it => it.Trim() == "newcomer");
 
-    /// <summary>When a run takes place, if that matters to it.</summary>
-    public static DateTime? DateOf(string[] lines) =>
-        lines.FirstOrDefault(static it => it.StartsWith(DateMark, StringComparison.Ordinal)) is { } line
-            ? DateTime.SpecifyKind(
-                DateTime.Parse(line[DateMark.Length..], CultureInfo.InvariantCulture),
-                DateTimeKind.Utc
-            )
-            : null;
+    /// <summary>When every run begins: on a day on which the league is open.</summary>
+    public static readonly DateTime Date = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
     public bool IsDone { get; private set; }
 
@@ -73,8 +67,6 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         shot = null;
     }
 
-    const string DateMark = "# date: ";
-
     /// <summary>Before the number that the step "memory" tells.</summary>
     internal const string MemoryMark = "The game takes ";
 
@@ -112,6 +104,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             "tap" => Tap(it.Words),
             "double" => DoubleTap(it.Words),
             "double-all" => DoubleAll(it.Words.Split(' ')),
+            "double-menu" => DoubleAll(it.Words.Split(' '), isFromMenu: true),
             "press" => Press(it.Words),
             "move" => Move([.. it.Words.Split(' ').Select(Number)]),
             "release" => Release(),
@@ -170,7 +163,11 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     static IEnumerator<bool> TellMemory()
     {
-        Console.WriteLine($"{MemoryMark}{App.OwnMemory >> 20} MB beside its pictures");
+        long own = App.OwnMemory,
+            managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
+        Console.WriteLine(
+            $"{MemoryMark}{own >> 20} MB beside its pictures: {GC.GetTotalMemory(false) >> 20} of {managed >> 20} managed, {own - managed >> 20} else; pictures {Gpu.PictureBytes >> 20}"
+        );
         yield return true;
     }
 

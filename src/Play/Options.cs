@@ -14,9 +14,8 @@ sealed record Options
           --server URL          plays on another server than the built-in one
           --size WIDTHxHEIGHT   the window's size in pixels
 
-        A run that begins with the step "newcomer" is shown the first flight and the guides; a line "# date: 2027-03-10 12:00"
-        says when it takes place. Other steps of a drive file,
-        as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
+        A run that begins with the step "newcomer" is shown the first flight and the guides. Runs go the same way each time: all
+        begin on the same day, and with the same luck. Other steps of a drive file, as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
           cut-off               the game is ended from outside and starts anew; with --screen its player logs in anew
@@ -36,7 +35,8 @@ sealed record Options
           record                record FILE              listens, and saves what was heard since
           home                  to the main menu by the key, past all that comes up there by itself
           tour                  opens every screen of the lobby, and goes back from each
-          double-all NAME NAME  two taps at once on every button of the lobby, but for these
+          double-all NAME ?NAME two taps at once on every button of the lobby; not on the first, and the second need not answer
+          double-menu NAME      the same with what the main menu leads to, for this player and at this level
           quit
         """;
 

@@ -30,8 +30,12 @@ sealed class Session(Options options)
             options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
         // What is shown alone has players of its own, who go with it.
         using var apart = options.Screen is null ? null : new ScratchFolder();
-        if (options.Drive is not null && DriveFile.DateOf(File.ReadAllLines(options.Drive)) is { } date)
-            LocalServer.Ahead = date - DateTime.UtcNow;
+        // What is driven goes the same way each time, on whatever day.
+        if (options.Drive is not null || options.Shot is not null)
+        {
+            Dice.Seed = 1;
+            Time.Utc = DriveFile.Date;
+        }
         // The server starts meanwhile.
         var starting = options.Server is null
             ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, Content.Packages))
@@ -48,9 +52,6 @@ sealed class Session(Options options)
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         KnowGuides();
-        // What is driven goes the same way each time.
-        if (options.Drive is not null || options.Shot is not null)
-            Dice.Seed = 1;
         Content.Start(options.Screen, server);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server))
@@ -106,6 +107,7 @@ sealed class Session(Options options)
     static int Play(Window window)
     {
         Reminders.IsOn = true;
+        Time.LongestWork = TimeSpan.FromMilliseconds(12);
         long last = Stopwatch.GetTimestamp();
         while (!App.IsQuitting)
         {
@@ -133,8 +135,6 @@ sealed class Session(Options options)
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
             window.TakeEvents();
-            if (!Background.Wait(TimeSpan.FromSeconds(60)))
-                Log.Error("Something in the background has not ended for a minute.");
             drive.Step(Frame);
             if (drive.IsCutOff)
             {
@@ -145,6 +145,8 @@ sealed class Session(Options options)
                 Content.Start(screen: null);
             }
             Gpu.IsDrawing = !window.IsOffscreen || drive.WantsPicture;
+            if (!Background.Wait(TimeSpan.FromSeconds(60)))
+                Log.Error("Something in the background has not ended for a minute.");
             World.Step(Frame);
             drive.TakePicture();
             if (Gpu.IsDrawing)

@@ -12,7 +12,7 @@ namespace Vimra.Server;
 /// </summary>
 sealed class Desk(AccountStore accounts, LockedAccounts locked)
 {
-    public Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow + LocalServer.Ahead;
+    public Func<DateTime> Clock { get; set; } = static () => Time.Utc + LocalServer.Ahead;
 
     /// <summary>The pilots of the house live here too.</summary>
     public bool HasPeople { get; set; }

@@ -47,15 +47,15 @@ sealed partial class Visit
     public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
 
     /// <summary>What <see cref="Draw"/> would give, without giving it.</summary>
-    public static P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
+    public P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
 
-    public static P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
+    public P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
     {
         if (lines.Count == 0)
             return null;
-        int at = Random.Shared.Next(lines.Sum(it => it.Rate));
+        int at = Dice.Next(lines.Sum(it => it.Rate));
         var line = lines.First(it => (at -= it.Rate) < 0);
-        int count = line.MaxStack > line.MinStack ? Random.Shared.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
+        int count = line.MaxStack > line.MinStack ? Dice.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
         return new P_RewardData
         {
             Type = line.RewardType,
@@ -342,7 +342,7 @@ sealed partial class Visit
             .ToArray();
         if (open.Length == 0)
             return [];
-        var scout = open[Random.Shared.Next(open.Length)];
+        var scout = open[Dice.Next(open.Length)];
         offers[$"{scout.Id}"] = Now.AddMinutes(scout.RemoveTime);
         return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
     }

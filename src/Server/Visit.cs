@@ -11,6 +11,9 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
     /// <summary>To the second, as dates travel.</summary>
     public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
 
+    /// <summary>What chance decides in this visit.</summary>
+    public Random Dice { get; } = Engine.Dice.From((int)(now.Ticks / TimeSpan.TicksPerSecond));
+
     /// <summary>Parts of the account that the client learns beside the reply, as they are now.</summary>
     public OrderedDictionary<string, string?> Parts =>
         new(pushed.Select(static it => KeyValuePair.Create(it.Key.ToString(), (string?)Json.Write(it.Value))));

@@ -76,6 +76,7 @@ public sealed class PlatformTests : EngineTest
             nobody = Http.Get($"http://127.0.0.1:{FreePort()}/");
         never.Abort();
         Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Step();
         server.Stop();
         Assert.Equal((true, 200, "re: good"), (good.IsGood, good.Status, good.Text));
         Assert.Equal((false, false, 500), (bad.IsGood, bad.IsBroken, bad.Status));
@@ -102,6 +103,7 @@ public sealed class PlatformTests : EngineTest
         });
         var exchange = Http.Get(address);
         Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Step();
         Assert.Equal((true, "The reply is too long."), (exchange.IsBroken, exchange.Error));
     }
 
@@ -118,10 +120,11 @@ public sealed class PlatformTests : EngineTest
         Assets.Load<string>("missing.txt", answers.Add);
         Assets.Load<string>("../" + Path.GetFileName(folder) + "/hello.txt", answers.Add);
         Assets.Load<string>("hello.txt", answers.Add).Drop();
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        // Whichever was read first: they come at the start of a frame, in the order in which they were asked for.
         Assert.Empty(answers);
-        while (answers.Count < 3)
-            Step();
-        Assert.Equal(["hello", null, null], answers.OrderByDescending(it => it));
+        Step();
+        Assert.Equal(["hello", null, null], answers);
         Assert.Equal("hello", Assets.Load<string>("Hello.txt").Result);
         Assets.Forget<string>("hello.txt");
         var ticket = Assets.Load<string>("hello.txt");

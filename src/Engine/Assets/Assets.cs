@@ -102,8 +102,8 @@ public static class Assets
         }
         var asked = known[path] = new Kind<T>.Entry();
         asked.Waiting.Add(ticket);
-        Background.Begin();
-        ThreadPool.QueueUserWorkItem(_ => Decode(path, asked));
+        object? decoded = null;
+        Background.Run(() => decoded = DecodeOrNull<T>(path), () => Answer(path, asked, decoded));
         return ticket;
     }
 
@@ -175,20 +175,14 @@ public static class Assets
 
     static string Clean(string path) => path.Replace('\\', '/');
 
-    static void Decode<T>(string path, Kind<T>.Entry entry)
+    static void Answer<T>(string path, Kind<T>.Entry entry, object? decoded)
         where T : class
     {
-        var decoded = DecodeOrNull<T>(path);
-        World.Post(() =>
-        {
-            if (!entry.IsDone)
-                (entry.IsDone, entry.Result) = (true, Finish<T>(path, decoded));
-            foreach (var ticket in entry.Waiting)
-                ticket.Answer(entry.Result);
-            entry.Waiting.Clear();
-        });
-        // The answer now waits for the next frame, and nobody has to wait for it.
-        Background.End();
+        if (!entry.IsDone)
+            (entry.IsDone, entry.Result) = (true, Finish<T>(path, decoded));
+        foreach (var ticket in entry.Waiting)
+            ticket.Answer(entry.Result);
+        entry.Waiting.Clear();
     }
 
     static object? DecodeOrNull<T>(string path)

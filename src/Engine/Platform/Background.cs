@@ -1,38 +1,40 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Counts what is under way outside the game's thread. A stepped run waits for it between two frames, so that loads and
-/// replies take no game time there.
+/// What is under way outside the game's thread. Nothing of it shows before the start of a frame, and a stepped run waits for it between
+/// two frames: so loads and replies take no game time there, and the same ones end in the same frame each time.
 /// </summary>
 public static class Background
 {
+    /// <summary>What other threads are still at.</summary>
     public static int Pending => pending;
 
-    public static void Begin() => Interlocked.Increment(ref pending);
-
-    public static void End() => Interlocked.Decrement(ref pending);
-
     /// <summary>Does something that nobody waits for, such as writing a file.</summary>
-    public static void Run(Action work)
-    {
-        Begin();
-        ThreadPool.QueueUserWorkItem(_ =>
-        {
-            try
+    public static void Run(Action work) => Run(work, static () => { });
+
+    /// <summary>Does something in another thread, and the rest on the game's own at the start of a frame.</summary>
+    internal static void Run(Action work, Action rest) =>
+        Run(
+            () =>
             {
                 work();
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, "Work in the background");
-            }
-            End();
-        });
+                return Task.CompletedTask;
+            },
+            rest
+        );
+
+    internal static void Run(Func<Task> work, Action rest)
+    {
+        var job = new Job(rest);
+        lock (jobs)
+            jobs.Add(job);
+        Interlocked.Increment(ref pending);
+        ThreadPool.QueueUserWorkItem(_ => Do(job, work));
     }
 
     /// <summary>
-    /// Waits until nothing is under way, so long at most. False when the time ran out. What others hand over meanwhile is done here:
-    /// a reply may be waiting for it.
+    /// Waits until no other thread is at anything, so long at most. False when the time ran out. The local server answers meanwhile, as a
+    /// reply waits for it.
     /// </summary>
     public static bool Wait(TimeSpan longest)
     {
@@ -47,5 +49,52 @@ public static class Background
         return true;
     }
 
+    /// <summary>Does the rest of what is through, in the order in which it was begun. False when there was nothing.</summary>
+    internal static bool HandOver()
+    {
+        int next = 0,
+            left = jobs.Count;
+        bool isAny = false;
+        // What begins meanwhile has its turn in the next frame.
+        for (; left > 0; left--)
+        {
+            Job job;
+            lock (jobs)
+            {
+                job = jobs[next];
+                if (!job.IsThrough)
+                {
+                    next++;
+                    continue;
+                }
+                jobs.RemoveAt(next);
+            }
+            isAny = true;
+            World.Guard(job.Rest, Phase.Handover);
+        }
+        return isAny;
+    }
+
+    static readonly List<Job> jobs = [];
     static int pending;
+
+    sealed class Job(Action rest)
+    {
+        public readonly Action Rest = rest;
+        public volatile bool IsThrough;
+    }
+
+    static async void Do(Job job, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Work in the background");
+        }
+        job.IsThrough = true;
+        Interlocked.Decrement(ref pending);
+    }
 }

@@ -6,7 +6,7 @@ namespace Vimra.Engine;
 /// <summary>A large file on its way to the disk. What has come stays there when it breaks off, and the next try goes on behind it.</summary>
 public sealed class FileDownload : ILoad
 {
-    public bool IsDone => done;
+    public bool IsDone { get; private set; }
 
     /// <summary>What went wrong, in a few words; empty when the file is there in its full length.</summary>
     public string Error { get; private set; } = "";
@@ -17,14 +17,12 @@ public sealed class FileDownload : ILoad
     public void Abort() => stop.Cancel();
 
     readonly CancellationTokenSource stop = new();
-    volatile bool done;
     long received;
 
     internal static FileDownload Start(HttpClient client, Uri address, string path, long size)
     {
         var it = new FileDownload();
-        Background.Begin();
-        Task.Run(() => it.Run(client, address, path, size));
+        Background.Run(() => it.Run(client, address, path, size), () => it.IsDone = true);
         return it;
     }
 
@@ -44,11 +42,6 @@ public sealed class FileDownload : ILoad
         catch (Exception error)
         {
             Error = error is OperationCanceledException ? "Aborted" : error.Message;
-        }
-        finally
-        {
-            done = true;
-            Background.End();
         }
     }
 

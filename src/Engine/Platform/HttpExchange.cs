@@ -25,14 +25,14 @@ public sealed class HttpExchange : IExchange
     /// <summary>A reply is given up when it is longer, also once it is unpacked.</summary>
     public const int MostBytes = 32 << 20;
 
-    public bool IsDone => done;
+    public bool IsDone { get; private set; }
 
     public bool IsBroken { get; private set; }
 
     /// <summary>The reply's status; 0 while there is none.</summary>
     public int Status { get; private set; }
 
-    public bool IsGood => done && !IsBroken && Status is >= 200 and < 300;
+    public bool IsGood => IsDone && !IsBroken && Status is >= 200 and < 300;
 
     public string Error { get; private set; } = "";
 
@@ -46,7 +46,6 @@ public sealed class HttpExchange : IExchange
     public void Abort() => stop.Cancel();
 
     readonly CancellationTokenSource stop = new();
-    volatile bool done;
     long received;
 
     internal static HttpExchange Start(
@@ -58,8 +57,7 @@ public sealed class HttpExchange : IExchange
         foreach (var (name, value) in headers ?? new Dictionary<string, string>())
             request.Headers.TryAddWithoutValidation(name, value);
         var it = new HttpExchange();
-        Background.Begin();
-        Task.Run(() => it.Run(client, request));
+        Background.Run(() => it.Run(client, request), () => it.IsDone = true);
         return it;
     }
 
@@ -96,8 +94,6 @@ public sealed class HttpExchange : IExchange
         finally
         {
             request.Dispose();
-            done = true;
-            Background.End();
         }
     }
 }

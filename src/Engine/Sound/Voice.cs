@@ -46,7 +46,8 @@ internal sealed class Voice
         (Owner, Clip, Share, IsExtra, reader) = (owner, clip, share, isExtra, stream);
         (Since, Number) = (now, ++lastNumber);
         (Bus, Kind, Priority) = (owner.Bus, SoundKind.Of(owner.Kind), owner.Priority);
-        (Place, delay, IsPaused, IsCrowdedOut, hasStrayed) = (0, 0, false, false, stream is { SamplePosition: > 0 });
+        (Place, delay, IsPaused, IsCrowdedOut) = (0, 0, false, false);
+        (given, isSought) = (0, stream is { SamplePosition: > 0 });
         (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
         left = right = Fresh;
         (IsLooping, pitch) = (false, Clean(owner.Pitch));
@@ -58,7 +59,7 @@ internal sealed class Voice
     public void Seek(double frame)
     {
         Place = Math.Clamp(frame, 0, Math.Max(0, Clip.Frames - 1));
-        hasStrayed = true;
+        isSought = true;
     }
 
     public void FadeFrom(float start) => fade = start;
@@ -150,8 +151,11 @@ internal sealed class Voice
     VorbisReader? reader;
     float[]? streamed;
 
+    // Frames that the stream has given since its beginning.
+    long given;
+
     // The stream has to be brought to the place.
-    bool hasStrayed;
+    bool isSought;
 
     static long lastNumber;
 
@@ -166,7 +170,6 @@ internal sealed class Voice
     /// <summary>Time passes without a sound.</summary>
     bool Skip(int frames)
     {
-        hasStrayed = true;
         Place += frames * (double)(reader is null ? pitch : 1);
         return Place < Clip.Frames || TryWrap();
     }
@@ -208,22 +211,22 @@ internal sealed class Voice
         return Place < Clip.Frames || TryWrap();
     }
 
-    /// <summary>Music is unpacked as it plays; it keeps its own pitch.</summary>
+    /// <summary>Music is unpacked as it plays; it keeps its own pitch, and goes on after a silence where it was before.</summary>
     bool AddStream(Span<float> mix, float toLeft, float toRight)
     {
-        if (hasStrayed)
-            reader!.SeekTo((long)Place);
-        hasStrayed = false;
         streamed ??= new float[Mixer.Block * 2];
+        if (isSought)
+            BringStream((long)Place);
+        Place = given;
         int have = 0;
         bool goesOn = true;
         while (goesOn && have < mix.Length)
         {
-            int count = reader!.ReadSamples(streamed, have, mix.Length - have);
+            int count = ReadStream(have, mix.Length - have);
             have += count;
-            Place += count / 2;
-            if (count == 0 && (goesOn = TryWrap()))
-                reader.SeekTo(0);
+            Place = given;
+            if (count == 0 && (goesOn = given > 0 && TryWrap()))
+                BringStream(0);
         }
         for (int i = 0; i < have; i += 2)
         {
@@ -232,5 +235,20 @@ internal sealed class Voice
             mix[i + 1] += streamed[i + 1] * float.Lerp(right, toRight, share);
         }
         return goesOn;
+    }
+
+    int ReadStream(int at, int most)
+    {
+        int count = reader!.ReadSamples(streamed!, at, most);
+        given += count / 2;
+        return count;
+    }
+
+    // Only the beginning can be sought: from elsewhere the library misses the place, fails, or reads for ever.
+    void BringStream(long frame)
+    {
+        (given, isSought) = (0, false);
+        reader!.SeekTo(0);
+        while (given < frame && ReadStream(0, (int)Math.Min(Mixer.Block, frame - given) * 2) > 0) { }
     }
 }

@@ -16,34 +16,36 @@ public sealed class SceneFiles : ISceneSource
     sealed class Plan : IScenePlan
     {
         readonly string name;
-        readonly Task<TemplatePlan?> frame;
-        readonly Task<TemplatePlan[]> screens;
+
+        // Two parts, read at the same time.
+        int read;
+        TemplatePlan? frame;
+        TemplatePlan[]? screens;
 
         public Plan(string path, string name)
         {
             this.name = name;
-            Background.Begin();
-            frame = Task.Run(() => Template.PlanOf(path));
-            screens = Task.Run(() => ScreensIn(name));
-            Task.WhenAll(frame, screens).ContinueWith(_ => Background.End());
+            Background.Run(() => frame = Template.PlanOf(path), () => read++);
+            Background.Run(() => screens = ScreensIn(name), () => read++);
         }
 
-        public float Progress => (frame.IsCompleted ? 0.5f : 0) + (screens.IsCompleted ? 0.5f : 0);
+        public float Progress => read / 2f;
 
-        public bool IsReady => frame.IsCompleted && screens.IsCompleted;
+        public bool IsReady => read == 2;
 
-        public Vector2 Sheet => frame.Result?.Sheet ?? Canvas.Upright;
+        public Vector2 Sheet => frame?.Sheet ?? Canvas.Upright;
 
         public void Build(Scene into)
         {
             var ones = new List<OpenOne>();
             var roots = new List<Node>();
-            var plan = frame.Result ?? throw new InvalidDataException("Its file can't be read.");
+            if (frame is not { } plan || screens is null)
+                throw new InvalidDataException("Its files can't be read.");
             var nodes = plan.Create(ones);
             for (int i = 0; i < nodes.Length; i++)
                 if (plan.Nodes[i].Parent < 0)
                     roots.Add(nodes[i]);
-            foreach (var screen in screens.Result)
+            foreach (var screen in screens)
                 Place(screen.Create(ones)[0], screen, roots);
             SceneOnes.Link(ones, roots);
             Engine.Build.Finish(roots, into);

@@ -25,6 +25,22 @@ public static class Time
 
     public static long Frame { get; private set; }
 
+    /// <summary>The date and the time of day. Once set, they go on with the frames instead of the machine's clock, so that a run repeats.</summary>
+    public static DateTime Utc
+    {
+        get => ownUtc ?? DateTime.UtcNow;
+        set => ownUtc = value;
+    }
+
+    /// <summary>The same where the player lives.</summary>
+    public static DateTime Local => Utc.ToLocalTime();
+
+    /// <summary>
+    /// What long work may take of a frame before it goes on in the next one, so that pictures don't stand still. A stepped run, whose frames
+    /// last as long as they need, has no limit.
+    /// </summary>
+    public static TimeSpan LongestWork { get; set; } = TimeSpan.MaxValue;
+
     /// <summary>What all goes by that has no clock of its own.</summary>
     internal static readonly IClock Scaled = new Clock(static () => Now, static () => Delta);
     internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
@@ -36,8 +52,11 @@ public static class Time
         SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * 0.2f;
         RealNow += RealDelta;
         Now += Delta;
+        ownUtc += TimeSpan.FromSeconds(RealDelta);
         Frame++;
     }
+
+    static DateTime? ownUtc;
 
     internal static void Reset()
     {

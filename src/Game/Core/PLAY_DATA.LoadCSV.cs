@@ -29,7 +29,7 @@ public partial class PLAY_DATA
         for (int i = 0; i < tables.Length; i++)
         {
             LoadTable(tables[i].Field);
-            if (System.Diagnostics.Stopwatch.GetElapsedTime(since) < LongestStep)
+            if (System.Diagnostics.Stopwatch.GetElapsedTime(since) < Time.LongestWork)
                 continue;
             yield return (float)(i + 1) / (tables.Length + 1);
             since = System.Diagnostics.Stopwatch.GetTimestamp();
@@ -53,8 +53,6 @@ public partial class PLAY_DATA
         SetBattleFactors();
         GameDataInit();
     }
-
-    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     /// <summary>The texts in the player's language, then the options.</summary>
     public void NextInit()

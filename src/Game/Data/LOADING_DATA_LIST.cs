@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A picture for the time of loading.</summary>
@@ -24,7 +26,7 @@ public sealed class LOADING_DATA_LIST : DataClassParent
     /// <summary>One of the pictures of a map; none when it has none.</summary>
     public LOADING_DATA? Draw(MAP_DATA? map) =>
         map is { LoadingId.Length: > 0 }
-            ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Random.Shared.Next(map.LoadingId.Length)]))
+            ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Dice.Loose.Next(map.LoadingId.Length)]))
             : null;
 }
 

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A ship at one of its grades. All grades of a ship are its group.</summary>
@@ -184,7 +186,7 @@ public class SHIP_DATA : AIR_DATA
 
     static float OrElse(float value, float other) => value == 0 ? other : value;
 
-    static int OneOf(int[] scenes) => scenes.Length == 0 ? 0 : scenes[Random.Shared.Next(scenes.Length)];
+    static int OneOf(int[] scenes) => scenes.Length == 0 ? 0 : scenes[Dice.Loose.Next(scenes.Length)];
 }
 
 /// <summary>All ships, by id and by group.</summary>

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A tip for the time of loading.</summary>
@@ -19,7 +21,7 @@ public sealed class TIP_DATA_LIST : DataClassParent
 
     /// <summary>One that an account of this level may see; none when there are no tips.</summary>
     public TIP_DATA? Draw(int accountLevel) =>
-        dic.Count > 0 ? dic.GetValueOrDefault(Random.Shared.Next(GetTipID(accountLevel)) + 1) : null;
+        dic.Count > 0 ? dic.GetValueOrDefault(Dice.Loose.Next(GetTipID(accountLevel)) + 1) : null;
 
     /// <summary>The last tip that an account of this level may see: at least the first, but 0 when there are none.</summary>
     public int GetTipID(int accountLevel)

@@ -99,7 +99,7 @@ public partial class UIToolStage
         if (Stage is { } stage)
             TakeStage(data, stage);
         TestSquad.Choose(Tool.option);
-        data.m_LoadingImgIndex = Random.Shared.Next(1, Math.Max(2, data.dataLoading.dic.Count));
+        data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();

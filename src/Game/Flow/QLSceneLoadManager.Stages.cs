@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
@@ -12,7 +13,7 @@ public sealed partial class QLSceneLoadManager : IStageEntry
         if (data.COMMON_STAGE_DATA is not { } stage)
             return;
         string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
-        int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Random.Shared.Next(pictures.Length)]);
+        int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Dice.Loose.Next(pictures.Length)]);
         if (LobbyManager.ins is { } lobby)
         {
             lobby.uiSceneLoading.ShowLoad(picture, Go);

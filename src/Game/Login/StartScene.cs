@@ -46,7 +46,6 @@ public abstract class StartScene : Component
 
     // Seconds that a list of packages may take.
     const float LongestQuestion = 10;
-    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(12);
 
     protected static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
@@ -147,7 +146,7 @@ public abstract class StartScene : Component
         foreach (var package in packages)
         {
             package.m_IsDown = !ResourceManager.Instance.Packages.Has(package);
-            if (Stopwatch.GetElapsedTime(step) < LongestStep)
+            if (Stopwatch.GetElapsedTime(step) < Time.LongestWork)
                 continue;
             yield return Wait.Frame;
             step = Stopwatch.GetTimestamp();

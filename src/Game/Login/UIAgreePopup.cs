@@ -62,7 +62,7 @@ public sealed class UIAgreePopup : Component
 
     static string Dated(FirstText key)
     {
-        var today = DateTime.Now;
+        var today = Time.Local;
         return Utility.Fill(First(key), today.Year, today.Month, today.Day);
     }
 

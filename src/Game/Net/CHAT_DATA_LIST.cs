@@ -95,7 +95,7 @@ public sealed partial class CHAT_DATA_LIST
     public string? NextFriend() =>
         (
             lastLines.Keys.Where(IsUnread).ToArray() is { Length: > 0 } waiting
-                ? Random.Shared.GetItems(waiting, 1)[0]
+                ? Dice.Loose.GetItems(waiting, 1)[0]
                 : null
         )
         ?? (

@@ -19,7 +19,7 @@ public sealed class LocalPushManager : Component
     public Action Cancel = Reminders.Clear;
 
     /// <summary>The player's own clock, which tells what is night.</summary>
-    public Func<DateTime> Clock = static () => DateTime.Now;
+    public Func<DateTime> Clock = static () => Time.Local;
 
     /// <summary>Sets a reminder for all that is under way.</summary>
     public void SetNotification()

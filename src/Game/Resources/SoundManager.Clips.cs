@@ -34,7 +34,7 @@ public partial class SoundManager
             : 0;
 
         /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
-        public float Pitch => Kind is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Random.Shared.NextSingle() : 1;
+        public float Pitch => Kind is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
     }
 
     LoadedSound? Load(string soundName)
@@ -55,7 +55,7 @@ public partial class SoundManager
             return sound.SoundName;
         if (!variants.TryGetValue(sound, out string[]? names))
             variants[sound] = names = NamesOfVariants(sound);
-        return names[Random.Shared.Next(names.Length)];
+        return names[Dice.Loose.Next(names.Length)];
     }
 
     static string[] NamesOfVariants(SOUND_DATA sound) =>

@@ -91,7 +91,7 @@ public partial class SoundManager
         ];
         // Nobody wants to hear again what has just ended.
         string[] others = [.. all.Where(it => it != lobbyMusic)];
-        string next = others.Length > 0 ? others[Random.Shared.Next(others.Length)] : all[0];
+        string next = others.Length > 0 ? others[Dice.Loose.Next(others.Length)] : all[0];
         LobbyBGMPlayerChangeFadeInOut(next, LobbyFadeStart, LobbyFade, false);
     }
 

@@ -56,7 +56,7 @@ public partial class ShipModel
                 ?.StartTargetMove(tran);
         effectValue = value;
         look.Damage = value * 0.25f;
-        wound = wound.OrNull() ?? tranDamageEffect[Random.Shared.Next(tranDamageEffect.Length)].Add<Wound>();
+        wound = wound.OrNull() ?? tranDamageEffect[Dice.Loose.Next(tranDamageEffect.Length)].Add<Wound>();
         wound.Level = value;
     }
 }

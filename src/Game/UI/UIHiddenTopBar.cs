@@ -18,7 +18,7 @@ public sealed class UIHiddenTopBar : Component
 
     protected override void OnLateUpdate()
     {
-        var now = DateTime.Now;
+        var now = Time.Local;
         if (now.Ticks / TimeSpan.TicksPerMinute == minute)
             return;
         minute = now.Ticks / TimeSpan.TicksPerMinute;

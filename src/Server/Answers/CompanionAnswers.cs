@@ -27,7 +27,7 @@ static class CompanionAnswers
         ];
         if (ships.Length == 0)
             return null;
-        var row = ships[Random.Shared.Next(ships.Length)];
+        var row = ships[visit.Dice.Next(ships.Length)];
         string picture = Tables.resPilotIcons.NameOf(row.UserIcon);
         var ship = Shipyard.Make(row);
         ship.Level = Math.Clamp(visit.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));

@@ -39,7 +39,7 @@ static class DailyBattleAnswers
         reply.EventInfoList = bonuses.Applied;
         visit.Collect(stage, request, reply);
         (reply.GuildExp, reply.GuildContrib) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
-        era.PreReward.TryAdd($"{stage.Id}", Preview(stage));
+        era.PreReward.TryAdd($"{stage.Id}", Preview(visit, stage));
         return reply;
     }
 
@@ -56,7 +56,7 @@ static class DailyBattleAnswers
         var bonuses = BonusesFor(visit, group);
         var goods = Enter(visit, group, bonuses.Fuel(stage.NeedPlayToken));
         goods.AddRange(Experience(visit, stage, bonuses));
-        era.PreReward[$"{stage.Id}"] = Preview(stage);
+        era.PreReward[$"{stage.Id}"] = Preview(visit, stage);
         var (exp, contribution) = visit.ServeGuild(stage.GuildExp, stage.ContributionExp);
         return new S2C_DailyBattle
         {
@@ -130,6 +130,6 @@ static class DailyBattleAnswers
         return state;
     }
 
-    static P_RewardData[] Preview(DAILY_BATTLE_STAGE_DATA stage) =>
-        [.. stage.RewardGroupId.Split('_').Select(it => Visit.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
+    static P_RewardData[] Preview(Visit visit, DAILY_BATTLE_STAGE_DATA stage) =>
+        [.. stage.RewardGroupId.Split('_').Select(it => visit.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
 }

@@ -78,7 +78,7 @@ static class FriendAnswers
                 && !account.Asked.Contains(it.Data._id)
                 && !account.Asking.ContainsKey(it.Data._id)
             )
-            .OrderBy(it => Math.Abs(it.Data.Level - visit.Data.Level) + Random.Shared.Next(15));
+            .OrderBy(it => Math.Abs(it.Data.Level - visit.Data.Level) + visit.Dice.Next(15));
         return new S2C_RecommendFriendList { RecommendFriendList = [.. strangers.Take(20).Select(CardOf)] };
     }
 

@@ -13,7 +13,7 @@ static class InvitationAnswers
         var account = visit.Account;
         visit.Count(QUEST_DATA_LIST.CODE.WebInviteFriendCount);
         if (account.FollowerComes == default && account.LastFollower < visit.Tomorrow.AddDays(-1))
-            account.FollowerComes = visit.Now.AddMinutes(Random.Shared.Next(5, 60));
+            account.FollowerComes = visit.Now.AddMinutes(visit.Dice.Next(5, 60));
         return new S2C_InviteFriendCount();
     }
 

@@ -383,7 +383,7 @@ static class LeagueAnswers
             .. Enumerable
                 .Repeat<int[]>([StageCredits + level, StageFinds + level], stages)
                 .SelectMany(static it => it)
-                .Select(Visit.Roll)
+                .Select(visit.Roll)
                 .OfType<P_RewardData>()
                 .GroupBy(static it => (it.Type, it.RecordID))
                 .SelectMany(it =>

@@ -211,7 +211,7 @@ static class ShopAnswers
                 it.RewardType != RewardType.Ship
                 || Tables.dataShip.dic.GetValueOrDefault(it.RecordId) is { } ship && !owned.Contains(ship.ShipGroupId)
             );
-        return Visit.Roll(fresh) is { } drawn
+        return visit.Roll(fresh) is { } drawn
             ? visit.Give(drawn)
             : visit.Give(goods.RewardType, goods.RecordId, goods.Stack);
     }
@@ -240,7 +240,7 @@ static class ShopAnswers
         for (int i = 0; i < TenDraws; i++)
         {
             bool isDue = i == TenDraws - 1 && reply.Change10 < 0;
-            var drawn = Visit.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
+            var drawn = visit.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
             if (
                 reply.Change10 < 0
                 && promised.Exists(it => (it.RewardType, $"{it.RecordId}") == (drawn.Type, drawn.RecordID))

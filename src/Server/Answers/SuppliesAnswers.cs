@@ -76,7 +76,7 @@ static class SuppliesAnswers
             SuppliesList =
             [
                 .. (choice?.Reward ?? [])
-                    .Select(Visit.Roll)
+                    .Select(visit.Roll)
                     .OfType<P_RewardData>()
                     .Select(it => Offer(it, tab.SellType))
                     .Where(it => it.Price > 0)

@@ -74,8 +74,8 @@ static class GuildShopAnswers
     internal static bool HasNewGoods(Visit visit) =>
         visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now;
 
-    static P_SuppliesData Deal(GUILD_SHOP_GOODS place) =>
-        SuppliesAnswers.Offer(Visit.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
+    static P_SuppliesData Deal(Visit visit, GUILD_SHOP_GOODS place) =>
+        SuppliesAnswers.Offer(visit.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
 
     /// <summary>The player's own lineup in the guild's shop, new each day.</summary>
     static T Show<T>(T reply, Visit visit)
@@ -86,7 +86,7 @@ static class GuildShopAnswers
             visit.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = visit.Tomorrow };
         // Also when the shop has more room since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
-            shop.SuppliesList.Add(Deal(place));
+            shop.SuppliesList.Add(Deal(visit, place));
         (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
         return reply;
     }

@@ -196,7 +196,7 @@ sealed partial class Visit
                 if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
                     sums[(type, row.RecordId)] =
                         sums.GetValueOrDefault((type, row.RecordId))
-                        + Random.Shared.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
+                        + Dice.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
 
@@ -222,10 +222,10 @@ sealed partial class Visit
         };
 
     /// <summary>Reports name a group and a type; one of its rows is drawn.</summary>
-    static ITEM_DROP_DATA? DropOf(string key)
+    ITEM_DROP_DATA? DropOf(string key)
     {
         var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
-        return rows.Length == 0 ? null : rows[Random.Shared.Next(rows.Length)];
+        return rows.Length == 0 ? null : rows[Dice.Next(rows.Length)];
     }
 }
 

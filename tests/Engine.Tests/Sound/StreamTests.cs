@@ -82,6 +82,17 @@ public class StreamTests : SoundTest
         Assert.Equal((false, 0f), (Source.IsPlaying, Source.Position));
     }
 
+    // To seek this place in the file would hold the mixer for ever, and the game with it.
+    [Fact]
+    public void Music_that_was_muted_for_a_while_goes_on()
+    {
+        (Source.Clip, Source.IsMuted) = (Music, true);
+        Source.Play();
+        Hear(508_500f / Mixer.Rate);
+        Source.IsMuted = false;
+        Assert.NotEqual(0, Peak(Hear(1)));
+    }
+
     [Fact]
     public void Short_music_is_unpacked_whole_and_can_change_its_pitch()
     {

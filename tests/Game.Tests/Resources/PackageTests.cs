@@ -117,7 +117,8 @@ public sealed class PackageTests : GameTest
     bool Fetch(FileServer server)
     {
         var load = cache.Download(server.Address, package);
-        Assert.True(SpinWait.SpinUntil(() => load.IsDone, TimeSpan.FromSeconds(30)));
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+        Step();
         return load.Error.Length == 0 && cache.Keep(package);
     }
 

@@ -73,5 +73,5 @@ public sealed class VantorCameraPlane : Component
 
     void SetLight(float value) => quadRenderer.Values.Set(AddIntensity, value);
 
-    static float Between(float low, float high) => float.Lerp(low, high, Random.Shared.NextSingle());
+    static float Between(float low, float high) => float.Lerp(low, high, Dice.Loose.NextSingle());
 }

@@ -80,7 +80,7 @@ public sealed class UIGameWingmanSpeech : Component
         if (
             !tables.dataWingmanSpeech.dic.TryGetValue(voice.Row.SpeechGroupId, out var events)
             || !events.TryGetValue(eventKey, out var lines)
-            || !tables.strWingmanSpeech.dic.TryGetValue(lines[Random.Shared.Next(lines.Count)], out var line)
+            || !tables.strWingmanSpeech.dic.TryGetValue(lines[Dice.Loose.Next(lines.Count)], out var line)
         )
             return false;
         PlayManager.ins.mgrUI.btnChange[valueP].Speech(line.Value, eventKey);
@@ -158,7 +158,7 @@ public sealed class UIGameWingmanSpeech : Component
 
     bool IsLeadWeak => PlayManager.ins.player.OrNull()?.data is { } lead && lead.hp < lead.hpmax * player_hp;
 
-    bool IsDrawn => Random.Shared.NextSingle() * 100 < spheech_rate;
+    bool IsDrawn => Dice.Loose.NextSingle() * 100 < spheech_rate;
 
     static bool IsEngaged(int lead) => PlayManager.ins.mgrUI.wingmanEngage.CheckEngage(lead);
 
@@ -182,7 +182,7 @@ public sealed class UIGameWingmanSpeech : Component
         if (voice.isDefeatSpeech || now < voice.Last + pause)
             return;
         voice.Last = now;
-        if (Random.Shared.Next(AllChances) > chance)
+        if (Dice.Loose.Next(AllChances) > chance)
             return;
         bool isEngaged = IsEngaged(lead);
         if (status == STATUS_HP.Danger)

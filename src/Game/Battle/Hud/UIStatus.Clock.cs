@@ -173,7 +173,7 @@ public partial class UIStatus
             return;
         BeginTime();
         curTime = (float)Math.Max(0, endTime - Battle.mgrTime.GetTime());
-        Write(DateTime.Now - startTime);
+        Write(Time.Local - startTime);
     }
 
     int shownSeconds = -1;

@@ -149,7 +149,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public void Show()
     {
         objLayout.SetActive(true);
-        startTime = DateTime.Now;
+        startTime = Time.Local;
         if (ani.Get("Pause") != 0)
             ani.Set("Pause", 2);
         else

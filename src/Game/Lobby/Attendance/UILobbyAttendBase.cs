@@ -30,6 +30,7 @@ public abstract class UILobbyAttendBase : Component
                 : Utility.Fill(Text.Strings("SM_Time_DayHourMin"), "00", "00", "00");
         bool isDue = record.NextReceiveDate <= NetworkManager.ins.GetCurrentTime();
         var days = data.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(record.RewardRecordID)) ?? [];
+        comesTomorrow = !isDue && record.Index == 0;
         today = Math.Clamp(isDue ? record.Index : record.Index - 1, 0, Math.Max(0, days.Count - 1));
         Fill(days, record.Index, row);
     }
@@ -46,6 +47,9 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>The place of today's gift.</summary>
     protected int today { get; private set; }
 
+    /// <summary>A calendar that has begun today: its first gift comes with the next day.</summary>
+    protected bool comesTomorrow { get; private set; }
+
     /// <param name="taken">The number of gifts that have been taken.</param>
     protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken, ATTEND_DATA row);
 
@@ -57,7 +61,8 @@ public abstract class UILobbyAttendBase : Component
     protected static string NameOf(ATTEND_DATA row) =>
         Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend, isName: true);
 
-    protected static string Sentence(ATTEND_DATA row) => Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend);
+    protected string Sentence(ATTEND_DATA row) =>
+        comesTomorrow ? Text.Strings("SM_Attend_First") : Utility.GetString(row.StringId, PLAY_DATA.ins.strAttend);
 
     protected static string DayText(int day) => Utility.Fill(Text.Strings("SM_Attend_Day"), day + 1);
 
@@ -85,7 +90,8 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
         {
             m_ItemList[i].SetActive(i < gifts.Count);
             if (i < gifts.Count)
-                m_ItemList[i].SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today);
+                m_ItemList[i]
+                    .SetData(GiftOf(gifts[i]), $"{i + 1}", isTaken: i < taken, isToday: i == today, comesTomorrow);
         }
         int lines = (gifts.Count + days.perLine - 1) / Math.Max(1, days.perLine);
         days.Rect.Height = lines * days.lineStep;
@@ -123,7 +129,8 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
         {
             m_ItemList[i].SetActive(i < gifts.Count - 1);
             if (i < gifts.Count - 1)
-                m_ItemList[i].SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today);
+                m_ItemList[i]
+                    .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today, comesTomorrow);
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
         }
         way.Reached = today;
@@ -141,6 +148,9 @@ public sealed class UILobbyAttendItem : Component
     /// <summary>Marks today.</summary>
     public Node objSelect;
 
+    /// <summary>Says so, in the place of the amount.</summary>
+    public Text? txtToday;
+
     /// <summary>The gift has been taken.</summary>
     public Node objComplete;
     public Node rectCompleteIcon;
@@ -148,9 +158,14 @@ public sealed class UILobbyAttendItem : Component
     /// <summary>Lit up to today.</summary>
     public PolygonGraphic? rim;
 
-    public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday)
+    public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday, bool comesTomorrow)
     {
         itemIcon.SetData(gift);
+        if (txtToday != null)
+        {
+            txtToday.Value = Text.Strings(comesTomorrow ? "SM_Attend_Tomorrow" : "SM_Attend_Today");
+            itemIcon.txtCount.SetActive(!isToday);
+        }
         txtDateValue.Value = day;
         txtDateValue.Color = Color.Named(isToday ? "paper" : "soft");
         objSelect.SetActive(isToday);

@@ -106,7 +106,13 @@ public sealed class ShipMissionList : Component
         grid.ChangeItem(rows.OrderBy(Tier), keepsPlace: true);
     }
 
-    public void ClickGetAll() => Take(Ready);
+    public void ClickGetAll()
+    {
+        if (Ready.Count == 0)
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
+        else
+            Take(Ready);
+    }
 
     UILobbyPopupBase screen;
     SHIP_DATA ship;

@@ -117,6 +117,9 @@ public sealed class UIExpUse : UIPopupBase
     SHIP_DATA row;
     int last;
 
+    // The button then leads to the page that tells where there are some.
+    bool hasNone;
+
     // What the gauge shows, to go on from there.
     int shownLevel;
     int print_value;
@@ -152,7 +155,8 @@ public sealed class UIExpUse : UIPopupBase
         m_Slider.SetRange(0, 0, 0);
         var logs = LogsFor(row.type_side);
         grid.ChangeItem(logs);
-        objNone.SetActive(logs.Count == 0);
+        hasNone = logs.Count == 0;
+        objNone.SetActive(hasNone);
         objMax.obj.SetActive(isGradeMax);
         objMax.txt!.Value = WhyFull(row, ship);
         // Where there is but one kind, nothing has to be chosen.
@@ -184,8 +188,10 @@ public sealed class UIExpUse : UIPopupBase
         foreach (var stat in stats)
             stat.SetStat(now, then);
         m_BtnUpgrade.SetActive(!isGradeMax);
-        m_BtnUpgrade.btn.IsInteractable = count > 0;
-        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
+        m_BtnUpgrade.btn.IsInteractable = count > 0 || hasNone;
+        m_BtnUpgrade.txt!.Value = hasNone
+            ? Text.Strings("SM_Hanger_LogsFind")
+            : Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
         btnSlider.SetActive(count == 0);
         m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }
@@ -207,11 +213,19 @@ public sealed class UIExpUse : UIPopupBase
 
     void TellWhyNot() =>
         LobbyManager.ins.uiTooltip.Refuse(
-            isGradeMax ? WhyFull(row, ship) : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
+            isGradeMax ? WhyFull(row, ship)
+            : hasNone ? Text.Strings("SM_Hanger_LogsNone")
+            : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
         );
 
     void OnClickUpgrade()
     {
+        if (hasNone)
+        {
+            Hide();
+            LobbyManager.ins.uiLobbyShipsInfo.ShowData(UILobbyShipsInfo.ShipsCenterViewMode.Mission);
+            return;
+        }
         if (Chosen is not { } logs || isGradeMax)
             return;
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);

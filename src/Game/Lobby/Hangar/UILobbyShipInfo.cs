@@ -73,6 +73,8 @@ public sealed class UILobbyShipInfo : Component
     {
         if (UILobbyShipsInit.IsCheckShipInit(Hangar.m_ShipSelect))
             Hangar.Page<UILobbyShipsInit>().OrNull()?.Ask(Hangar.m_ShipSelect);
+        else
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_ShipInitNot"));
     }
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");

@@ -10,4 +10,16 @@ public partial class LobbyManager
     public UILobbyItemSellConfirmPopup uiLobbyItemSellConfirmPopup;
     public UILobbyLuckyBoxItemList uiLobbyLuckyBoxItemList;
     public UILobbyItemBuyPopup uiLobbyItemBuyPopup;
+
+    /// <summary>Tells more of something that can be won: of a ship and a card everything, of all else what it is for.</summary>
+    public void Explain(P_RewardData reward)
+    {
+        var (data, id) = (PLAY_DATA.ins, Utility.ToId(reward.RecordID));
+        if (reward.Type == RewardType.Ship && data.dataShip.dic.TryGetValue(id, out var ship))
+            uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
+        else if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
+            uiBoostCardSkillDetailPopup.Show(card);
+        else
+            uiItemDescPopup.ShowItemIndex(reward, isAni: false);
+    }
 }

@@ -29,9 +29,11 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 
     /// <summary>The level that it waits for, or the stage of the campaign.</summary>
     public string WhyClosed =>
-        BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData) && FirstStage(m_TableData) is { } first
-            ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
-            : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
+        !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData)
+            ? Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true)
+        : FirstStage(m_TableData) is { } first ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
+        : FirstEpics(m_TableData).FirstOrDefault() is { } epic ? UIEpicMissionItem.WhyClosed(epic)
+        : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
 
     /// <summary>The flights that are left today; none while that isn't known.</summary>
     public int? EntriesLeft =>
@@ -45,11 +47,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     static IEnumerable<StageEntryFacts?> FirstStages(BATTLE_RECORD_TAB_DATA tab) =>
         tab.type switch
         {
-            BattleRecordType.Epic => Data
-                .dataEpicStage.dic.Values.Where(it =>
-                    it.LevelType == 1
-                    && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
-                )
+            BattleRecordType.Epic => FirstEpics(tab)
                 .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, it.Id)),
             BattleRecordType.DailyBattle => Data
                 .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
@@ -62,10 +60,20 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
                 .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, it?.Id ?? 0)),
         };
 
-    /// <summary>Battles on record open with the first of them.</summary>
+    /// <summary>Battles on record open with the first of them, epics with any.</summary>
     static bool HasOpenStage(BATTLE_RECORD_TAB_DATA tab) =>
-        tab.type is BattleRecordType.Epic or BattleRecordType.DailyBattle
-        || FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage);
+        tab.type switch
+        {
+            BattleRecordType.DailyBattle => true,
+            BattleRecordType.Epic => FirstStages(tab).Any(static it => it is { IsUnlocked: true }),
+            _ => FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage),
+        };
+
+    /// <summary>Its stories at their first difficulty.</summary>
+    static IEnumerable<EPIC_STAGE_DATA> FirstEpics(BATTLE_RECORD_TAB_DATA tab) =>
+        Data.dataEpicStage.dic.Values.Where(it =>
+            it.LevelType == 1 && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
+        );
 
     static BATTLE_RECORD_STAGE_DATA? FirstStage(BATTLE_RECORD_TAB_DATA tab) =>
         Data.dataBattleRecrodStage.dicTabGroup.GetValueOrDefault(tab.TabId)?.FirstOrDefault();

@@ -20,10 +20,11 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         cardList.Made = it => ((UIBattleRecordListItem)it).m_ClickItem = OnClickItem;
     }
 
-    /// <summary>Shows them as they are now. The same card stays chosen, else it is the first.</summary>
+    /// <summary>Shows them as they are now. The same card stays chosen, else it is the first that is open.</summary>
     public void SetItem(List<UIBattleRecordListData> entries)
     {
-        int chosen = Math.Max(0, entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData));
+        int last = entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData);
+        int chosen = last >= 0 ? last : Math.Max(0, entries.FindIndex(static it => it.IsOpen));
         dataList = entries;
         entries[chosen].m_IsSelect = true;
         cardList.ChangeItem(entries, keepsPlace: true);

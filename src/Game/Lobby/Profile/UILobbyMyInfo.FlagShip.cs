@@ -69,7 +69,9 @@ public sealed partial class UILobbyMyInfo
     void ClickTake()
     {
         int ship = chosen;
-        if (!IsFlagShip(ship))
+        if (IsFlagShip(ship))
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Myinfo_IsFlagShip"));
+        else
             LobbyManager.ins.popup.ShowSelect(
                 Text.Strings("SM_Myinfo_ShipChange"),
                 () => NetworkManager.ins.SendFlagShip($"{ship}"),

@@ -94,7 +94,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         Restart(
             spaceTransfort,
             !is_send ? "PlanetSupport_Transport_End"
-                : Random.Shared.Next(2) == 0 ? "PlanetSupport_Transport_R"
+                : Dice.Loose.Next(2) == 0 ? "PlanetSupport_Transport_R"
                 : "PlanetSupport_Transport_L"
         );
     }
@@ -102,9 +102,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     /// <summary>Somebody flies past, of one side or the other as they have worked here.</summary>
     public void ShowTransAct(long darkpoint, long lightpoint)
     {
-        bool isDark = Random.Shared.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
+        bool isDark = Dice.Loose.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
         Change(ref passer, tranInsideTransAct, TransportOf(isDark ? SideType.DarkSide : SideType.LightSide));
-        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Random.Shared.Next(1, 5)}");
+        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Loose.Next(1, 5)}");
     }
 
     protected override void OnDestroyed() => load?.Stop();

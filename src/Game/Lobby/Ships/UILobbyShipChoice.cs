@@ -26,6 +26,7 @@ public sealed class UILobbyShipChoice : Component
     public UIShipSkills skills;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
+    public ButtonObject btnReset;
 
     public void Init(UILobbyShipSelect value)
     {
@@ -261,6 +262,7 @@ public sealed class UILobbyShipChoice : Component
         btnEquip.SetActive(HasButtons && !isHere);
         btnEquip.btn.IsInteractable = squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
+        btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship) || Squads.Own(view_index) is not { } own)
             return;
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);

@@ -64,6 +64,7 @@ public static class Purchase
     public static string WhyNot(GoodsPrice price, int count = 1) =>
         !price.IsForSale ? Text.Strings("SM_Shop_NotForSale")
         : price.Left >= count || price.Left is null ? ""
+        : price.Left > 0 ? Utility.Fill(Text.Strings("SM_PurchaseFewLeft"), price.Left)
         : Text.Strings(price.ResetType == ShopResetType.None ? "SM_PurchaseNot" : "SM_PurchaseCountNot");
 
     /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>

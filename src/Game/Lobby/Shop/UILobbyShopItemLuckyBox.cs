@@ -37,8 +37,8 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopData.ImageId));
         UILuckyBoxTicketCheck.Fill(btn1, shopData, 1);
         UILuckyBoxTicketCheck.Fill(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
-        // A day's limit may leave less than ten.
-        btn10.btn.IsInteractable = price.Left is null or >= UILuckyBoxTicketCheck.VALUE_TEN;
+        // A day's limit may leave less than ten; a press tells so.
+        btn10.Get<ButtonLook>()!.IsClosed |= price.Left < UILuckyBoxTicketCheck.VALUE_TEN;
         ShowTickets(isClosed: SetLock(price));
     }
 

@@ -84,16 +84,7 @@ public sealed class UILuckyBoxResultTryItem : Component
     }
 
     /// <summary>Tells more of what is seen: a ship that has turned into tapes is no ship any more.</summary>
-    public void OnClickItem()
-    {
-        var (lobby, data, id) = (LobbyManager.ins, PLAY_DATA.ins, Utility.ToId(reward.RecordID));
-        if (reward.Type == RewardType.Ship && data.dataShip.dic.TryGetValue(id, out var ship))
-            lobby.uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
-        else if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-            lobby.uiBoostCardSkillDetailPopup.Show(card);
-        else
-            lobby.uiItemDescPopup.ShowItemIndex(reward, isAni: false);
-    }
+    public void OnClickItem() => LobbyManager.ins.Explain(reward);
 
     const float start_size = 1.5f;
     const float Seconds = 0.3f;

@@ -81,7 +81,10 @@ public sealed partial class UIChatting : UILobbyPopupBase
     {
         string text = inputSend.Value;
         if (string.IsNullOrWhiteSpace(text))
+        {
+            inputSend.Focus();
             return;
+        }
         if (!isGuild && Tab == TabType.FRIEND && talksTo.Length == 0)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);

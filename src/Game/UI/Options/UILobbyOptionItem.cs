@@ -76,7 +76,7 @@ public sealed class UILobbyOptionItem : Component
             (OP_KEY.IS_PUSH_LATE_NIGHT, false) => "40163",
             _ => "",
         };
-        var today = DateTime.Now;
+        var today = Time.Local;
         if (said.Length > 0)
             Partner<LoginUiTost>
                 .Found.OrNull()
