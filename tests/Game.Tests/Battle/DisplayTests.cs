@@ -17,10 +17,12 @@ public sealed class DisplayTests : BattleRig
         Use();
         Assert.Equal((true, 3), (message.objSpecial.IsShown, gauge.m_Count));
         Assert.Equal(Name(Lead), message.txtSpecialName.Value);
+        Assert.True(Display.status.objVimraUseEff.IsActive);
         // Nobody steers or fires meanwhile.
         Display.change.ClickVimra();
         Until(() => gauge.m_Count == 2, "It never fires.", 4);
         Assert.Equal((false, 1f), (message.objSpecial.IsShown, Time.Scale));
+        Until(static () => !Display.status.objVimraUseEff.IsActive, "The gauge flashes on.", 3);
 
         Use();
         Assert.Equal((false, 2), (message.objSpecial.IsShown, gauge.m_Count));
@@ -243,5 +245,31 @@ public sealed class DisplayTests : BattleRig
         Assert.True(radar.m_ResearchStartBtn.Node.IsActive);
         radar.OnClickStartResearch();
         Assert.Equal((true, false), (lands.m_ShowLand != missed, radar.m_ResearchStartBtn.Node.IsActive));
+    }
+
+    [Fact]
+    public void The_edge_of_the_picture_closes_in_while_the_hull_is_low_and_flashes_when_the_shield_breaks()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        var edge = Display.panelEffect;
+        float low = edge.warning_degree[^1];
+        Have(low);
+        Assert.False(edge.obj.IsActive);
+        Have(low * 0.9f);
+        var (begins, beat) = (edge.img.Node.LocalScale.X, DESIGN_VALUES.ins.SHOW_SPEED_HP_WARNING);
+        Pass(beat);
+        Assert.True(edge.img.Node.LocalScale.X < begins - 0.3f && edge.img.Alpha > 0.8f, "It doesn't close in.");
+        edge.ShowShieldBroken();
+        Assert.Equal(DESIGN_VALUES.ins.COLOR_SHIELD_BROKEN, edge.img.Color with { A = 1 });
+        Until(() => edge.IS_SHOW_WARNING, "The hull is forgotten.", 3);
+        Have(1);
+        Assert.False(edge.obj.IsActive);
+
+        static void Have(float share)
+        {
+            Lead.data.hp = Lead.data.hpmax * share;
+            Display.status.UpdateHP(Lead.data, true);
+        }
     }
 }

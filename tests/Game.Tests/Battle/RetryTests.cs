@@ -66,4 +66,21 @@ public sealed class RetryTests : BattleRig
         };
         Assert.Equal(cost, entry?.FullPrice ?? 0);
     }
+
+    [Theory]
+    [InlineData(999, false)]
+    [InlineData(0, true)]
+    public void Again_looks_closed_when_it_is_and_tells_why(int slots, bool isClosed)
+    {
+        Begin();
+        NetworkManager.ins.userData.InventorySlot = slots;
+        var result = Battle.mgrUI.uiresult;
+        result.ShowInitObject();
+        result.ShowNetwork(new S2C_StageEnd());
+        Assert.All(result.btnRewardRetry, it => Assert.Equal(isClosed, it.Get<ButtonLook>()!.IsClosed));
+        if (!isClosed)
+            return;
+        result.ClickRewardRetry();
+        Assert.True(result.RetryTooltip.obj.IsActive);
+    }
 }

@@ -47,6 +47,15 @@ public class ShopPopupTests : PopupTest
         NetworkManager.Screens.Tell(ScreenCall.Shop);
         Assert.False(popup.btnGetAll.btn.IsInteractable);
         Assert.False(UILevelPackCheck.IsGetAllRewarded(1));
+        // The third level is still to be reached.
+        Assert.Equal(
+            [(false, true), (false, true), (true, false)],
+            popup
+                .grid.CellListData.Cast<UIShopLevelPackItem>()
+                .Where(static it => it.Index is >= 0 and < 3)
+                .OrderBy(static it => it.Index)
+                .Select(static it => (it.btnReward.obj.IsActive, it.objComplete.IsActive))
+        );
         popup.ClickLeft();
         Assert.Equal(
             ("One", false, true),
