@@ -202,7 +202,7 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 4);
+                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
                 it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Jumps).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
