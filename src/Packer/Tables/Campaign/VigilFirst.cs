@@ -44,7 +44,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, BothHome, Bright],
+            Stars = [Weeding, InTime, BothHome],
             Walls = [110, 167, 145],
             Strength = [150, 136, 110],
         },
@@ -83,7 +83,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Bright, BothHome, InTime],
+            Stars = [Bright, LightFeet, InTime],
             Walls = [90, 142, 134],
             Strength = [140, 96, 67],
         },
@@ -121,8 +121,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Relay, Weeding, BothHome],
-            Walls = [30, 128, 136],
+            Stars = [Relay, Weeding, HeadFirst],
+            Walls = [30, 146, 136],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -190,7 +190,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [InTime, NoScratches, BothHome],
+            Stars = [InTime, NoScratches, Weeding],
             Walls = [110, 125, 127],
             Strength = [49, 47, 47],
             TimeLimit = 240,
@@ -243,8 +243,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [LightFeet, BothHome, Weeding],
-            Walls = [74, 89, 75],
+            Stars = [LightFeet, Relay, Weeding],
+            Walls = [82, 89, 75],
             Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -273,8 +273,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Guarded, LightFeet, Bright],
-            Walls = [151, 171, 166],
+            Stars = [Guarded, NoScratches, Bright],
+            Walls = [151, 144, 166],
             Strength = [82, 80, 54],
             Defends = 130,
         },
@@ -345,7 +345,7 @@ static class VigilFirst
         )
         {
             Stars = [NoScratches, Bright, Relay],
-            Walls = [51, 65, 60],
+            Walls = [54, 65, 60],
             Strength = [106, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -381,7 +381,7 @@ static class VigilFirst
         {
             Stars = [BothHome, Swift, Relay],
             Walls = [145, 180, 113],
-            Strength = [93, 84, 82],
+            Strength = [93, 84, 90],
             TimeLimit = 240,
         },
     ];
