@@ -86,6 +86,23 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
+    public void What_a_step_carries_tells_the_totals_in_the_end_too()
+    {
+        Prepare(static visit => visit.Give(RewardType.Item, 5303, 10));
+        LogIn();
+        var wrapped = Ask<S2C_Tutorial>(
+            new C2S_Tutorial
+            {
+                ID = 1,
+                Protocol = nameof(C2S_UseItem),
+                Json = Json.Write(new C2S_UseItem { UseItemList = new() { ["5303"] = new() { Stack = 10 } } }),
+            }
+        )!;
+        var rewards = Json.Read<S2C_UseItem>(wrapped.Json!).RewardedList.GroupBy(static it => it.RecordID);
+        Assert.All(rewards, static it => Assert.Single(it.Select(static one => one.Object).Distinct()));
+    }
+
+    [Fact]
     public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
     {
         Enter();

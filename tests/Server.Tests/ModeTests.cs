@@ -226,10 +226,15 @@ public class ModeTests : ServerTest
             useSpecial = 2,
         };
         end.DestroyList["101"] = 60;
-        // More than there can have been
+        // More than there can have been, and full of credits
         end.ProbeList["11"] = 9;
+        Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);
         var reply = Ask<S2C_StageEnd>(end)!;
         Assert.Equal(2, reply.ProbeRewardedList.Count);
+        // The client takes the lists in an order of its own: each tells what the player has in the end.
+        string credits = $"{Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money}";
+        Assert.All(reply.ProbeRewardedList, it => Assert.Equal((RewardType.Money, credits), (it.Type, it.Object)));
+        Assert.Contains(reply.RewardedList, it => it.Type == RewardType.Money && it.Object == credits);
         // Nobody else has come home.
         Assert.Equal([true, false, true], reply.StageData!.MissionList);
         Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));

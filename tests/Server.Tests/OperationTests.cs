@@ -109,19 +109,19 @@ public sealed class OperationTests : ServerTest
         var sweep = new C2S_DailyBattle { RecordID = $"{stage.Id}" };
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_NotStageClear), Box.Text);
-        Ask<S2C_DailyBattleStart>(
-            new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] }
-        );
-        Ask<S2C_DailyBattleEnd>(
-            new C2S_DailyBattleEnd
-            {
-                RecordID = $"{stage.Id}",
-                Clear = true,
-                playTime = 140,
-            }
-        );
-        int fuel = Hub.userData.PlayToken;
+        var start = new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] };
+        var end = new C2S_DailyBattleEnd
+        {
+            RecordID = $"{stage.Id}",
+            Clear = true,
+            playTime = 140,
+        };
+        Ask<S2C_DailyBattleStart>(start);
+        Ask<S2C_DailyBattleEnd>(end);
+        // Its entry can't be taken by a flight that is still under way, too.
+        Assert.NotNull(Ask<S2C_DailyBattleStart>(start));
         Assert.NotEmpty(Ask<S2C_DailyBattle>(sweep)!.ExRewardedList);
+        Assert.Null(Ask<S2C_DailyBattleEnd>(end));
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
         // Bought entries are there at once, for both sides.
@@ -176,6 +176,37 @@ public sealed class OperationTests : ServerTest
         }
         Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
         Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
+    }
+
+    [Fact]
+    public void The_crystals_of_a_first_story_and_of_its_stars_add_up()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
+        });
+        LogIn();
+        long before = Hub.userData.Cash;
+        Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = "1" });
+        var end = Ask<S2C_EpicStageEnd>(
+            new C2S_EpicStageEnd
+            {
+                RecordID = "1",
+                Clear = true,
+                playTime = 230,
+                ShipList = new()
+                {
+                    ["12"] = new() { leader = true, hp = 10 },
+                },
+            }
+        )!;
+        List<P_RewardedData> crystals =
+        [
+            .. end.ExRewardedList.Concat(end.MissionRewardedList).Where(static it => it.Type == RewardType.Cash),
+        ];
+        Assert.True(crystals.Count > 1);
+        Assert.All(crystals, it => Assert.Equal($"{before + crystals.Sum(static one => one.Stack)}", it.Object));
     }
 
     [Fact]

@@ -44,16 +44,20 @@ public class RequestTests : ServerTest
     [Fact]
     public void What_a_refused_request_had_changed_is_undone()
     {
+        Prepare(static visit => visit.Give(RewardType.Item, 5303, 1));
         LogIn();
         var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
-        // The tutorial wraps a request that will be refused.
-        var step = new C2S_Tutorial
+        // The first box has been opened when the second one turns out to be none.
+        var use = new C2S_UseItem
         {
-            ID = 7,
-            Protocol = nameof(C2S_StageStart),
-            Json = Json.Write(new C2S_StageStart { RecordID = "111005" }),
+            UseItemList = new()
+            {
+                ["5303"] = new() { Stack = 1 },
+                ["?"] = new() { Stack = 1 },
+            },
         };
-        Assert.Null(Ask<S2C_Tutorial>(step));
+        Assert.Null(Ask<S2C_UseItem>(use));
+        Assert.Equal(nameof(Result.SE_DataMismatchItem), Box.Text);
         Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
     }
 

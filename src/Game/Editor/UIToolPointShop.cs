@@ -218,7 +218,7 @@ public sealed class UIToolPointShop : ToolPage
         if (!isDrag || point.Point is not { } it)
             return;
         var at = (place - slip - Canvas.AreaOf(picture.Rect).Middle - StartOf(viewIndex)) / Scale;
-        point.Move(point.Round(new Vector3(at.X, it.vec.Y, at.Y)));
+        point.Pull(new Vector3(at.X, it.vec.Y, at.Y));
         uiprint.UpdateValue();
     }
 

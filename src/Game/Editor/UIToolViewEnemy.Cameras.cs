@@ -323,7 +323,7 @@ public sealed partial class UIToolViewEnemy
             goal -= camera.Node.Right * Vector3.Dot(goal - now, camera.Node.Right);
         if (Input.IsHeld(Key.LeftAlt))
             goal -= camera.Node.Up * Vector3.Dot(goal - now, camera.Node.Up);
-        point.Move(point.Round(point.FromWorld(goal)));
+        point.Pull(point.FromWorld(goal));
         uiprint.UpdateValue();
     }
 

@@ -129,6 +129,18 @@ public sealed class UIToolViewMove
         Choose(act_add, Math.Min(Chosen, Points(act_add).Count - 1));
     }
 
+    /// <summary>Pulls the chosen point somewhere. In directions in which it isn't pulled it stays exactly where it is.</summary>
+    public void Pull(Vector3 place)
+    {
+        if (Point is not { } point)
+            return;
+        var goal = Round(place);
+        for (int axis = 0; axis < 3; axis++)
+            if (MathF.Abs(place[axis] - point.vec[axis]) < Unmoved)
+                goal[axis] = point.vec[axis];
+        Move(goal);
+    }
+
     /// <summary>Moves the chosen point.</summary>
     public void Move(Vector3 place)
     {
@@ -168,6 +180,9 @@ public sealed class UIToolViewMove
             it.vec[axis] = -it.vec[axis];
         Paths.Touch();
     }
+
+    // What comes through an eye is no more exact than this.
+    const float Unmoved = 0.002f;
 
     readonly int[] numbers = new int[(int)ACT.MAX];
 

@@ -83,13 +83,17 @@ public sealed partial class ContentCheck : IDisposable
             .Select(it => $"{Path.GetFileName(it.File)} names the picture \"{it.Value}\", which does not exist.");
 
     /// <summary>Keys of texts that the code or a template uses and the tables of texts lack.</summary>
-    public IEnumerable<string> Texts()
-    {
-        var known = ((string[])["SystemString", "ErrorCodeString", "UIString"])
-            .SelectMany(table => File.ReadLines(Path.Combine(Home.Content, "tables", table + ".csv")))
-            .Select(line => line.Split(',')[0])
-            .ToHashSet();
-        return typeof(PLAY_DATA)
+    public IEnumerable<string> Texts() =>
+        Texts(
+            ((string[])["SystemString", "ErrorCodeString", "UIString"])
+                .SelectMany(table => File.ReadLines(Path.Combine(Home.Content, "tables", table + ".csv")))
+                .Select(line => line.Split(',')[0])
+                .ToHashSet()
+        );
+
+    /// <param name="known">The keys that the tables have.</param>
+    public IEnumerable<string> Texts(IReadOnlySet<string> known) =>
+        typeof(PLAY_DATA)
             .GetFields()
             .Where(it => it.IsLiteral && it.Name.StartsWith("SM_"))
             .Select(it => (string)it.GetRawConstantValue()!)
@@ -101,7 +105,6 @@ public sealed partial class ContentCheck : IDisposable
             .Distinct()
             .Where(key => !known.Contains(key))
             .Select(key => $"{PlaceOf(key)}: there is no text \"{key}\".");
-    }
 
     /// <summary>The first line that names a text.</summary>
     static string PlaceOf(string key)

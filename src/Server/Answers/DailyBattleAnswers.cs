@@ -52,6 +52,7 @@ static class DailyBattleAnswers
         var era = state.GetEraData(stage.Era);
         if (!era.PreReward.TryGetValue($"{stage.Id}", out var rewards))
             throw new Refusal(Result.SE_NotStageClear);
+        visit.GiveUpBattle();
         var bonuses = BonusesFor(visit, group);
         var goods = Enter(visit, group, bonuses.Fuel(stage.NeedPlayToken));
         goods.AddRange(Experience(visit, stage, bonuses));

@@ -19,6 +19,7 @@ static class TutorialAnswers
             visit.IsLesson = guide is { isFree: true } && !visit.Data.Tutorial.Contains(request.ID);
             object inner = Answers.Answer(request.Protocol, request.Json, visit);
             visit.IsLesson = false;
+            visit.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
         }
         visit.Data.Tutorial.Add(request.ID);

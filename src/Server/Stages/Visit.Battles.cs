@@ -137,16 +137,17 @@ sealed partial class Visit
         ];
     }
 
-    /// <summary>
-    /// Quick flights lead only where the player has earned all stars. They give up a flight under way, whose entry they could take.
-    /// </summary>
+    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
     public void CheckSkip(P_StageBase state, int count)
     {
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
-        Account.Battle = null;
+        GiveUpBattle();
     }
+
+    /// <summary>A quick flight ends the one under way, whose entry it could take.</summary>
+    public void GiveUpBattle() => Account.Battle = null;
 
     /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
     public List<P_RewardedData> DrawAll(string groups) =>

@@ -157,9 +157,14 @@ public sealed class SpeechTests : BattleRig
     {
         Begin();
         Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        var gauge = Battle.m_PlayerSpecialSkill;
+        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
         Lessons.AddTutorialEvents([Lesson(Code.Event_Evade_Ing, holds: true)]);
         Lessons.NextTutorialEnvet();
         Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+        // The lesson is about something else.
+        Battle.mgrUI.change.ClickVimra();
+        Assert.Equal((0, true), (Battle.UseSpecial[0], Battle.is_Pause));
         for (int i = 0; i < presses; i++)
         {
             Lessons.EvadePress(true);

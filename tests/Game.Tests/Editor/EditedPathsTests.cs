@@ -68,5 +68,17 @@ public sealed class EditedPathsTests : GameTest
         Assert.Equal((0, 5f), (paths.Chosen, paths.Point!.vec.Z));
     }
 
+    [Theory]
+    [InlineData(0, 2.35f)]
+    [InlineData(1, 2)]
+    public void A_pulled_point_is_rounded_but_not_where_it_is_not_pulled(int rounding, float pulled)
+    {
+        paths.Choose(ACT.BATTLE, 0);
+        paths.Move(new Vector3(1.5f, 0.125f, 10));
+        paths.edit_type = rounding;
+        paths.Pull(new Vector3(2.3467f, 0.1252f, 10));
+        Assert.Equal(new Vector3(pulled, 0.125f, 10), paths.Point!.vec);
+    }
+
     readonly UIToolViewMove paths = new();
 }

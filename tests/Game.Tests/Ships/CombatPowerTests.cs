@@ -102,5 +102,22 @@ public class CombatPowerTests : NetTest
         Assert.Null(power.GetUserShipValue(11));
     }
 
+    [Fact]
+    public void A_stat_without_a_total_is_no_silent_nothing()
+    {
+        var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
+        Assert.Equal(
+            (value.total_ship_power, value.total_ship_hp, 200),
+            (
+                value.TotalOf(StatCode.Detail_APPowercore),
+                value.TotalOf(StatCode.Detail_APDurability),
+                value.TotalOf(StatCode.Detail_APShield)
+            )
+        );
+        Assert.Equal((0, 0), (Log.ErrorCount, value.TotalOf(StatCode.Add_MoveSpeed)));
+        ExpectedErrors = Log.ErrorCount;
+        Assert.Equal(1, ExpectedErrors);
+    }
+
     static SHIP_DATA Row(int id) => Data.dataShip.dic[id];
 }

@@ -34,6 +34,13 @@ public sealed class ContentTests : IDisposable
         AssertNone(check.Texts());
     }
 
+    [Fact]
+    public void A_missing_text_is_told_with_the_line_that_names_it() =>
+        Assert.Matches(
+            @"^(src|content)/.+\.(cs|xml):\d+: there is no text ""SM_",
+            check.Texts(new HashSet<string>()).First()
+        );
+
     public void Dispose()
     {
         check.Dispose();
