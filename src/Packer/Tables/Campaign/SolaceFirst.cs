@@ -25,7 +25,7 @@ static class SolaceFirst
             it =>
             {
                 it.Wave(it.IsHard ? 7 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
-                it.Wave(12).Fly(Three, Mite);
+                it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
                 if (it.IsHard)
                     it.Draw(Gates);
@@ -325,8 +325,8 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 8 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(15).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
+                it.Wave(13).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Draw(Gates).Fly(Front, Spall).Fly(Screw, Mite, 4);
                 it.Wave(14).Draw(Slants).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);

@@ -20,7 +20,7 @@ static class SolaceLate
             [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
             it =>
             {
-                it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
@@ -372,7 +372,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [LightFeet, BothHome, Relay],
+            Stars = [NoScratches, BothHome, Relay],
             Walls = [117, 108, 70],
             Strength = [74, 59, 57],
             TimeLimit = 240,

@@ -44,7 +44,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, InTime, BothHome],
+            Stars = [Weeding, NoScratches, BothHome],
             Walls = [110, 167, 145],
             Strength = [150, 136, 110],
         },
@@ -121,7 +121,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Relay, Weeding, HeadFirst],
+            Stars = [Relay, Weeding, BothHome],
             Walls = [30, 146, 136],
             Strength = [68, 58, 54],
         },
@@ -184,7 +184,11 @@ static class VigilFirst
                     .Say(2, 12)
                     .Teach(26, 16)
                     .Say(1, 45);
-                it.Fly(Arrow, Mite, 18).Fly(Horns, Mite, 26).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                it.Fly(Arrow, Mite, 18)
+                    .Fly(Horns, Mite, 26)
+                    .Fly(Front, Mite, 34)
+                    .Fly(Screw, Mite, 42)
+                    .Fly(Screw, Dart, 50);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }
@@ -244,7 +248,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [82, 89, 75],
+            Walls = [90, 89, 75],
             Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -274,8 +278,8 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [151, 144, 166],
-            Strength = [82, 80, 54],
+            Walls = [151, 131, 166],
+            Strength = [82, 74, 54],
             Defends = 130,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -309,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [161, 156, 186],
+            Walls = [161, 156, 168],
             Strength = [84, 65, 68],
             TimeLimit = 210,
         },
@@ -344,8 +348,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [NoScratches, Bright, Relay],
-            Walls = [54, 65, 60],
+            Stars = [InTime, Bright, Relay],
+            Walls = [65, 65, 60],
             Strength = [106, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.

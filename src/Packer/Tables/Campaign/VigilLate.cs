@@ -403,7 +403,7 @@ static class VigilLate
         {
             Stars = [BothHome, InTime, Bright],
             Walls = [129, 125, 123],
-            Strength = [66, 70, 40],
+            Strength = [66, 64, 40],
             TimeLimit = 240,
         },
     ];
