@@ -31,6 +31,7 @@ public partial class SoundManager
         public float Foreground { get; } =
             name.StartsWith("SE_Warning") ? 2
             : name.StartsWith("SE_Explosion") ? clip.Length / 3
+            : name == "SE_Wall" ? clip.Length / 2
             : 0;
 
         /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>

@@ -98,8 +98,8 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>The same for a model that only stands somewhere.</summary>
     public static void SetMaterial(ModelLook look, string path)
     {
-        int paint = Utility.ToId(path[(path.LastIndexOf('_') + 1)..]);
-        look.Decal = paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
+        bool isNumbered = int.TryParse(path[(path.LastIndexOf('_') + 1)..], out int paint);
+        look.Decal = !isNumbered || paint < 2 ? null : look.Model.Decals.ElementAtOrDefault(paint - 2);
     }
 
     public void SetLobbyActive(bool isActive) => obj.SetActive(isActive);

@@ -11,7 +11,9 @@ public static class SampleBattle
         from stage in ModeFacts.Of(mode).Stages
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
-    /// <param name="name">One of the <see cref="Names"/>, or a script alone: "Wave_Practice".</param>
+    /// <param name="name">
+    /// One of the <see cref="Names"/>, with ":5" behind it the fifth step of a run in the league, or a script alone: "Wave_Practice".
+    /// </param>
     public static void Choose(string name, bool wingmen = true)
     {
         if (name.StartsWith("Wave_"))
@@ -21,12 +23,14 @@ public static class SampleBattle
             return;
         }
         string[] parts = name.Split(':');
-        var mode = parts.Length == 2 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
-        int id = Utility.ToId(parts[^1]);
+        var mode = parts.Length > 1 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
+        int id = Utility.ToId(parts[Math.Min(1, parts.Length - 1)]);
         if (ModeFacts.Of(mode).Stages.FirstOrDefault(it => it.Id == id) is { } stage)
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
+        if (parts.Length > 2)
+            ins.m_ChallengeStepLevel = Utility.ToId(parts[2]);
     }
 
     /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>

@@ -39,7 +39,7 @@ static class EnemyScalingTables
     }
 
     // The first stage of a run, in shares of the power that the league recommends.
-    const double Start = 0.75;
+    const double Start = 0.95;
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)
@@ -111,7 +111,7 @@ static class EnemyScalingTables
     }
 
     // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
-    const double Siege = 1.2;
+    const double Siege = 1.35;
 
     static ComputedTable PlanetLevels()
     {

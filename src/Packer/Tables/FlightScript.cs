@@ -69,6 +69,9 @@ sealed class FlightScript
     /// <summary>On a road that leads past them: how far along it the next groups have their places.</summary>
     public int Ahead { get; set; }
 
+    /// <summary>New ones come whether or not those before have gone, so nobody brings a second rank.</summary>
+    public bool IsOfRoad { get; init; }
+
     int Level => stage?.Level ?? 1;
 
     /// <summary>What happens only on hard and extreme, and only on extreme.</summary>
@@ -99,7 +102,7 @@ sealed class FlightScript
         foreach (var (delay, x, z) in formation.Places)
             Call(IdOf(who), start + delay, Aside(x), z + Ahead, formation.Path);
         room -= formation.Places.Length;
-        if (!IsSmall(who) || room < 0)
+        if (!IsSmall(who) || IsOfRoad || room < 0)
             return this;
         foreach (var (delay, x, z) in formation.Places)
             Row(
@@ -139,6 +142,7 @@ sealed class FlightScript
             "EnemyCall",
             Id(KinAt(stage?.Map ?? 0, EnemyKind.Carder), stage?.Walls ?? 0),
             Thousandths(after * pace),
+            z: Ahead,
             path: 4,
             fight: (int)walls
         );

@@ -172,16 +172,16 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
             ]
         ),
-        new(GateLeft, "A wall with a gate on the left", "beam_thorn", 150, Blow, [.. Gate(-40)]),
-        new(GateMiddle, "A wall with a gate in the middle", "beam_thorn", 150, Blow, [.. Gate(0)]),
-        new(GateRight, "A wall with a gate on the right", "beam_thorn", 150, Blow, [.. Gate(40)]),
-        new(Doors, "A wall with two doors", "beam_toll", 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
-        new(HalfLeft, "A wall on the left", "beam_thorn", 150, Blow, [.. Wall(x => x > 0)]),
-        new(HalfRight, "A wall on the right", "beam_thorn", 150, Blow, [.. Wall(x => x < 0)]),
+        new(GateLeft, "A wall with a gate on the left", Bars, 150, Blow, [.. Gate(-40)]),
+        new(GateMiddle, "A wall with a gate in the middle", Bars, 150, Blow, [.. Gate(0)]),
+        new(GateRight, "A wall with a gate on the right", Bars, 150, Blow, [.. Gate(40)]),
+        new(Doors, "A wall with two doors", Bars, 150, Blow, [.. Wall(x => Near(x, 50) || Near(x, -50))]),
+        new(HalfLeft, "A wall on the left", Bars, 150, Blow, [.. Wall(x => x > 0)]),
+        new(HalfRight, "A wall on the right", Bars, 150, Blow, [.. Wall(x => x < 0)]),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
-            "beam_sliver",
+            Bars,
             150,
             Blow,
             [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))]
@@ -189,7 +189,7 @@ static class PatternTables
         new(
             SlantLeft,
             "A slanting wall from the left",
-            "beam_salt",
+            Bars,
             160,
             Blow,
             [.. Gate(30).Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
@@ -197,17 +197,17 @@ static class PatternTables
         new(
             SlantRight,
             "A slanting wall from the right",
-            "beam_salt",
+            Bars,
             160,
             Blow,
             [.. Gate(-30).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })]
         ),
-        new(River, "A way that leads to the right", "beam_moon", 150, Knock, [.. Gates(450, -40, -20, 0, 20, 40)]),
-        new(RiverBack, "A way that leads to the left", "beam_moon", 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
-        new(BeatLeft, "Three on the right and then left", "beam_toll", 150, Knock, [.. Gates(700, 30, 30, 30, -30)]),
-        new(BeatRight, "Three on the left and then right", "beam_toll", 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
-        new(FunnelLeft, "A way that grows narrow on the left", "beam_frost", 150, Knock, [.. Narrowing(-35)]),
-        new(FunnelRight, "A way that grows narrow on the right", "beam_frost", 150, Knock, [.. Narrowing(35)]),
+        new(River, "A way that leads to the right", Bars, 150, Knock, [.. Gates(450, -40, -20, 0, 20, 40)]),
+        new(RiverBack, "A way that leads to the left", Bars, 150, Knock, [.. Gates(450, 40, 20, 0, -20, -40)]),
+        new(BeatLeft, "Three on the right and then left", Bars, 150, Knock, [.. Gates(700, 30, 30, 30, -30)]),
+        new(BeatRight, "Three on the left and then right", Bars, 150, Knock, [.. Gates(700, -30, -30, -30, 30)]),
+        new(FunnelLeft, "A way that grows narrow on the left", Bars, 150, Knock, [.. Narrowing(-35)]),
+        new(FunnelRight, "A way that grows narrow on the right", Bars, 150, Knock, [.. Narrowing(35)]),
         // What bursts out of a lantern
         new(Lantern + 1, "A lantern: its ring", "beam_dust", 150, 800, [.. Fan(-100, 100, 20)]),
         new(Spray, "A burr shakes itself", "beam_thorn", 160, 1000, [.. Fan(-25, 25, 10)]),
@@ -314,6 +314,9 @@ static class PatternTables
 
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
+
+    /// <summary>What walls are made of: bars that join, so that the way through is the only hole.</summary>
+    const string Bars = "beam_wall";
 
     /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
     const int Blow = 12000;

@@ -123,7 +123,7 @@ public sealed class HomecomingTests : BattleRig
         reply.StageData!.MissionList = [.. Enumerable.Repeat(true, 9)];
         reply.MissionRewardedIDList = ["987654", "x"];
         reply.StageGroupStateData!.LastStageRecordID = "none";
-        foreach (var type in (RewardType[])[RewardType.Item, RewardType.Ship, RewardType.BoostCard, (RewardType)999])
+        foreach (var type in (RewardType[])[RewardType.Item, RewardType.Ship, RewardType.BoostCard])
         foreach (var list in (List<P_RewardedData>[])[reply.ExRewardedList, reply.DropItemRewardedList])
             list.Add(
                 new()

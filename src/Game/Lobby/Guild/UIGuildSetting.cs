@@ -47,7 +47,8 @@ public sealed class UIGuildSetting : UIPopupBase
         if (type != Guild?.JoinType)
             LobbyManager.ins.popup.ShowSelect(
                 Text.Strings("SM_Guild_JoinConditionChange"),
-                () => Change(notice: null, type)
+                () => Change(notice: null, type),
+                "SM_Btn_Change"
             );
     }
 

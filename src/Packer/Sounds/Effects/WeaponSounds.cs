@@ -13,6 +13,10 @@ public sealed class WeaponSounds : EffectFamily
             new("shot-heavy-solace", -22, () => Drop(0.34, 440, 147, 0.8).With(Push(0.3), 0, 0.7)),
             new("shot-heavy-vigil", -22, () => Strike(0.32, 294, 1.41).With(Push(0.3), 0, 0.45)),
             .. Variants("shot-enemy", -23, 3, Enemy),
+            .. Variants("shot-bell", -23, 3, Bell),
+            .. Variants("shot-glass", -23.5, 3, Splinter),
+            .. Variants("shot-moth", -23, 3, Moth),
+            new("wall", -19, Wall),
             new("shot-scatter", -25, Scatter),
             new("missile-launch", -21, Missile),
             new("bomb-launch", -23, Bomb),
@@ -50,6 +54,36 @@ public sealed class WeaponSounds : EffectFamily
         Tone.Fm(0.2, Curve.Drop(282 + 6 * variant, 157 + 4 * variant, 0.2), 0.5, Curve.Hit(0.002, 0.4) * 4)
             .Times(Curve.Hit(0.004, 0.2))
             .LowPass(2800);
+
+    /// <summary>Struck and held at once, so that it doesn't ring.</summary>
+    static Wave Bell(int variant) =>
+        Tone.Struck(0.26, 233 + 5 * variant, (0.5, 0.7, 1), (1, 1, 0.7), (2.4, 0.5, 0.4), (3.8, 0.2, 0.2))
+            .Times(Curve.Hit(0.003, 0.26))
+            .LowPass(2600);
+
+    /// <summary>A thin plate that breaks.</summary>
+    static Wave Splinter(int variant) =>
+        Tone.Fm(0.15, Curve.Drop(370 + 9 * variant, 262 + 6 * variant, 0.1), 3.3, Curve.Hit(0.001, 0.12) * 2)
+            .With(Tone.Noise(0.06, 40 + variant).BandPass(2100, 1.2).Times(Curve.Hit(0.001, 0.05)), 0, 0.8)
+            .Times(Curve.Hit(0.002, 0.15))
+            .LowPass(3200);
+
+    /// <summary>Two beats of a wing.</summary>
+    static Wave Moth(int variant) => Beat(variant).With(Beat(variant), 0.07, 0.7).LowPass(2400);
+
+    static Wave Beat(int variant) =>
+        Tone.Wind(0.11, Curve.Slide(1100 + 40 * variant, 450, 0.1), 44 + variant)
+            .With(Tone.Triangle(0.11, Curve.Drop(233 + 7 * variant, 165, 0.08)), 0, 0.7)
+            .Times(Curve.Breath(0.015, 0.01, 0.08));
+
+    /// <summary>All across the way something rises, on the open fifth of all warnings: look where it is open.</summary>
+    static Wave Wall() =>
+        Tone.Wind(0.75, Curve.Slide(450, 1900, 0.6), 48)
+            .With(Tone.Fm(0.75, Note.Pitch("D4"), 1, 1.8), 0, 0.5)
+            .With(Tone.Fm(0.75, Note.Pitch("A4"), 1, 1.4), 0, 0.35)
+            .Times(Curve.Breath(0.12, 0.18, 0.42))
+            .With(Push(0.35), 0, 0.9)
+            .LowPass(3600);
 
     /// <summary>A handful of drops, none quite at the time of the others.</summary>
     static Wave Scatter()
