@@ -108,7 +108,9 @@ public static class PackCommand
             [.. PictureCut.Cards.Select(PictureOf), .. Makers("Pictures")],
             () =>
                 SheetPacker.Join(
-                    PictureCut.Cards.Select(it => new SpriteDrawing(it.Name, it.Part(File.ReadAllBytes(PictureOf(it)))))
+                    PictureCut
+                        .Cards.AsParallel()
+                        .Select(it => new SpriteDrawing(it.Name, it.Part(File.ReadAllBytes(PictureOf(it)))))
                 )
         );
     }

@@ -72,6 +72,8 @@ public sealed class GuideTests : SceneTest
             Assert.NotNull(Step(guide, request));
             Assert.Null(Step(guide, request));
         }
+        // Neither does another guide that pays for something else.
+        Assert.Null(Step(guide: 12, fitted));
         Assert.Null(Step(guide: 7777, new C2S_ChargeMoney()));
 
         S2C_Tutorial? Step(int guide, object request) =>

@@ -294,6 +294,9 @@ public class LoginTests : ServerTest
     // It reads well, but no request could be answered.
     [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", true, "Bea")]
     [InlineData("\"Repair\":null", "\"Repair\":-1", true, "Bea")]
+    // Nobody can fly without ships, or rise from no level.
+    [InlineData("\"Flag\":\"Default\",\"Level\":1", "\"Flag\":\"Default\",\"Level\":-1", true, "Bea")]
+    [InlineData("\"ShipList\":", "\"ShipList\":{},\"More\":", true, "Bea")]
     public void A_damaged_part_costs_only_itself(string part, string damaged, bool isTold, string name)
     {
         LogIn();

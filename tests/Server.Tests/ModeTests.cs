@@ -223,9 +223,9 @@ public class ModeTests : ServerTest
         {
             leader = true,
             hp = 10,
-            useSpecial = 2,
+            useSpecial = 10,
         };
-        end.DestroyList["101"] = 60;
+        end.DestroyList["101"] = 80;
         // More than there can have been, and full of credits
         end.ProbeList["11"] = 9;
         Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);

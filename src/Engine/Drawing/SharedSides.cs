@@ -5,11 +5,13 @@ internal sealed class SharedSides
 {
     public SixSides Picture { get; }
 
-    /// <param name="look">All that it depends on.</param>
-    public static SharedSides Of(object look, Func<SixSides> paint)
+    /// <param name="shader">It paints the picture, and counts as used also by those who find it painted.</param>
+    /// <param name="look">All else that it depends on.</param>
+    public static SharedSides Of(string shader, object look, Func<ShaderProgram, SixSides> paint)
     {
+        var program = Shaders.Get("sky.vert", shader).Use();
         if (!known.TryGetValue(look, out var it))
-            known[look] = it = new SharedSides(look, paint());
+            known[look] = it = new SharedSides(look, paint(program));
         it.users++;
         return it;
     }

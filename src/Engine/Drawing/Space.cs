@@ -42,12 +42,15 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>All of it stands so many degrees higher in the way z: the sun comes up over what hides it from a low eye.</summary>
     public float Lift;
 
+    /// <summary>Planets stay painted for the scenes that follow: for whoever draws many of them in a row.</summary>
+    public static bool KeepsPlanets { get; set; }
+
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
 
     /// <summary>What things mirror.</summary>
     internal uint Surroundings =>
-        (gas ??= SharedSides.Of((Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
+        (gas ??= SharedSides.Of("nebula.frag", (Band, Deep, Gas, Ember, Sun, SunLight, Seed), PaintGas)).Picture.Id;
 
     void IPrepared.Prepare()
     {
@@ -67,7 +70,8 @@ public sealed unsafe class Space : Component, IPrepared
     protected internal override void OnDestroyed()
     {
         gas?.Leave();
-        globe?.Leave();
+        if (!KeepsPlanets)
+            globe?.Leave();
     }
 
     /// <summary>Draws it behind all that stands in the picture.</summary>
@@ -97,7 +101,9 @@ public sealed unsafe class Space : Component, IPrepared
     SharedSides? globe;
 
     uint Globe =>
-        (globe ??= SharedSides.Of((Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe)).Picture.Id;
+        (globe ??= SharedSides.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
+            .Picture
+            .Id;
 
     static Space() => Gpu.Opened += static () => stars = 0;
 
@@ -110,11 +116,9 @@ public sealed unsafe class Space : Component, IPrepared
         Gpu.DrawTriangle();
     }
 
-    SixSides PaintGas()
+    SixSides PaintGas(ShaderProgram shader)
     {
-        var shader = Shaders
-            .Get("sky.vert", "nebula.frag")
-            .Use()
+        shader
             .Set("band", Vector3.Normalize(Band))
             .Set("deep", Deep)
             .Set("gas", Gas)
@@ -122,22 +126,24 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight)
             .Set("seed", Seed);
-        return Paint(shader, 512);
+        return Paint(shader, Fineness / 2);
     }
 
-    SixSides PaintGlobe()
+    SixSides PaintGlobe(ShaderProgram shader)
     {
-        var shader = Shaders
-            .Get("sky.vert", "globe.frag")
-            .Use()
+        shader
             .Set("sea", Sea)
             .Set("shore", Shore)
             .Set("land", Land)
             .Set("height", Height)
             .Set("seed", PlanetSeed)
             .Set("bands", PlanetBands);
-        return Paint(shader, 1024);
+        return Paint(shader, Fineness);
     }
+
+    /// <summary>Pixels from one edge of a painted side to the other.</summary>
+    static int Fineness =>
+        Gpu.IsSeldomSeen ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024) : 1024;
 
     static SixSides Paint(ShaderProgram shader, int size)
     {

@@ -57,6 +57,8 @@ public static partial class Utility
     /// </summary>
     public static int ToId(string? text) =>
         text is [>= '1' and <= '9', ..] or ['-', >= '1' and <= '9', ..]
+        // Zero characters behind a number are read over.
+        && text[^1] != '\0'
         && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id)
             ? id
             : 0;

@@ -367,6 +367,12 @@ public sealed class UIToolViewWave : Component
     {
         ShowValues();
         btnDelete.SetActive(chosen is not null);
+        LookAtChosen();
+    }
+
+    /// <summary>Shows the paths of whom the chosen entry brings, or the flight that it names.</summary>
+    void LookAtChosen()
+    {
         var who = cast.Find(it => ReferenceEquals(it.Row, chosen)).Part;
         if (chosen is not null && File.ActOf(chosen) == ACT_TYPE.WavePoint)
         {
@@ -417,7 +423,7 @@ public sealed class UIToolViewWave : Component
         if (!isGood)
             return false;
         Refresh();
-        view.Look(cast.Find(it => ReferenceEquals(it.Row, chosen)).Part);
+        LookAtChosen();
         return true;
     }
 

@@ -73,10 +73,12 @@ sealed class Hand(Hands kind)
             float below = Math.Clamp(target.OrNull()?.GetTargetPos().X ?? 0, -most, most),
                 from = lead.tran.Position.X,
                 least = float.MaxValue;
+            // Below its target it would shoot down what it has to ram.
+            float pull = Wants(CODE.CrashCount) ? 0 : 0.004f;
             var threats = Threats(lead).ToArray();
             for (float x = -most; x <= most; x += 4)
             {
-                float cost = MathF.Abs(x - below) * 0.004f + MathF.Abs(x - from) * 0.002f;
+                float cost = MathF.Abs(x - below) * pull + MathF.Abs(x - from) * 0.002f;
                 foreach (var (time, at, width, harm) in threats)
                 {
                     float reach = Speed * MathF.Max(time, 0),

@@ -149,6 +149,8 @@ public sealed class TrialFlight
     {
         int fight = 0,
             quiet = 0;
+        float whole = 1,
+            left = 0;
         for (int frame = 0; frame < Patience * 60 && End == Ending.None; frame++)
         {
             Background.Wait(TimeSpan.FromSeconds(30));
@@ -160,6 +162,7 @@ public sealed class TrialFlight
             if (fight++ == 0)
             {
                 Strengthen(more);
+                whole = Squad.Sum(it => it.data.hpmax + it.data.shieldmax);
                 Battle.LeadHurt += (shot, value) =>
                 {
                     string name = shot.OrNull()?.shotData.data?.name ?? "Rammed";
@@ -178,6 +181,9 @@ public sealed class TrialFlight
             if (quiet * Frame > Quiet)
                 (Quiet, QuietWave) = (quiet * Frame, Battle.mgrWave.GetCurIndex());
             Seconds = fight * Frame;
+            // The last task of a great battle is flown by a ship that comes for it.
+            if (!Battle.mgrEpic.IsEpicEvent())
+                left = Squad.Sum(it => it.data.hp + it.data.shield);
             if (fight % 4 == 0)
                 Sights.Note(Battle);
         }
@@ -185,18 +191,18 @@ public sealed class TrialFlight
             return;
         Report.Clear = End == Ending.Won;
         NetworkManager.SetStageEnd(Report);
-        var squad = Battle.list_player.OfType<Player>().ToArray();
-        float whole = squad.Sum(it => it.data.hpmax + it.data.shieldmax);
         Sudden /= Math.Max(Blows.Values.Sum(), 1);
         Blows = Blows.ToDictionary(it => it.Key, it => it.Value / whole);
-        Hull = squad.Sum(it => it.data.hp + it.data.shield) / whole;
-        ShipsLost = squad.Count(it => it.data.hp <= 0);
+        Hull = left / whole;
+        ShipsLost = Squad.Count(it => it.data.hp <= 0);
         Combo = Battle.m_ComboTotalCount / Math.Max(PLAY_DATA.ins.COMMON_STAGE_DATA?.StandardScore ?? 0, 1);
-        IsComboFull = Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax;
+        IsComboFull = Battle.m_ComboData is not null && Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax;
         foreach (var mission in Battle.mgrStage.m_MissionList)
             if (mission.m_MissionData is { } row)
                 Stars[$"{row.MissionCode}"] = End == Ending.Won && IsEarned(mission);
     }
+
+    static IEnumerable<Player> Squad => Battle.list_player.OfType<Player>();
 
     /// <summary>Done, or kept until the end.</summary>
     static bool IsEarned(StageManager.StageMission mission) =>

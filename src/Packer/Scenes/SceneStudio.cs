@@ -92,6 +92,8 @@ public sealed class SceneStudio : IDisposable
     {
         Template.AddComponents(typeof(PLAY_DATA).Assembly);
         Assets.Mount(content);
+        // Most scenes share one, and painting it takes longer than all else.
+        Space.KeepsPlanets = true;
         return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux());
     }
 }

@@ -111,7 +111,7 @@ static class EnemyScalingTables
     }
 
     // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
-    const double Siege = 1.2;
+    const double Siege = 1.35;
 
     static ComputedTable PlanetLevels()
     {

@@ -214,7 +214,7 @@ static class EnemyTables
         (8006, "Spall: three splinters", new("beam_sliver", 2, 240, 200, 3, 1800, 240)),
         (8007, "Lackey: dust", new("beam_dust", 2, 170, 300, 3, 2600, 600)),
         (8008, "Gong: a slow stroke", new("beam_toll", 2, 150, 1500, 2, 3600, 1050)),
-        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 300, 3, 2400, 500)),
+        (8009, "Footman: from both wings", new("beam_moon", 1, 220, 300, 3, 2400, 360)),
         (8011, "Treble: three pairs", new("beam_knell", 2, 190, 280, 3, 3000, 1000)),
         (8012, "Sliver: three on its way past", new("beam_sliver", 2, 240, 200, 3, 2600, 400)),
         (8013, "Drinker: three moons", new("beam_moon", 2, 180, 320, 3, 3000, 1000)),

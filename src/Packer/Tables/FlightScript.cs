@@ -142,6 +142,7 @@ sealed class FlightScript
             "EnemyCall",
             Id(KinAt(stage?.Map ?? 0, EnemyKind.Carder), stage?.Walls ?? 0),
             Thousandths(after * pace),
+            z: Ahead,
             path: 4,
             fight: (int)walls
         );

@@ -295,6 +295,9 @@ public sealed partial class TableLinks
         EnemyAIData.ActionCode=MyGiveBuff ActValue > SkillBuffData.id
         Wave.Type=EnemyCall enemy_index > EnemyData01.id
         Wave.Type=EnemyCall intro_index > paths
+        Wave.Type=EnemyCall move_index > paths
+        Wave.Type=EnemyWeapon enemy_index > EnemyData01.id
+        Wave.Type=TransportEnemyCall enemy_index > EnemyData01.id
         Wave.Type=BossGaugeCall Value > EnemyData01.id
         Wave.Type=SpeechCall Value > SpeechData.Id
         Wave.Type=MapChange Value > MapData.Id

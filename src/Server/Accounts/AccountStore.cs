@@ -347,6 +347,8 @@ sealed class AccountStore(string folder) : IDisposable
             try
             {
                 aside.open[id] = new Entry(id, stored);
+                if (aside.Find(id).Data is { ShipList.Count: 0 } or { Level: < 1 })
+                    return "Nobody begins with so little.";
                 var visit = new Visit(aside, aside.Find(id), now);
                 visit.CatchUp();
                 Answers.Greet(visit);

@@ -16,7 +16,10 @@ static class TutorialAnswers
         if (!string.IsNullOrEmpty(request.Protocol))
         {
             Refusal.Unless(request.Protocol != nameof(C2S_Tutorial), Result.SE_InvalidProtocol);
-            visit.IsLesson = guide is { isFree: true } && !visit.Data.Tutorial.Contains(request.ID);
+            visit.IsLesson =
+                guide is { isFree: true }
+                && !visit.Data.Tutorial.Contains(request.ID)
+                && visit.Account.Lessons.Add(request.Protocol);
             object inner = Answers.Answer(request.Protocol, request.Json, visit);
             visit.IsLesson = false;
             visit.TellTotals();
@@ -31,4 +34,10 @@ sealed partial class Visit
 {
     /// <summary>The player does it in a guide that pays for it.</summary>
     public bool IsLesson;
+}
+
+sealed partial class Account
+{
+    /// <summary>The requests that guides have paid for: no other guide pays for the same.</summary>
+    public HashSet<string> Lessons = [];
 }

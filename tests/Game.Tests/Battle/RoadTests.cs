@@ -157,6 +157,31 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void A_shot_that_has_missed_does_not_turn_back()
+    {
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
+        Begin();
+        var straight = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.point == StraightOn);
+        var foe = Foes.Make(60, 400);
+        var shot = Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new() { data = straight }, 1, Lead, 0, foe.tran)!;
+        float nearest = float.MaxValue;
+        Until(
+            () =>
+            {
+                nearest = MathF.Min(nearest, shot.tran.Position.Z);
+                Assert.InRange(shot.tran.Position.Z, nearest - 1, nearest + 1);
+                return !shot.IsShown;
+            },
+            "It flies on.",
+            60
+        );
+        Assert.True(nearest < Lead.tran.Position.Z);
+    }
+
+    // A path that leads past the ships.
+    const int StraightOn = 301;
+
+    [Fact]
     public void Guns_on_the_ground_come_with_its_tiles_and_go_with_the_place()
     {
         Battle.is_play = false;

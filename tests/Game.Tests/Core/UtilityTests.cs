@@ -27,6 +27,17 @@ public class UtilityTests : NetTest
     public void Names_have_whole_letters_and_digits(string text, bool isSpecial, bool isPart) =>
         Assert.Equal((isSpecial, isPart), (Utility.CheckSpecialString(text), Utility.HangleCheck(text)));
 
+    /// <summary>Gifts that were taken are noted by the texts of their ids.</summary>
+    [Theory]
+    [InlineData("70", 70)]
+    [InlineData("-7", -7)]
+    [InlineData("070", 0)]
+    [InlineData(" 70", 0)]
+    [InlineData("+70", 0)]
+    [InlineData("70\0", 0)]
+    [InlineData("99999999999", 0)]
+    public void Each_id_has_one_text(string text, int id) => Assert.Equal(id, Utility.ToId(text));
+
     [Theory]
     [InlineData(6, "123456", "123456")]
     [InlineData(6, "1234567", "1.23M")]

@@ -84,4 +84,23 @@ public sealed class ChatTests : NetTest
         chat.AddFriendLines([Line(3, "ann")]);
         Assert.True(chat.IsUnread("ann"));
     }
+
+    [Fact]
+    public void Nothing_of_one_guilds_talk_comes_along_to_another()
+    {
+        var talk = new GuildTalk();
+        talk.Enter("gulls");
+        talk.Add(
+            "gulls",
+            [.. Enumerable.Range(1, 700).Select(static it => new P_GdChatData { ID = it, Chat = "old" })]
+        );
+        int version = talk.Version;
+        talk.Add("gulls", [new P_GdChatData { ID = 701 }]);
+        Assert.Equal((701, true), (talk.Last, talk.Version > version));
+        talk.Enter("terns");
+        // The first guild's answer comes late; the lines of the second begin at 1 again.
+        talk.Add("gulls", [new P_GdChatData { ID = 702 }]);
+        talk.Add("terns", [new P_GdChatData { ID = 1, Chat = "new" }]);
+        Assert.Equal("new", talk.Lines.Single().Chat);
+    }
 }

@@ -104,7 +104,8 @@ public partial class Bullet
                 tran.LookAt(lead.GetColTarget());
                 break;
             default:
-                index_point = -1;
+                // On a road it would turn back to whom it has passed.
+                (index_point, player_vec) = (-1, null);
                 return;
         }
         // It turns there in flight.

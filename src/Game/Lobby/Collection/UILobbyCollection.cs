@@ -37,14 +37,18 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     /// <summary>Opens with the ships of a side.</summary>
     public void Show(SideType side) => Show(side, CollectionType.Ship);
 
-    public override void Restore(BeforWindow from) =>
+    public override void Restore(BeforWindow from)
+    {
         Show(
             from.args is [SideType side, ..] ? side : Side_Type,
             from.args is [_, CollectionType tab, ..] ? tab : CollectionType.Ship
         );
+        if (from.args is [_, _, float place])
+            grid.Place = place;
+    }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType));
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType, grid.Place));
 
     /// <summary>Opens as the player has left it, when one of its pages closes.</summary>
     /// <param name="side">Of that page: after a battle the player has left nothing here.</param>

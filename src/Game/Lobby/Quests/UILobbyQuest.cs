@@ -75,9 +75,14 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public override bool HasStepInside => show.IsRunning;
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, objTabs.Open));
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, objTabs.Open, grid.Place));
 
-    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : 0);
+    public override void Restore(BeforWindow from)
+    {
+        Show(from.args is [int tab, ..] ? tab : 0);
+        if (from.args is [_, float place])
+            grid.Place = place;
+    }
 
     /// <summary>Collects what is done; else leads to where it can be done.</summary>
     public void OnClickQuesListtItem(UILobbyQuestItem questitem)

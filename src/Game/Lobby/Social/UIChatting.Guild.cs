@@ -20,10 +20,7 @@ public sealed partial class UIChatting
             LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_GuildMember)?.Show()
         );
 
-    // Newest first.
-    readonly List<P_GdChatData> guildData = [];
-
-    long LastGuildLine => guildData is [var newest, ..] ? newest.ID : 0;
+    readonly GuildTalk guildTalk = new();
 
     /// <summary>Asks while the guild's chat is open, and only then.</summary>
     void LoopGuildChatData()
@@ -31,7 +28,7 @@ public sealed partial class UIChatting
         CancelCall(LoopGuildChatData);
         if (!IsOpen || !isGuild)
             return;
-        NetworkManager.ins.SendGuildChatList(LastGuildLine, AddGuildLines)?.OnLost = WaitForGuild;
+        NetworkManager.ins.SendGuildChatList(guildTalk.Last, AddGuildLines())?.OnLost = WaitForGuild;
     }
 
     void WaitForGuild()
@@ -40,11 +37,16 @@ public sealed partial class UIChatting
         After(Math.Max(LeastPause, NetworkManager.ins.ForegroundChatRefreshSec), LoopGuildChatData);
     }
 
-    void AddGuildLines(List<P_GdChatData> lines)
+    /// <summary>For the answer of the guild that the player is in now.</summary>
+    Action<List<P_GdChatData>> AddGuildLines()
     {
-        CHAT_DATA_LIST.Merge(guildData, lines);
-        SetData();
-        WaitForGuild();
+        string guild = guildTalk.Guild;
+        return lines =>
+        {
+            guildTalk.Add(guild, lines);
+            SetData();
+            WaitForGuild();
+        };
     }
 
     void SetGuildInfo()

@@ -32,7 +32,7 @@ public sealed partial class UIChatting
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
         Store.AddSystemMsgData();
-        int version = isGuild ? guildData.Count : Store.Version;
+        int version = isGuild ? guildTalk.Version : Store.Version;
         if (version == listedVersion)
             return;
         listedVersion = version;
@@ -54,7 +54,7 @@ public sealed partial class UIChatting
     IEnumerable<UIChattingListData> Lines()
     {
         if (isGuild)
-            return guildData.Select(it => RowOf(it, inConversation: true));
+            return guildTalk.Lines.Select(it => RowOf(it, inConversation: true));
         var news = Store
             .systemChat.Select(it => Keep(it, static it => UIChattingListData.Of(it)))
             .Concat(Store.systemGachaChats.Select(it => Keep(it, UIChattingListData.OfFind)));

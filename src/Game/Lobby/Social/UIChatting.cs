@@ -95,7 +95,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         PLAY_DATA.ins.dataFiltering.BadTextChange(ref covered);
         var hub = NetworkManager.ins;
         var request =
-            isGuild ? hub.SendGuildChat(LastGuildLine, covered, AddGuildLines)
+            isGuild ? hub.SendGuildChat(guildTalk.Last, covered, AddGuildLines())
             : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, talksTo)
             : hub.Send_ToChannelChat(covered);
         // What didn't get through can be said again.
@@ -163,6 +163,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     void Show(bool isGuildChat)
     {
         isGuild = isGuildChat;
+        guildTalk.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
         base.Show();
         tabs.Open = (int)Tab;
         ShowHead();

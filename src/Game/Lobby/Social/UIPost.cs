@@ -83,7 +83,10 @@ public sealed class UIPost : UILobbyPopupBase
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
     /// <summary>Once a day the player is told that adverts bring something.</summary>
-    static bool IsAdvertNew => MailBox.Find(MailBox.AdvertID) is { Rewarded: false } && Marks?.IsAlram() == true;
+    static bool IsAdvertNew =>
+        PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD)
+        && MailBox.Find(MailBox.AdvertID) is { Rewarded: false }
+        && Marks?.IsAlram() == true;
 
     void Show(int tab)
     {

@@ -131,8 +131,8 @@ public sealed class CompanionList : Component
     /// <summary>Those who rest are ready when their time is over.</summary>
     void CountDown()
     {
-        if (list.Exists(it => it.RestsUntil(what) != default))
-            grid.VisibleCellAllUpdate();
+        if (guest?.RestsUntil(what) > default(DateTime) || list.Exists(it => it.RestsUntil(what) != default))
+            Refresh();
     }
 
     void OnClickParty(FriendSelectListData chosen)

@@ -174,6 +174,17 @@ public sealed partial class UIReuseGrid : Component
                 it.UpdateData(it.m_CellData);
     }
 
+    /// <summary>How far the list has gone: a screen that notes it opens there again.</summary>
+    public float Place
+    {
+        get => Scrolled;
+        set
+        {
+            JumpTo(Math.Clamp(value, 0, Room));
+            Refresh();
+        }
+    }
+
     /// <summary>Scrolls a row to the start of the view, or to its middle, as far as the list goes.</summary>
     /// <param name="seconds">The time that it takes; 0 for at once.</param>
     /// <param name="isMiddle">Always so in a wheel.</param>

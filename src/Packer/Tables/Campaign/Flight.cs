@@ -49,6 +49,9 @@ enum Star
     Relay,
     Guarded,
     HeadFirst,
+
+    /// <summary><see cref="InTime"/> where the limit leaves room for a great one.</summary>
+    Swift,
 }
 
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>

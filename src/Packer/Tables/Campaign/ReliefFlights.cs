@@ -37,7 +37,7 @@ static class ReliefFlights
                 it.Wave().Draw(Gates).Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Halves).Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
                 it.Wave().Draw(Gates).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
-                it.Wave().Draw(Halves).Fly(Three, Gorse).Fly(Horns, Mite, 4);
+                it.Wave().Draw(Rivers).Fly(Three, Gorse).Fly(Horns, Mite, 4);
             }
         ),
         // Who looks after the plates on their way down gets in the way of those who eat them.

@@ -24,9 +24,11 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
-                it.Wave(12).Fly(Three, Mite);
+                it.Wave(it.IsHard ? 7 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
+                if (it.IsHard)
+                    it.Draw(Gates);
                 it.Wave(12).Fly(ChainLeft, Mite);
                 if (it.IsHard)
                     it.Fly(ChainRight, Dart, 4);
@@ -36,14 +38,16 @@ static class SolaceFirst
                 it.Wave(12).Draw(Halves).Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
                 it.Wave(12).Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave(12).Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
+                if (it.IsHard)
+                    it.Draw(Gates);
                 it.Breath();
                 it.Wave(12).Draw(Halves).Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
             Stars = [Bright, BothHome, Weeding],
-            Walls = [110, 370, 170],
-            Strength = [150, 131, 118],
+            Walls = [110, 160, 179],
+            Strength = [150, 125, 118],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
         new(
@@ -58,23 +62,29 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
-                it.Wave(13).Draw(Halves).Fly(Arrow, Spall);
+                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
+                it.Wave(13).Draw(it.IsHard ? Gates : Halves).Fly(Arrow, Spall);
                 it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave(13)
-                    .Draw(Halves)
+                    .Draw(it.IsHard ? Gates : Halves)
                     .Fly(SideLeft, Spall)
                     .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
                 it.Wave(13).Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave(13).Draw(Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
-                it.Wave(13).Draw(Halves).Fly(it.IsHard ? Arrow : Pair, Mite).Fly(OverTheTop, Spall, 2);
-                it.Wave(13).Draw(Halves).Fly(Crossing, Spall).Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
+                it.Wave(13).Draw(it.IsHard ? Gates : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
+                it.Wave(13)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Fly(it.IsHard ? Arrow : Pair, Mite)
+                    .Fly(OverTheTop, Spall, 2);
+                it.Wave(13)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Fly(Crossing, Spall)
+                    .Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
                     it.Wave(13).Fly(Pair, Rime).Fly(Stairs, Spall, 3);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Halves)
+                    .Draw(it.IsHard ? Gates : Halves)
                     .Say(2)
                     .Fly(it.IsHard ? Pair : Alone, Rime)
                     .Fly(it.IsHard ? Horns : Three, Spall, 4);
@@ -82,8 +92,9 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [50, 150, 125],
-            Strength = [85, 112, 105],
+            Walls = [75, 119, 92],
+            Strength = [85, 97, 85],
+            TimeLimit = 190,
         },
         // Nettles draw breath, and then they take their whole lane. The last ones come out of the ground.
         new(
@@ -98,7 +109,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
+                it.Wave(it.IsHard ? 8 : 13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
                 it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
@@ -111,9 +122,7 @@ static class SolaceFirst
                     .Do("CameraShaking", 1)
                     .Do("CameraShaking", 0, 1)
                     .Fly(Sprouts, Nettle)
-                    .Fly(Sprouts.Mirrored, Mite, 3);
-                if (it.IsHard)
-                    it.Wave(10).Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
+                    .Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 3);
                 it.Wave(13).Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
                 it.Wave(13).Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Breath();
@@ -121,8 +130,8 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [NoScratches, Relay, Weeding],
-            Walls = [30, 90, 65],
+            Stars = [Relay, HeadFirst, Weeding],
+            Walls = [45, 90, 94],
             Strength = [85, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -149,9 +158,9 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Guarded, Weeding, Bright],
-            Walls = [85, 70, 80],
-            Strength = [112, 65, 60],
+            Stars = [Guarded, LightFeet, InTime],
+            Walls = [92, 108, 86],
+            Strength = [72, 65, 52],
             Defends = 100,
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
@@ -183,9 +192,9 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [InTime, NoScratches, Relay],
-            Walls = [105, 120, 130],
-            Strength = [95, 97, 82],
+            Stars = [Swift, NoScratches, Relay],
+            Walls = [73, 90, 94],
+            Strength = [70, 77, 74],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -232,10 +241,10 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Guarded, BothHome, Relay],
-            Walls = [85, 135, 120],
-            Strength = [91, 59, 55],
-            Defends = 110,
+            Stars = [Guarded, NoScratches, Weeding],
+            Walls = [80, 70, 73],
+            Strength = [63, 59, 55],
+            Defends = 125,
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
         new(
@@ -248,11 +257,11 @@ static class SolaceFirst
             {
                 it.Wave().Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave(15).Draw(Weaves).Say(1, 2).Fly(Three, Burr).Fly(Alone, Ermine, 1);
-                it.Wave().Draw(Jumps).Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
+                it.Wave().Draw(Gates).Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
                 it.Wave(15).Draw(Weaves).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
-                it.Wave().Draw(Jumps).Fly(Screw, Lackey).Fly(Screw, Mite, 4);
+                it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Screw, Mite, 4);
                 it.Wave(15).Draw(Weaves).Fly(Crossing, Lackey).Fly(Three, Burr, 2).Fly(Alone, Ermine, 3);
-                it.Wave(16).Draw(Jumps).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
+                it.Wave(16).Draw(Gates).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
                 if (it.IsHard)
                     it.Fly(SideLeft, Nettle, 5).Fly(SideRight, Nettle, 7);
                 it.Breath();
@@ -265,9 +274,9 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [InTime, LightFeet, Bright],
-            Walls = [150, 110, 105],
-            Strength = [100, 82, 71],
+            Stars = [InTime, Weeding, Bright],
+            Walls = [97, 102, 134],
+            Strength = [100, 82, 57],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(
@@ -299,9 +308,9 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [NoScratches, BothHome, Bright],
-            Walls = [130, 85, 90],
-            Strength = [120, 116, 99],
+            Stars = [NoScratches, InTime, Relay],
+            Walls = [84, 74, 72],
+            Strength = [83, 81, 64],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -316,14 +325,14 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(15).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
+                it.Wave(13).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Draw(Gates).Fly(Front, Spall).Fly(Screw, Mite, 4);
                 it.Wave(14).Draw(Slants).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
-                it.Wave(16).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(16).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
+                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
+                it.Wave(14).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
                 it.Wave()
                     .Draw(Weaves)
                     .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
@@ -337,8 +346,8 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [LightFeet, Relay, InTime],
-            Walls = [85, 85, 90],
+            Stars = [LightFeet, Relay, NoScratches],
+            Walls = [92, 105, 105],
             Strength = [50, 46, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -375,9 +384,9 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [BothHome, InTime, Bright],
-            Walls = [95, 145, 140],
-            Strength = [87, 74, 70],
+            Stars = [BothHome, Swift, Bright],
+            Walls = [131, 82, 90],
+            Strength = [87, 92, 81],
             TimeLimit = 240,
         },
     ];

@@ -20,7 +20,7 @@ static class SolaceLate
             [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
             it =>
             {
-                it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
@@ -34,9 +34,9 @@ static class SolaceLate
             }
         )
         {
-            Stars = [InTime, Relay, Weeding],
-            Walls = [75, 55, 90],
-            Strength = [122, 74, 65],
+            Stars = [Relay, NoScratches, Bright],
+            Walls = [109, 91, 97],
+            Strength = [97, 79, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
@@ -80,9 +80,9 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Weeding, HeadFirst, BothHome],
-            Walls = [50, 145, 130],
-            Strength = [90, 64, 62],
+            Stars = [Weeding, InTime, BothHome],
+            Walls = [84, 110, 109],
+            Strength = [73, 45, 40],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
         new(
@@ -114,8 +114,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, Bright, NoScratches],
-            Walls = [75, 75, 85],
+            Stars = [HeadFirst, InTime, Bright],
+            Walls = [65, 75, 79],
             Strength = [114, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
@@ -146,9 +146,9 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Weeding, Bright, Relay],
-            Walls = [120, 100, 120],
-            Strength = [96, 76, 61],
+            Stars = [InTime, Relay, NoScratches],
+            Walls = [173, 100, 128],
+            Strength = [96, 76, 57],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
         new(
@@ -178,7 +178,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [215, 195, 230],
+            Walls = [140, 83, 132],
             Strength = [60, 48, 48],
             TimeLimit = 240,
         },
@@ -209,8 +209,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, LightFeet, Relay],
-            Walls = [105, 85, 100],
+            Stars = [BothHome, Bright, Relay],
+            Walls = [91, 98, 93],
             Strength = [100, 90, 75],
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
@@ -255,10 +255,10 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Guarded, Bright, NoScratches],
-            Walls = [90, 85, 80],
-            Strength = [52, 55, 42],
-            Defends = 100,
+            Stars = [Guarded, Weeding, NoScratches],
+            Walls = [84, 85, 74],
+            Strength = [52, 44, 42],
+            Defends = 110,
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
         new(
@@ -297,9 +297,9 @@ static class SolaceLate
             }
         )
         {
-            Stars = [NoScratches, Weeding, Relay],
-            Walls = [100, 135, 100],
-            Strength = [65, 62, 53],
+            Stars = [Weeding, InTime, Relay],
+            Walls = [75, 82, 82],
+            Strength = [65, 62, 46],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
         new(
@@ -332,7 +332,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, Bright, InTime],
+            Stars = [Weeding, BothHome, Bright],
             Walls = [70, 75, 90],
             Strength = [77, 60, 46],
             TimeLimit = 240,
@@ -372,8 +372,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [InTime, LightFeet, BothHome],
-            Walls = [120, 130, 70],
+            Stars = [NoScratches, BothHome, Relay],
+            Walls = [117, 108, 70],
             Strength = [74, 59, 57],
             TimeLimit = 240,
         },

@@ -28,25 +28,25 @@ static class VigilFirst
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
                 it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
-                it.Wave().Draw(Halves).Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
+                it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
                 it.Wave().Fly(Horns, Mite).Fly(Screw, Lackey, 4);
                 if (it.IsHard)
-                    it.Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
+                    it.Draw(Gates).Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
                 if (it.IsHard)
-                    it.Wave().Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
+                    it.Wave().Draw(Gates).Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
                 it.Wave()
-                    .Draw(Halves)
+                    .Draw(it.IsHard ? Gates : Halves)
                     .Do("Caution", 1500)
                     .Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1)
                     .Fly(Arrow, Mite, 4);
                 it.Breath();
-                it.Wave().Draw(Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
+                it.Wave().Draw(it.IsHard ? Gates : Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
             }
         )
         {
-            Stars = [Weeding, BothHome, Bright],
-            Walls = [110, 300, 175],
-            Strength = [150, 127, 110],
+            Stars = [Weeding, NoScratches, BothHome],
+            Walls = [110, 167, 145],
+            Strength = [150, 136, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
         new(
@@ -62,12 +62,12 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
-                it.Wave().Draw(Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
+                it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
                 it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
-                it.Wave().Draw(Halves).Say(2).Fly(ChainLeft, Lackey);
+                it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
+                it.Wave().Draw(it.IsHard ? Gates : Halves).Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
                     it.Fly(ChainRight, Lackey, 3).Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1);
                 it.Wave()
@@ -75,13 +75,17 @@ static class VigilFirst
                     .Fly(Alone.Moved(0, 40), it.IsExtreme ? Tocsin : Sentry, 1)
                     .Fly(Screw, Mite, 5);
                 it.Breath();
-                it.Wave(16).Draw(Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 30), Husk, 1).Fly(Front, Lackey, 6);
+                it.Wave(16)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Fly(Front, Lackey)
+                    .Fly(Alone.Moved(0, 30), Husk, 1)
+                    .Fly(Front, Lackey, 6);
             }
         )
         {
-            Stars = [Weeding, LightFeet, InTime],
-            Walls = [90, 205, 205],
-            Strength = [140, 96, 83],
+            Stars = [Bright, LightFeet, InTime],
+            Walls = [90, 142, 134],
+            Strength = [140, 96, 67],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
         new(
@@ -117,9 +121,9 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Relay, Weeding, NoScratches],
-            Walls = [30, 155, 135],
-            Strength = [68, 73, 73],
+            Stars = [Relay, Weeding, BothHome],
+            Walls = [30, 146, 136],
+            Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
         new(
@@ -150,8 +154,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [135, 125, 135],
-            Strength = [170, 95, 86],
+            Walls = [88, 144, 135],
+            Strength = [196, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -180,15 +184,19 @@ static class VigilFirst
                     .Say(2, 12)
                     .Teach(26, 16)
                     .Say(1, 45);
-                it.Fly(Arrow, Mite, 18).Fly(Horns, Mite, 26).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                it.Fly(Arrow, Mite, 18)
+                    .Fly(Horns, Mite, 26)
+                    .Fly(Front, Mite, 34)
+                    .Fly(Screw, Mite, 42)
+                    .Fly(Screw, Dart, 50);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }
         )
         {
-            Stars = [InTime, LightFeet, Relay],
-            Walls = [240, 125, 225],
-            Strength = [56, 47, 47],
+            Stars = [InTime, NoScratches, Weeding],
+            Walls = [110, 125, 127],
+            Strength = [49, 47, 47],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -205,9 +213,9 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Draw(Doors).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Draw(Gates).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Doors).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave().Draw(Slants).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Draw(Gates)
                     .Do("Caution", 1500)
@@ -216,7 +224,7 @@ static class VigilFirst
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Slants)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
@@ -229,7 +237,7 @@ static class VigilFirst
                     .Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Doors)
+                    .Draw(Slants)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -239,9 +247,9 @@ static class VigilFirst
             }
         )
         {
-            Stars = [NoScratches, BothHome, Weeding],
-            Walls = [125, 110, 100],
-            Strength = [123, 90, 93],
+            Stars = [LightFeet, Relay, Weeding],
+            Walls = [90, 89, 75],
+            Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -253,15 +261,15 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
-                it.Wave().Draw(Jumps).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
+                it.Wave().Draw(Slants).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
-                it.Wave(16).Draw(Jumps).Fly(Pair, Husk).Fly(Front, Lackey, 3);
+                it.Wave(16).Draw(Slants).Fly(Pair, Husk).Fly(Front, Lackey, 3);
                 it.Wave()
                     .Draw(Weaves)
                     .Fly(SideLeft, Dart)
                     .Fly(SideRight, Dart, 2)
                     .Fly(Three, it.IsHard ? Nettle : Mite, 4);
-                it.Wave().Draw(Jumps).Say(2).Fly(Alone, Ermine, 1).Fly(Three, Burr).Fly(Screw, Lackey, 4);
+                it.Wave().Draw(Slants).Say(2).Fly(Alone, Ermine, 1).Fly(Three, Burr).Fly(Screw, Lackey, 4);
                 it.Breath();
                 it.Wave(18).Draw(Weaves).Fly(Three, Husk).Fly(Arrow, Lackey, 4).Fly(Arrow, Dart, 8);
                 if (it.IsExtreme)
@@ -269,10 +277,10 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Guarded, LightFeet, Bright],
-            Walls = [190, 125, 150],
-            Strength = [92, 90, 74],
-            Defends = 90,
+            Stars = [Guarded, NoScratches, Bright],
+            Walls = [151, 131, 166],
+            Strength = [82, 74, 54],
+            Defends = 130,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
         new(
@@ -304,8 +312,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [BothHome, NoScratches, Relay],
-            Walls = [150, 180, 140],
+            Stars = [LightFeet, HeadFirst, Relay],
+            Walls = [161, 156, 168],
             Strength = [84, 65, 68],
             TimeLimit = 210,
         },
@@ -340,9 +348,9 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, NoScratches, Bright],
-            Walls = [90, 70, 70],
-            Strength = [123, 111, 103],
+            Stars = [InTime, Bright, Relay],
+            Walls = [65, 65, 60],
+            Strength = [106, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
@@ -375,9 +383,9 @@ static class VigilFirst
             }
         )
         {
-            Stars = [BothHome, InTime, Relay],
-            Walls = [190, 145, 140],
-            Strength = [80, 78, 82],
+            Stars = [BothHome, Swift, Relay],
+            Walls = [145, 180, 113],
+            Strength = [93, 84, 90],
             TimeLimit = 240,
         },
     ];

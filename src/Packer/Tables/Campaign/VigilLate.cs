@@ -44,9 +44,9 @@ static class VigilLate
             }
         )
         {
-            Stars = [Weeding, HeadFirst, InTime],
-            Walls = [60, 80, 80],
-            Strength = [135, 85, 72],
+            Stars = [HeadFirst, Relay, Bright],
+            Walls = [106, 99, 86],
+            Strength = [135, 85, 62],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
@@ -88,8 +88,8 @@ static class VigilLate
             }
         )
         {
-            Stars = [NoScratches, BothHome, Relay],
-            Walls = [70, 65, 85],
+            Stars = [HeadFirst, BothHome, Bright],
+            Walls = [70, 94, 98],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -135,9 +135,9 @@ static class VigilLate
             }
         )
         {
-            Stars = [Weeding, Bright, BothHome],
-            Walls = [85, 80, 95],
-            Strength = [112, 95, 69],
+            Stars = [Weeding, NoScratches, Bright],
+            Walls = [87, 82, 88],
+            Strength = [72, 61, 45],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -165,8 +165,8 @@ static class VigilLate
             }
         )
         {
-            Stars = [InTime, Relay, NoScratches],
-            Walls = [140, 140, 115],
+            Stars = [NoScratches, Relay, InTime],
+            Walls = [140, 140, 164],
             Strength = [85, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -201,10 +201,10 @@ static class VigilLate
             }
         )
         {
-            Stars = [Guarded, BothHome, Bright],
-            Walls = [210, 185, 125],
-            Strength = [68, 50, 53],
-            Defends = 90,
+            Stars = [Guarded, BothHome, InTime],
+            Walls = [126, 150, 87],
+            Strength = [63, 40, 53],
+            Defends = 180,
             TimeLimit = 240,
         },
         // A count that has to be outlasted. What holds out best moves least.
@@ -233,14 +233,12 @@ static class VigilLate
                     .Fly(Alone, Husk)
                     .Fly(it.IsHard ? Front : Pair, Nettle, 2)
                     .Fly(Screw, Lackey, 4);
-                if (it.IsExtreme)
-                    it.Fly(BehindRight, Footman, 5);
                 it.Again(4, 11);
             }
         )
         {
-            Stars = [BothHome, Relay, NoScratches],
-            Walls = [125, 120, 145],
+            Stars = [Weeding, NoScratches, Relay],
+            Walls = [125, 112, 145],
             Strength = [54, 47, 43],
             TimeLimit = 240,
         },
@@ -272,14 +270,13 @@ static class VigilLate
                     .Fly(Pair, Gong, 1)
                     .Fly(Crossing, Spall, 4)
                     .Fly(Screw, Mite, 7);
-                if (it.IsExtreme)
-                    it.Fly(Gate, Spall, 9);
             }
         )
         {
-            Stars = [Weeding, Bright, InTime],
-            Walls = [100, 125, 80],
-            Strength = [85, 77, 85],
+            Stars = [Bright, BothHome, InTime],
+            Walls = [100, 108, 115],
+            Strength = [85, 57, 85],
+            TimeLimit = 170,
         },
         // Seen from above it is only a floor plan. They come through all the doors.
         new(
@@ -327,8 +324,8 @@ static class VigilLate
             }
         )
         {
-            Stars = [NoScratches, HeadFirst, Relay],
-            Walls = [260, 145, 200],
+            Stars = [HeadFirst, Weeding, Relay],
+            Walls = [242, 194, 200],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -373,10 +370,10 @@ static class VigilLate
             }
         )
         {
-            Stars = [Guarded, BothHome, Weeding],
-            Walls = [105, 100, 100],
+            Stars = [Guarded, Weeding, Bright],
+            Walls = [105, 116, 75],
             Strength = [46, 45, 37],
-            Defends = 220,
+            Defends = 80,
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(
@@ -405,8 +402,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [130, 165, 80],
-            Strength = [75, 64, 50],
+            Walls = [129, 125, 123],
+            Strength = [66, 64, 40],
             TimeLimit = 240,
         },
     ];
