@@ -157,7 +157,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>What a run is about may lie behind a flight that is hard to win.</summary>
     static IEnumerator<bool> Unhurt()
     {
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        var options = PLAY_DATA.ins.dicOption!;
+        options[PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1 - options.GetValueOrDefault(PLAY_DATA.OP_KEY.NO_DAMAGE_IS);
         yield return true;
     }
 

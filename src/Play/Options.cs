@@ -22,7 +22,7 @@ sealed record Options
           network off           network on               the cable is pulled out, and put in again
           level 12              the player flies on by himself, up to a level, and comes back another time
           lock-account          the server locks the account of who plays
-          unhurt                own ships take no damage from now on
+          unhurt                own ships take no damage until this is said again
           memory                tells how much the game takes
           tap NAME              tap 360 900              once nothing lies in front of it; places count from the upper left
           double NAME           double 360 900           two taps at once, the second on whatever is there by then

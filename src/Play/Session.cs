@@ -23,6 +23,7 @@ sealed class Session(Options options)
         App.DataFolder = options.Data ?? DefaultData;
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
         using var window = new Window("Vimra", options.Width, options.Height) { KeepsSize = options.HasSize };
+        Gpu.IsSeldomSeen = window.IsOffscreen;
         if (window.IsOffscreen)
             Console.WriteLine("There is no display: drawing off screen.");
         // A driven run steps faster than sounds can.

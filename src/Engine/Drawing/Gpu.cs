@@ -13,6 +13,11 @@ public static unsafe class Gpu
     /// <summary>Off for frames that nobody will see.</summary>
     public static bool IsDrawing { get; set; } = true;
 
+    /// <summary>
+    /// Only single frames are drawn, as in driven runs: pictures stay packed until one is, and skies are painted no finer than it shows.
+    /// </summary>
+    public static bool IsSeldomSeen { get; set; }
+
     /// <summary>The chip's name as its driver tells it.</summary>
     public static string Name { get; private set; } = "";
 

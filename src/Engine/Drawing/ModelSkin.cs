@@ -11,7 +11,7 @@ internal sealed class ModelSkin
         var paint = new ModelTexture(file.Paint, isColour: true);
         var relief = new ModelTexture(file.Relief, isColour: false);
         // Here, in the loading thread; a frame only uploads them.
-        if (Gpu.IsOpen)
+        if (Gpu.IsOpen && !Gpu.IsSeldomSeen)
             Parallel.Invoke(paint.Unpack, relief.Unpack);
         var skin = new ModelSkin(paint, relief, file.Glow);
         foreach (var (name, picture) in file.Decals)

@@ -42,7 +42,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 
     public void Send()
     {
-        if (Gpu.IsOpen)
+        if (Gpu.IsOpen && !Gpu.IsSeldomSeen)
             _ = Id;
     }
 

@@ -71,11 +71,13 @@ internal static class Pictures
 /// <summary>Reads picture files of any common kind.</summary>
 internal sealed class TextureReader : IAssetReader<Texture>
 {
-    public object Decode(string path, byte[] content) => Pictures.Decode(content);
-
-    public Texture Finish(string path, object decoded)
+    public object Decode(string path, byte[] content)
     {
-        var (width, height, pixels) = ((int, int, Pixels))decoded;
+        if (Gpu.IsSeldomSeen && Pictures.Measure(content) is var (width, height))
+            return new Texture(width, height, content);
+        (width, height, var pixels) = Pictures.Decode(content);
         return new Texture(width, height, pixels);
     }
+
+    public Texture Finish(string path, object decoded) => (Texture)decoded;
 }

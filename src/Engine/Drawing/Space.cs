@@ -126,7 +126,7 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight)
             .Set("seed", Seed);
-        return Paint(shader, 512);
+        return Paint(shader, Fineness / 2);
     }
 
     SixSides PaintGlobe(ShaderProgram shader)
@@ -138,8 +138,12 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("height", Height)
             .Set("seed", PlanetSeed)
             .Set("bands", PlanetBands);
-        return Paint(shader, 1024);
+        return Paint(shader, Fineness);
     }
+
+    /// <summary>Pixels from one edge of a painted side to the other.</summary>
+    static int Fineness =>
+        Gpu.IsSeldomSeen ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024) : 1024;
 
     static SixSides Paint(ShaderProgram shader, int size)
     {

@@ -16,6 +16,10 @@ public sealed unsafe class Texture : IDisposable
     internal Texture(int width, int height, Pixels pixels, bool hasCopies = true) =>
         (Width, Height, this.pixels, this.hasCopies) = (width, height, pixels, hasCopies);
 
+    /// <summary>Is unpacked when it is first drawn.</summary>
+    internal Texture(int width, int height, byte[] file)
+        : this(width, height, pixels: null!) => this.file = file;
+
     /// <summary>Width and height of a picture's file, without unpacking it; none when it is no picture.</summary>
     public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
 
@@ -28,7 +32,7 @@ public sealed unsafe class Texture : IDisposable
     {
         get
         {
-            if (id == 0 && pixels is not null && !IsDisposed)
+            if (id == 0 && (pixels is not null || file is not null) && !IsDisposed)
                 Upload();
             return id;
         }
@@ -49,10 +53,12 @@ public sealed unsafe class Texture : IDisposable
 
     // As long as they wait to be uploaded.
     Pixels? pixels;
+    byte[]? file;
     readonly bool hasCopies;
 
     void Upload()
     {
+        pixels ??= Pictures.Decode(file!).Pixels;
         id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, pixels!.At, hasCopies);
         DropPixels();
     }
@@ -60,7 +66,7 @@ public sealed unsafe class Texture : IDisposable
     void DropPixels()
     {
         pixels?.Dispose();
-        pixels = null;
+        (pixels, file) = (null, null);
     }
 
     internal static uint Make(

@@ -65,8 +65,10 @@ public sealed class UIToolEnemyAI : ToolPage
         for (int i = 1; i < lists.Count; i++)
             World.Destroy(lists[i].Node);
         lists.RemoveRange(1, lists.Count - 1);
+        // Some may have been deleted since, or be of another file.
         foreach (int id in EnemyRules.Ids(Preferences.GetString(OthersKey).Replace(',', '_')))
-            AddList(id);
+            if (Tool.uiEnemy.Table!.FindRow($"{id}") >= 0)
+                AddList(id);
         scroll.Offset = default;
     }
 
@@ -112,7 +114,14 @@ public sealed class UIToolEnemyAI : ToolPage
         return true;
     }
 
-    public void RefreshEmpty() => objEmpty.SetActive(lists.Count == 1 && lists[0].Count == 0);
+    /// <summary>An enemy without rules gets its first one; below its place others may be laid.</summary>
+    public void RefreshEmpty()
+    {
+        bool isEmpty = lists[0].Count == 0,
+            isAlone = lists.Count == 1;
+        objEmpty.SetActive(isEmpty && isAlone);
+        lists[0].btnFirst.SetActive(isEmpty && !isAlone);
+    }
 
     /// <summary>What a code is called now.</summary>
     public string LabelOf(CONDITION code) =>
@@ -127,6 +136,7 @@ public sealed class UIToolEnemyAI : ToolPage
         lists.Remove(value);
         World.Destroy(value.Node);
         SaveList();
+        RefreshEmpty();
     }
 
     const string WordsKey = "TOOL_AI_WORDS";
@@ -191,6 +201,7 @@ public sealed class UIToolEnemyAIList : Component
     public Node objTitle;
     public Text txtTitle;
     public ButtonObject btnDel;
+    public ButtonObject btnFirst;
 
     /// <summary>Code copies it.</summary>
     public UIToolEnemyAIItem rule;
@@ -202,16 +213,20 @@ public sealed class UIToolEnemyAIList : Component
     /// <summary>Other rules than in the enemy's row, or in another order.</summary>
     public bool IsChanged { get; private set; }
 
+    /// <summary>Rules are added and taken away; of other enemies only what their rules say can be changed.</summary>
+    public bool IsEdited { get; private set; }
+
     public void Init(UIToolEnemyAI owner)
     {
         page = owner;
         rule.SetActive(false);
         btnDel.fncOnClick = _ => page.Close(this);
+        btnFirst.fncOnClick = _ => ClickPlus(-1);
     }
 
-    /// <param name="isEdited">The others are only looked at.</param>
     public void Show(int row, bool isEdited)
     {
+        IsEdited = isEdited;
         cells = Enemies.Rows[row];
         group = int.TryParse(
             EditedSheet.Get(cells, Enemies.Find("AIGroup")),
@@ -349,6 +364,8 @@ public sealed class UIToolEnemyAIItem : Component
         if_desc.SetQuietly(row is null ? Text.Strings("SM_Tool_UnknownRule") : Rules.Get(row, "Desc"));
         if_desc.IsInteractable = row is not null;
         objVariable.SetActive(row is not null);
+        btnPlus.SetActive(list.IsEdited);
+        btnMinus.SetActive(list.IsEdited);
         btnActCode.SetActive(row is not null);
         btnConditionPlus.SetActive(row is not null);
         Show(row is null ? [] : Rules.Conditions(row));

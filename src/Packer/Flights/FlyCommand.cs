@@ -88,7 +88,7 @@ static class FlyCommand
             var longest = dodging.MaxBy(it => it.Quiet)!;
             Console.WriteLine(
                 $"{stage.PadRight(width)}  {dodging[0].Power, 5}  {Fate(Hands.Still)}{Fate(Hands.Swinging)}{Fate(Hands.Dodging)}{Fate(Hands.Pilot)}"
-                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Combo), 5:0%}  {dodging.Count(it => it.IsComboFull), 3}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
+                    + $"{dodging.Average(it => it.Seconds), 7:0}  {dodging.Average(it => it.Combo), 5:0%}  {Full(Hands.Swinging)}/{Full(Hands.Dodging)}  {longest.Quiet, 5:0.0} {longest.QuietWave, 2}  "
                     + $"{dodging.Average(it => it.Sights.Crowd), 7:0.0}  {dodging.Average(it => it.Sights.Width), 5:0}  "
                     + $"{dodging.Average(it => it.Sights.GreatWidth), 5:0}  {dodging.Average(it => it.Sights.Fire), 5:0}  {all[(int)Hands.Still].Max(it => it.Sudden), 6:0%}  "
                     + $"{string.Join(", ", dodging[0].Stars.Keys.Select(StarsOf)), -60}  "
@@ -98,6 +98,8 @@ static class FlyCommand
                     )
             );
             faults += PrintFaults([.. all.SelectMany(it => it)]);
+
+            int Full(Hands hand) => all[(int)hand].Count(it => it.IsComboFull);
 
             string StarsOf(string star) =>
                 $"{star} {all[(int)Hands.Swinging].Count(it => it.Stars[star])}/{dodging.Count(it => it.Stars[star])}";

@@ -24,8 +24,8 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
-                it.Wave(12).Fly(Three, Mite);
+                it.Wave(it.IsHard ? 7 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
                 if (it.IsHard)
                     it.Draw(Gates);
@@ -62,7 +62,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
+                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
                 it.Wave(13).Draw(it.IsHard ? Gates : Halves).Fly(Arrow, Spall);
                 it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave(13)
@@ -109,7 +109,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
+                it.Wave(it.IsHard ? 8 : 13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
                 it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
@@ -122,9 +122,7 @@ static class SolaceFirst
                     .Do("CameraShaking", 1)
                     .Do("CameraShaking", 0, 1)
                     .Fly(Sprouts, Nettle)
-                    .Fly(Sprouts.Mirrored, Mite, 3);
-                if (it.IsHard)
-                    it.Wave(10).Fly(Sprouts, Nettle).Fly(Overhead, Mite, 3).Fly(Sprouts.Mirrored, Nettle, 6);
+                    .Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 3);
                 it.Wave(13).Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
                 it.Wave(13).Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Breath();
@@ -160,7 +158,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Guarded, LightFeet, Weeding],
+            Stars = [Guarded, LightFeet, InTime],
             Walls = [92, 108, 86],
             Strength = [72, 65, 52],
             Defends = 100,
@@ -195,8 +193,8 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [73, 90, 84],
-            Strength = [70, 77, 82],
+            Walls = [73, 90, 94],
+            Strength = [70, 77, 74],
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -243,7 +241,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Guarded, BothHome, Weeding],
+            Stars = [Guarded, NoScratches, Weeding],
             Walls = [80, 70, 73],
             Strength = [63, 59, 55],
             Defends = 125,
@@ -310,7 +308,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [NoScratches, BothHome, Bright],
+            Stars = [NoScratches, InTime, Relay],
             Walls = [84, 74, 72],
             Strength = [83, 81, 64],
             TimeLimit = 210,
@@ -327,14 +325,14 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(15).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
+                it.Wave(13).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
                 it.Wave().Draw(Gates).Fly(Front, Spall).Fly(Screw, Mite, 4);
                 it.Wave(14).Draw(Slants).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
-                it.Wave(16).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(16).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
+                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
+                it.Wave(14).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
                 it.Wave()
                     .Draw(Weaves)
                     .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
@@ -387,8 +385,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [146, 82, 98],
-            Strength = [87, 92, 87],
+            Walls = [131, 82, 90],
+            Strength = [87, 92, 81],
             TimeLimit = 240,
         },
     ];

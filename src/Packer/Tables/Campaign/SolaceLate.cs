@@ -20,7 +20,7 @@ static class SolaceLate
             [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
             it =>
             {
-                it.Wave(15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
@@ -34,7 +34,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Relay, BothHome, Bright],
+            Stars = [Relay, NoScratches, Bright],
             Walls = [109, 91, 97],
             Strength = [97, 79, 65],
         },
@@ -80,8 +80,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Weeding, BothHome, Bright],
-            Walls = [84, 117, 98],
+            Stars = [Weeding, InTime, BothHome],
+            Walls = [84, 110, 109],
             Strength = [73, 45, 40],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
@@ -114,7 +114,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, Bright, NoScratches],
+            Stars = [HeadFirst, InTime, Bright],
             Walls = [65, 75, 79],
             Strength = [114, 80, 78],
         },
@@ -146,7 +146,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, Relay, NoScratches],
+            Stars = [InTime, Relay, NoScratches],
             Walls = [173, 100, 128],
             Strength = [96, 76, 57],
         },
@@ -297,7 +297,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [NoScratches, InTime, Relay],
+            Stars = [Weeding, InTime, Relay],
             Walls = [75, 82, 82],
             Strength = [65, 62, 46],
         },
@@ -332,7 +332,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, Bright, Relay],
+            Stars = [Weeding, BothHome, Bright],
             Walls = [70, 75, 90],
             Strength = [77, 60, 46],
             TimeLimit = 240,
@@ -372,8 +372,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [BothHome, InTime, Relay],
-            Walls = [130, 121, 70],
+            Stars = [NoScratches, BothHome, Relay],
+            Walls = [117, 108, 70],
             Strength = [74, 59, 57],
             TimeLimit = 240,
         },

@@ -44,7 +44,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, BothHome, Bright],
+            Stars = [Weeding, NoScratches, BothHome],
             Walls = [110, 167, 145],
             Strength = [150, 136, 110],
         },
@@ -83,7 +83,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Bright, BothHome, InTime],
+            Stars = [Bright, LightFeet, InTime],
             Walls = [90, 142, 134],
             Strength = [140, 96, 67],
         },
@@ -122,7 +122,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, BothHome],
-            Walls = [30, 128, 136],
+            Walls = [30, 146, 136],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -184,13 +184,17 @@ static class VigilFirst
                     .Say(2, 12)
                     .Teach(26, 16)
                     .Say(1, 45);
-                it.Fly(Arrow, Mite, 18).Fly(Horns, Mite, 26).Fly(Front, Mite, 34).Fly(Screw, Dart, 50);
+                it.Fly(Arrow, Mite, 18)
+                    .Fly(Horns, Mite, 26)
+                    .Fly(Front, Mite, 34)
+                    .Fly(Screw, Mite, 42)
+                    .Fly(Screw, Dart, 50);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }
         )
         {
-            Stars = [InTime, NoScratches, BothHome],
+            Stars = [InTime, NoScratches, Weeding],
             Walls = [110, 125, 127],
             Strength = [49, 47, 47],
             TimeLimit = 240,
@@ -243,8 +247,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [LightFeet, BothHome, Weeding],
-            Walls = [74, 89, 75],
+            Stars = [LightFeet, Relay, Weeding],
+            Walls = [90, 89, 75],
             Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -273,9 +277,9 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Guarded, LightFeet, Bright],
-            Walls = [151, 171, 166],
-            Strength = [82, 80, 54],
+            Stars = [Guarded, NoScratches, Bright],
+            Walls = [151, 131, 166],
+            Strength = [82, 74, 54],
             Defends = 130,
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
@@ -309,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [161, 156, 186],
+            Walls = [161, 156, 168],
             Strength = [84, 65, 68],
             TimeLimit = 210,
         },
@@ -344,8 +348,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [NoScratches, Bright, Relay],
-            Walls = [51, 65, 60],
+            Stars = [InTime, Bright, Relay],
+            Walls = [65, 65, 60],
             Strength = [106, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -381,7 +385,7 @@ static class VigilFirst
         {
             Stars = [BothHome, Swift, Relay],
             Walls = [145, 180, 113],
-            Strength = [93, 84, 82],
+            Strength = [93, 84, 90],
             TimeLimit = 240,
         },
     ];

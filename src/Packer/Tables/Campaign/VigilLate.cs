@@ -44,7 +44,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [BothHome, Relay, Bright],
+            Stars = [HeadFirst, Relay, Bright],
             Walls = [106, 99, 86],
             Strength = [135, 85, 62],
         },
@@ -135,7 +135,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [Relay, NoScratches, Bright],
+            Stars = [Weeding, NoScratches, Bright],
             Walls = [87, 82, 88],
             Strength = [72, 61, 45],
         },
@@ -165,7 +165,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [NoScratches, Relay, BothHome],
+            Stars = [NoScratches, Relay, InTime],
             Walls = [140, 140, 164],
             Strength = [85, 64, 46],
         },
@@ -233,8 +233,6 @@ static class VigilLate
                     .Fly(Alone, Husk)
                     .Fly(it.IsHard ? Front : Pair, Nettle, 2)
                     .Fly(Screw, Lackey, 4);
-                if (it.IsExtreme)
-                    it.Fly(BehindRight, Footman, 5);
                 it.Again(4, 11);
             }
         )
@@ -272,8 +270,6 @@ static class VigilLate
                     .Fly(Pair, Gong, 1)
                     .Fly(Crossing, Spall, 4)
                     .Fly(Screw, Mite, 7);
-                if (it.IsExtreme)
-                    it.Fly(Gate, Spall, 9);
             }
         )
         {
@@ -374,8 +370,8 @@ static class VigilLate
             }
         )
         {
-            Stars = [Guarded, BothHome, Bright],
-            Walls = [105, 124, 75],
+            Stars = [Guarded, Weeding, Bright],
+            Walls = [105, 116, 75],
             Strength = [46, 45, 37],
             Defends = 80,
         },
@@ -406,8 +402,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [118, 125, 123],
-            Strength = [60, 64, 40],
+            Walls = [129, 125, 123],
+            Strength = [66, 64, 40],
             TimeLimit = 240,
         },
     ];
