@@ -50,6 +50,12 @@ public partial class PLAY_DATA
     public bool ContentsView(UNLOCK_CONTENTS contents) =>
         !dataUnlockContents.dicCode.TryGetValue(contents, out var row) || row.Is_View;
 
+    /// <summary>From which level on a closed content is open; 0 when it is open, or waits for something else.</summary>
+    public int LevelThatOpens(UNLOCK_CONTENTS contents) =>
+        ContentsOpen(contents)
+            ? 0
+            : dataUnlockContents.dicCode.GetValueOrDefault(contents)?.GetValue(UNLOCK_CONTENS_CODE.AccountLv) ?? 0;
+
     bool IsLicenseStageCleared(int stage, P_UserData account)
     {
         if (!dataLicenseStageData.dic.TryGetValue(stage, out var row))

@@ -56,7 +56,7 @@ public class UILobbyButton : ButtonObject
         contentsLock.OrNull()?.SetActive(isLock);
         txtLock
             .OrNull()
-            ?.Value = LevelThatOpens is > 0 and var level
+            ?.Value = PLAY_DATA.ins.LevelThatOpens(contents) is > 0 and var level
                 ? Utility.Fill(Text.Strings("SM_Level"), level)
                 : Text.Strings("SM_Menu_Later");
         contentsOpen.OrNull()?.SetActive(!isLock);
@@ -127,14 +127,6 @@ public class UILobbyButton : ButtonObject
     const float LineBelow = 10;
 
     /// <summary>The account level that it waits for; 0 when it waits for something else.</summary>
-    int LevelThatOpens =>
-        IsUnlocked
-            ? 0
-            : PLAY_DATA
-                .ins.dataUnlockContents.dicCode.GetValueOrDefault(contents)
-                ?.GetValue(UNLOCK_CONTENS_CODE.AccountLv)
-                ?? 0;
-
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
     /// <summary>A name alone stands in the middle.</summary>

@@ -75,6 +75,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         ("Shot", 6),
         ("Hit", 4),
         ("Explosion", 5),
+        ("Wall", 2),
         ("Engine", 3),
         ("Ui", 5),
     ];

@@ -112,7 +112,7 @@ static class EnemyTables
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2") { Aim = 2 },
         // Quick and in a hurry
-        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 1270, 100, 8002, 0, 150, 12, "1_2"),
+        new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
@@ -133,7 +133,7 @@ static class EnemyTables
         // Mends all around it: it comes first.
         new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
         // Rings when it falls: not at close range.
-        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 660, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
+        new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 500, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
         // Comes from behind and turns around: listen to the warning.
         new(EnemyKind.Footman, "Footman", "Footman", 190, 0, 11, 255, 80, 8009, 0, 260, 25, "1_2") { Look = 2 },
         // Draws a line to a ship and shoots where it ends: step aside when it goes out.

@@ -25,11 +25,11 @@ static class SamplePlayer
         FillStores(visit);
         Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
         var chapters = Tables.dataStageGroup.m_GroupDic.Values;
-        // Operations open with the hard ones.
+        // Vigil's second one waits for its licence. Operations open with the hard ones.
         foreach (
             var chapter in chapters
                 .Where(static it => it.LevelType == 1)
-                .Take(4)
+                .Take(3)
                 .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
         )
             CampaignAnswers.Clear(visit, chapter);

@@ -39,68 +39,65 @@ public partial class UIChange
     void PrintCounts(Player ship)
     {
         var (stats, gauge, stage) = (ship.data, Play.m_PlayerSpecialSkill, Play.mgrStage);
-        Line("Wave", Play.mgrWave.GetCurIndex());
+        Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
         if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
-            Line("Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
-        Line("Frames a second", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime) : 0);
-        Line("Beams fired", BeamShot);
-        Line("Beams aimed", BeamShotAim);
-        Line("Beams hit", BeamHit);
-        Line("Hits taken", DamageCount);
-        Line("Damage taken", DamageValue);
-        Line("Firepower of ship, levels, parts", ship.power_ship, ship.power_level, ship.power_parts);
-        Line("Hull of ship, levels, parts", ship.hp_ship, ship.hp_level, ship.hp_parts);
-        Line("Shield of ship, levels, parts", ship.shield_ship, ship.shield_level, ship.shield_parts);
-        Line("Firepower now", stats.power);
-        Line("Added rate", stats.add_rate_power);
-        Line("Hull now", stats.hp, stats.hpmax);
-        Line("Shield now", stats.shield, stats.shieldmax);
-        Line("Special gauge", gauge.m_Vimra, gauge.m_VimraMax);
-        Line("Firepower of all", stage.total_power, stage.rate_power, ship.power_total_ap);
-        Line("Hull of all", stage.total_hp, stage.rate_hp, ship.hp_total_ap);
-        Line("Shield of all", stage.total_shield, stage.rate_shield, ship.shield_total_ap);
-        Line("Reach", stats.TargetDistanceMax);
-        Line("Reach of guns", ship.GetTargetDistanceMax(1));
-        Line("Reach of missiles", ship.GetTargetDistanceMax(2));
+            Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
+        Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime) : 0);
+        Line("SM_BattleInfo_BeamsFired", BeamShot);
+        Line("SM_BattleInfo_BeamsAimed", BeamShotAim);
+        Line("SM_BattleInfo_BeamsHit", BeamHit);
+        Line("SM_BattleInfo_HitsTaken", DamageCount);
+        Line("SM_BattleInfo_DamageTaken", DamageValue);
+        Line("SM_BattleInfo_FirepowerOf", ship.power_ship, ship.power_level, ship.power_parts);
+        Line("SM_BattleInfo_HullOf", ship.hp_ship, ship.hp_level, ship.hp_parts);
+        Line("SM_BattleInfo_ShieldOf", ship.shield_ship, ship.shield_level, ship.shield_parts);
+        Line("SM_BattleInfo_FirepowerNow", stats.power);
+        Line("SM_BattleInfo_AddedRate", stats.add_rate_power);
+        Line("SM_BattleInfo_HullNow", stats.hp, stats.hpmax);
+        Line("SM_BattleInfo_ShieldNow", stats.shield, stats.shieldmax);
+        Line("SM_BattleInfo_Gauge", gauge.m_Vimra, gauge.m_VimraMax);
+        Line("SM_BattleInfo_FirepowerAll", stage.total_power, stage.rate_power, ship.power_total_ap);
+        Line("SM_BattleInfo_HullAll", stage.total_hp, stage.rate_hp, ship.hp_total_ap);
+        Line("SM_BattleInfo_ShieldAll", stage.total_shield, stage.rate_shield, ship.shield_total_ap);
+        Line("SM_BattleInfo_Reach", stats.TargetDistanceMax);
+        Line("SM_BattleInfo_ReachGuns", ship.GetTargetDistanceMax(1));
+        Line("SM_BattleInfo_ReachMissiles", ship.GetTargetDistanceMax(2));
     }
 
     void PrintParts(Player ship)
     {
-        Line("Parts: hull, shield, gauge, power", ship.hp_parts, ship.shield_parts, ship.vimra_parts, ship.power_parts);
+        Line("SM_BattleInfo_Parts", ship.hp_parts, ship.shield_parts, ship.vimra_parts, ship.power_parts);
         Line(
-            "Portraits: power, shield, speed",
+            "SM_BattleInfo_Portraits",
             ship.power_thumbnail_bonus,
             ship.shild_thumbnail_bonus,
             ship.movespeed_thumbnail_bonus
         );
-        Line("Portraits: gauge, hull", ship.vimra_thumbnail_bonus, ship.hp_thumbnail_bonus);
-        Line(
-            "Paint: power, shield, speed",
-            ship.power_decal_bonus,
-            ship.shield_decal_bonus,
-            ship.movespeed_decal_bonus
-        );
-        Line("Paint: gauge, hull", ship.vimra_decal_bonus, ship.hp_decal_bonus);
+        Line("SM_BattleInfo_PortraitsGauge", ship.vimra_thumbnail_bonus, ship.hp_thumbnail_bonus);
+        Line("SM_BattleInfo_Paint", ship.power_decal_bonus, ship.shield_decal_bonus, ship.movespeed_decal_bonus);
+        Line("SM_BattleInfo_PaintGauge", ship.vimra_decal_bonus, ship.hp_decal_bonus);
     }
 
     void PrintPassives(Player ship)
     {
         var stage = Play.mgrStage;
         int place = ship.pos_index >= 10 ? ship.pos_index - 6 : ship.pos_index;
-        Print("Ship", stage.m_DicShipPassive.ElementAtOrDefault(place));
-        Print("Boost cards", stage.m_DicBoostPassive.ElementAtOrDefault(place));
-        Print("Guild", stage.m_DicGuildPassive);
-        Print("Leader", stage.m_DicLeaderPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_Ship", stage.m_DicShipPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_BoostCards", stage.m_DicBoostPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_Guild", stage.m_DicGuildPassive);
+        Print("SM_BattleInfo_Leader", stage.m_DicLeaderPassive.ElementAtOrDefault(place));
 
         void Print(string title, Dictionary<BUFF_CODE, int[]>? effects)
         {
-            strInfo.Append(title).Append('\n');
+            strInfo.Append(Text.Strings(title)).Append('\n');
             foreach (var (code, values) in effects ?? [])
-                Line($"  {code}", values[0], values[1]);
+                Figures($"  {code}", values[0], values[1]);
         }
     }
 
-    void Line(string title, params ReadOnlySpan<object?> values)
+    void Line(string text, params ReadOnlySpan<object?> values) => Figures(Text.Strings(text), values);
+
+    void Figures(string title, params ReadOnlySpan<object?> values)
     {
         strInfo.Append(title).Append(": ");
         for (int i = 0; i < values.Length; i++)

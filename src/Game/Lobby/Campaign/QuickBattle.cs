@@ -16,7 +16,7 @@ public sealed class QuickBattle : Component
         left.Value =
             !entry.IsUnlocked ? ""
             : isClosed && entry.EntriesLeft < 1 ? Text.Strings("SM_EnterChargeNot")
-            : Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
+            : Utility.Fill(Text.Strings("SM_FlightsLeft"), entry.EntriesLeft);
         price.SetData(entry.Coin, entry.Price, entry.FullPrice);
         battle.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
         icon.SpriteName = hasAllStars ? "icon/next" : "icon/lock";

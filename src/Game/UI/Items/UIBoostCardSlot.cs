@@ -32,11 +32,14 @@ public sealed class UIBoostCardSlot : Component
         bool isFree = isOpen && ship.boot_slot > slot;
         objUnLock.SetActive(pData is null && isFree);
         objLock.SetActive(pData is null && !isFree);
-        txtLock.Value = isOpen
-            ? Utility.Fill(
-                Text.Strings("SM_Hanger_GradeAt"),
-                data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
-            )
+        txtLock.Value =
+            isOpen
+                ? Utility.Fill(
+                    Text.Strings("SM_Hanger_GradeAt"),
+                    data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
+                )
+            : data.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
+                ? Utility.Fill(Text.Strings("SM_Level"), level)
             : "";
     }
 }

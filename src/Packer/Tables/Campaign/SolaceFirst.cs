@@ -24,7 +24,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 7 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(it.IsHard ? 6 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
                 if (it.IsHard)
@@ -385,7 +385,7 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [131, 82, 90],
+            Walls = [119, 82, 90],
             Strength = [87, 92, 81],
             TimeLimit = 240,
         },
