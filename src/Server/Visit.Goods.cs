@@ -267,8 +267,8 @@ sealed partial class Visit
                     Json.Write(new Dictionary<string, string> { ["Level"] = $"{Data.Level}", ["Exp"] = $"{Data.Exp}" })
             ),
         ];
-        for (int level = before + 1; level <= Data.Level; level++)
-            told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level].PlayToken_Give));
+        for (int level = before; level < Data.Level; level++)
+            told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level + 1].PlayToken_Give));
         return told;
     }
 

@@ -223,9 +223,24 @@ public class ModeTests : ServerTest
         {
             leader = true,
             hp = 10,
-            useSpecial = 10,
+            useSpecial = 2,
         };
-        end.DestroyList["101"] = 80;
+        end.DestroyList["101"] = 60;
+        (QUEST_DATA_LIST.CODE, string, int)[] tasks =
+        [
+            (QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "0", 2),
+            (QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1),
+            (QUEST_DATA_LIST.CODE.EnemyKill, "0", 5),
+        ];
+        Tables.dataStage.dic[111001].StageMissionID = "901_902_903";
+        for (int i = 0; i < tasks.Length; i++)
+            Tables.dataStageMission.m_Dic[901 + i] = new()
+            {
+                ID = 901 + i,
+                MissionCode = tasks[i].Item1,
+                MissionValue = tasks[i].Item2,
+                MissionCount = tasks[i].Item3,
+            };
         // More than there can have been, and full of credits
         end.ProbeList["11"] = 9;
         Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);

@@ -82,6 +82,17 @@ public class RequestTests : ServerTest
         Assert.True(LogIn());
     }
 
+    [Theory]
+    [InlineData("""{"name":"first_win","values":{"level":"2"}}""", 1)]
+    [InlineData("""{"name":"\ud800"}""", 0)]
+    [InlineData("[", 0)]
+    public void Only_milestones_are_kept(string sent, int kept)
+    {
+        Assert.Equal(200, Wait(Http.Post(Server.Home + "/events", Encoding.UTF8.GetBytes(sent))).Status);
+        string file = Path.Combine(Folder, "events.log");
+        Assert.Equal(kept, File.Exists(file) ? File.ReadAllLines(file).Length : 0);
+    }
+
     [Fact]
     public void An_endless_request_is_cut_off()
     {

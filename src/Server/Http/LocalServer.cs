@@ -152,10 +152,16 @@ public sealed class LocalServer : IDisposable
             await Send(context, Json.Write(await desk.Take(await ReadBody(context))));
     }
 
+    sealed class Milestone
+    {
+        public string name = "";
+        public Dictionary<string, string> values = [];
+    }
+
     /// <summary>Keeps what players have reached, a line each.</summary>
     async Task Note(HttpContext context)
     {
-        if (Json.TryRead(await ReadBody(context), out Dictionary<string, object> it))
+        if (Json.TryRead(await ReadBody(context), out Milestone it))
             lock (events)
                 File.AppendAllText(events, Json.Write(it) + "\n");
         await Send(context, "{}");

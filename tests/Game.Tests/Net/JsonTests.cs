@@ -59,6 +59,7 @@ public class JsonTests
             ("", 0, 10, 0),
             (user.Name, user.ShipList.Count, user.BoardData.Light.Length, user.ScoutGroupData.ScoutList.Count)
         );
+        Assert.Equal([7, .. new long[9]], Json.Read<P_BoardData>("""{"Light":[7]}""").Light);
         Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
     }
 
