@@ -158,7 +158,7 @@ static class ShipTables
             grade,
             ship.Rarity,
             ship.Size,
-            20,
+            5,
             // What it takes
             cost[grade - 1] * ship.Rarity,
             level[grade - 1],
