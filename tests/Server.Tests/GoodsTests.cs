@@ -238,7 +238,9 @@ public class GoodsTests : ServerTest
         var gift = new C2S_AttendReward { RecordID = "1" };
         Assert.Equal(1, Ask<S2C_AttendReward>(gift)!.AttendList["1"].Index);
         Assert.Null(Ask<S2C_AttendReward>(gift));
-        Assert.Equal(1000, Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList[0].Stack);
+        var letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        // It tells of which day it is, from 0.
+        Assert.Equal((1000, "0"), (letter.RewardList[0].Stack, letter.Extra));
     }
 
     [Fact]

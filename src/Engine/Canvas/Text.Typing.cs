@@ -32,8 +32,8 @@ public sealed partial class Text
     {
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));
-        float top = LineStart(area, 0).Y + Step(layout) / 2;
-        int line = Math.Clamp((int)((top - local.Y) / Step(layout)), 0, layout.Lines.Count - 1);
+        float top = LineStart(area, 0).Y + LineHeight / 2;
+        int line = Math.Clamp((int)((top - local.Y) / LineHeight), 0, layout.Lines.Count - 1);
         return layout.Find(line, local.X - StartOf(area, line));
     }
 

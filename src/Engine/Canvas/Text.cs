@@ -295,6 +295,7 @@ public sealed partial class Text : Graphic
 
     /// <summary>How much smaller than its size the text stands now.</summary>
     internal float shrunk = 1;
+    float closer = 1;
 
     ReadOnlySpan<char> Letters => value is null ? written.AsSpan(0, writtenLength) : value;
 
@@ -336,6 +337,8 @@ public sealed partial class Text : Graphic
         Changed();
     }
 
+    float LineHeight => Step(layout) * closer;
+
     float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
 
     void LayOut(Vector2 box)
@@ -343,14 +346,17 @@ public sealed partial class Text : Graphic
         if (laidOutIn == box)
             return;
         laidOutIn = box;
-        shrunk = 1;
+        (shrunk, closer) = (1, 1);
         switch (typing is null || Wraps ? TooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
                 Lay(1, box.X, int.MaxValue);
-                int room = Math.Max(1, (int)((box.Y + 0.5f) / Step(layout)));
+                int room = Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep)));
                 if (layout.Lines.Count > room)
                     layout.Cut(room, box.X, size, weight);
+                // Boxes are made for Latin lines: taller ones move together rather than lose the last one.
+                if (layout.IsTall)
+                    closer = Math.Clamp(box.Y / (Step(layout) * layout.Lines.Count), 1 / TallStep, 1);
                 break;
             case TooLong.Grows:
                 Lay(1, box.X, int.MaxValue);
@@ -415,14 +421,14 @@ public sealed partial class Text : Graphic
     Area Reach(Area area)
     {
         float wide = size + MathF.Max(0, layout.Width - area.Width),
-            high = size + MathF.Max(0, Step(layout) * shrunk * layout.Lines.Count - area.Height);
+            high = size + MathF.Max(0, LineHeight * shrunk * layout.Lines.Count - area.Height);
         return new Area(area.X - wide, area.Y - high, area.Width + wide * 2, area.Height + high * 2);
     }
 
     /// <summary>The middle of a line, and where it begins.</summary>
     Vector2 LineStart(Area area, int line)
     {
-        float step = Step(layout) * shrunk,
+        float step = LineHeight * shrunk,
             whole = step * layout.Lines.Count,
             free = area.Width - layout.Lines[line];
         float top = AlignY switch

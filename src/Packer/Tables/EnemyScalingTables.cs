@@ -39,7 +39,7 @@ static class EnemyScalingTables
     }
 
     // The first stage of a run, in shares of the power that the league recommends.
-    const double Start = 0.95;
+    const double Start = 0.88;
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)

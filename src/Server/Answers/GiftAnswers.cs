@@ -24,19 +24,22 @@ static class GiftAnswers
             throw new Refusal(Result.SE_DataMismatchAttend);
         var days = DaysOf(calendar.RewardRecordID);
         Refusal.Unless(calendar.Index < days.Count && calendar.NextReceiveDate <= visit.Now, Result.SE_AlreadyRewarded);
-        var gift = days[calendar.Index++];
+        int day = calendar.Index++;
+        var gift = days[day];
         calendar.NextReceiveDate = visit.Tomorrow;
         visit.Count(QUEST_DATA_LIST.CODE.LoginCount);
         if (gift.RewardType != RewardType.None)
-            visit.Mail(
-                row.MailType,
-                new P_RewardData
-                {
-                    Type = gift.RewardType,
-                    RecordID = gift.RecordId,
-                    Stack = gift.Stack,
-                }
-            );
+            visit
+                .Mail(
+                    row.MailType,
+                    new P_RewardData
+                    {
+                        Type = gift.RewardType,
+                        RecordID = gift.RecordId,
+                        Stack = gift.Stack,
+                    }
+                )
+                .Extra = $"{day}";
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
     }
 

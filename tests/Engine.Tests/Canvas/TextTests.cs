@@ -224,6 +224,12 @@ public class TextTests : CanvasTest
         Assert.Equal("2 0.85 whole", Seen());
         text.Rect.Height = 30;
         Assert.Equal("1 0.85 cut", Seen());
+
+        // Korean lines stand further apart, but find room where Latin ones do.
+        text.TooLong = TooLong.Wraps;
+        text.Value = "경계선에 닿았습니다.\n누군가는 뽑아야 합니다.";
+        text.Rect.Size = new(400, 56);
+        Assert.Equal("2 1.00 whole", Seen());
     }
 
     [Theory]

@@ -40,11 +40,14 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_run_that_goes_on_begins_with_a_ship_that_is_left()
     {
+        // With a full gauge the pilots have something to say before the display stands.
+        Data.dataSystem.dic["WingManSpeechCallPer"] = new() { Value = 100 };
         NetworkManager.ins.userData.ChallengeData = new()
         {
             IngData = new()
             {
                 Stage = 1,
+                Vimra = 300,
                 ShipList = new(
                     Data.PLAY_SHIP.Select((id, i) => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = i * 50 }))
                 ),

@@ -231,17 +231,14 @@ public sealed class HangarShipTests : ScreenTest
     [InlineData("view", true)]
     [InlineData("place", false)]
     [InlineData("place", true)]
-    [InlineData("all", true)]
     public void A_ship_that_a_screen_has_sent_away_is_seen_when_it_is_next_asked_for(string what, bool isOnItsWay)
     {
         lobby.shipIntro.is_shipinfo_intro = isOnItsWay;
         ships.SetShip(isOnItsWay ? 13 : 11, -1, isOri: true, new Node("stage"), null, isLanding: true);
         if (what == "view")
             ships.SetSubShipView();
-        else if (what == "place")
-            ships.SetTransAni();
         else
-            ships.HideShip();
+            ships.SetTransAni();
         Settle();
         Assert.False(ships.model!.IsShown);
         ships.TurnOnShipModel(true);
@@ -250,6 +247,15 @@ public sealed class HangarShipTests : ScreenTest
         Assert.True(ships.model!.IsShown);
         lobby.shipIntro.Reset();
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
+    }
+
+    [Fact]
+    public void A_screen_that_lies_over_the_hall_takes_its_picture_and_leaves_the_ship_there()
+    {
+        lobby.UIBackReset();
+        _ = lobby.BlurredHangar;
+        Assert.True(ships.hangar.IsReady);
+        Assert.Equal((true, true), (ships.model!.IsShown, ships.cam.IsShown));
     }
 
     [Fact]

@@ -53,8 +53,8 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public bool m_IsVimraBtnShow;
 
     /// <summary>Somebody speaks at this side: the buttons there are quiet.</summary>
-    public bool isDoingLeftSequence => left!.IsSpeaking;
-    public bool isDoingRightSequence => right!.IsSpeaking;
+    public bool isDoingLeftSequence => left is { IsSpeaking: true };
+    public bool isDoingRightSequence => right is { IsSpeaking: true };
 
     public void Init()
     {

@@ -14,6 +14,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Node obj;
     public Animator aniPopupBg;
 
+    /// <summary>As high as what the stage has to tell; the options need all of it.</summary>
+    public Rect sheet;
+
     /// <summary>The stage and the options.</summary>
     public ButtonObject[] btnTabs = [];
     public Tabs pages;
@@ -40,6 +43,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public UIObjectTxt uiPlanetReward;
     public Node objMission;
     public UIGameStageInfo stageInfo;
+    public Node objRewards;
     public Text txtRewardTitle;
     public Image imgRewardTitleFrame;
 
@@ -89,6 +93,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         lobbyOption.SetActive(idx != 0);
         if (idx == 0)
             SetStageInfo();
+        sheet.Height = idx == 0 ? HeightOfStage : HeightOfAll;
     }
 
     /// <summary>Goes on, after a question when options are not saved yet.</summary>
@@ -158,6 +163,15 @@ public sealed class UIGamePause : Component, IBattleWidget
     }
 
     const int MostRewards = 12;
+    const float HeightOfAll = 760;
+
+    /// <summary>What stands above the rewards, and below: those, and the buttons.</summary>
+    float HeightOfStage =>
+        (
+            objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? 442
+            : uiPlanetReward.obj.IsActive ? 214
+            : 154
+        ) + (objRewards.IsActive ? 318 : 128);
 
     /// <summary>The battle stood still before: it goes on standing.</summary>
     bool m_IsPause;
@@ -235,7 +249,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             PLAY_DATA.ins.dataReward.Preview(groups).Take(MostRewards).Select(static it => new UIItemCellListData(it))
         );
         objRewardFrame.SetActive(isFirst);
-        txtRewardTitle.SetActive(groups.Length > 0);
+        objRewards.SetActive(groups.Length > 0);
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 

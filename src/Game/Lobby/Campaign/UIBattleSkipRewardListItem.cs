@@ -102,10 +102,6 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     const float Appearing = 0.2f;
     const float Counting = 0.5f;
 
-    // Where the bonus ends, and where it makes room for the mark of its event.
-    const float AtEnd = -6;
-    const float BesideMark = -24;
-
     Routine? show;
 
     IEnumerable<UIItemCellListData> Items => m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it));
@@ -141,9 +137,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
 
     void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
-        bool isRaised = m_Data.Bonuses.ContainsKey($"{bonus}");
-        goods.objEvent!.SetActive(isRaised);
-        plus.Rect.Anchored = plus.Rect.Anchored with { X = isRaised ? BesideMark : AtEnd };
+        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
         var earned = m_Data.m_RewardItemList.FindAll(it => it.Type == type);
         int sum = earned.Sum(static it => it.Stack),
             plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);

@@ -119,7 +119,6 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         unLockObject.SetActive(false);
         imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign, isName: true);
-        txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign);
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
             .FindAll(it => it.SideType == side);
@@ -188,8 +187,9 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     {
         if (sataGroupData is null)
             return;
-        string why = Utility.GetString(sataGroupData.StageGroupID, PLAY_DATA.ins.strStageGroup);
-        LobbyManager.ins.uiTooltip.Refuse(why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+        LobbyManager.ins.uiTooltip.Refuse(
+            HowItOpens is { Length: > 0 } how ? how : Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        );
     }
 
     const int PressSound = 90002;
@@ -199,13 +199,15 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     SideType side;
     STAGE_GROUP_DATA? sataGroupData;
 
+    string HowItOpens => Utility.GetString(Group, PLAY_DATA.ins.strStageGroup);
+
     string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData!.CampaignID}";
 
     void SetOpen(bool isOpen)
     {
         imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
         objWay.SetActive(isOpen);
-        txtDesc.SetActive(isOpen);
+        txtDesc.Value = isOpen ? Utility.GetString(campainData!.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
         objSubMissionCount.SetActive(isOpen);
         btnLockPlane.SetActive(!isOpen);
     }

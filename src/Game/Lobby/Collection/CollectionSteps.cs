@@ -9,15 +9,11 @@ public sealed class CollectionSteps : Component
     public Text txtCount;
     public StageReward steps;
 
-    /// <summary>Calls the player while one of them can be taken.</summary>
-    public Node objReady;
-
     public void SetData(UICollectionGroupData group)
     {
-        bool isReady = group.IsGetReward;
         txtName.Value = group.Name;
         txtCount.Value = $"{group.m_GetCount}/{group.Count}";
-        txtName.Color = isReady ? Color.Accent : Color.Named("paper");
+        txtName.Color = group.IsGetReward ? Color.Accent : Color.Named("paper");
         steps.SetData(
             new(
                 group.m_GetCount,
@@ -29,6 +25,5 @@ public sealed class CollectionSteps : Component
                     .ToHashSet()
             )
         );
-        objReady.SetActive(isReady);
     }
 }

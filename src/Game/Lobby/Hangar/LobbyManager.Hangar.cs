@@ -32,12 +32,13 @@ public partial class LobbyManager
     {
         get
         {
-            if (blurredHangar is null && lobbyShips.IsShown && lobbyShips.hangar.IsReady)
-            {
-                lobbyShips.HideShip();
-                if (lobbyShips.cam.Get<BlurRenderTexture>()?.GetRenderBlurImage() is { } picture)
-                    blurredHangar = new Sprite("hangar out of focus", picture);
-            }
+            if (
+                blurredHangar is null
+                && lobbyShips.IsShown
+                && lobbyShips.hangar.IsReady
+                && lobbyShips.TakeEmptyHall() is { } picture
+            )
+                blurredHangar = new Sprite("hangar out of focus", picture);
             return blurredHangar;
         }
     }

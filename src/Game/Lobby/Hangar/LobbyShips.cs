@@ -116,10 +116,19 @@ public sealed partial class LobbyShips : ShipAniBase
         ShowNewLevel();
     }
 
-    public void HideShip()
+    /// <summary>The hall out of focus, as it is without ships. They are back at once, for screens that only lie over it.</summary>
+    public Texture? TakeEmptyHall()
     {
-        SetSubShipView();
-        hangar.obj.SetActive(false);
+        List<Node> away = [.. wings.OrNull()?.places ?? []];
+        if (model != null)
+            away.Add(model.obj);
+        away.RemoveAll(static it => !it.IsActive);
+        foreach (var it in away)
+            it.SetActive(false);
+        var picture = cam.Get<BlurRenderTexture>()?.GetRenderBlurImage();
+        foreach (var it in away)
+            it.SetActive(true);
+        return picture;
     }
 
     public void RemoveShip()

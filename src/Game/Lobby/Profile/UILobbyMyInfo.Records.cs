@@ -93,7 +93,9 @@ public sealed partial class UILobbyMyInfo
             RECORD_CODE.AchievementLv => [AchievementLevel],
             RECORD_CODE.ScoutCount => [Counted(0)],
             RECORD_CODE.DestroyShipCount => [Counted(2)],
-            RECORD_CODE.IngamePlayTime => [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))],
+            RECORD_CODE.IngamePlayTime => Counted(3) > 0
+                ? [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))]
+                : null,
             RECORD_CODE.ConsumePT => [Counted(4)],
             RECORD_CODE.ConsumeCash => [Counted(5)],
             RECORD_CODE.ConsumeMoney => [Counted(6)],

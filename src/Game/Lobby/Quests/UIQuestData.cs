@@ -51,7 +51,7 @@ public sealed class UIQuestData
         {
             RecordID = $"{row.Id}",
             Name = Utility.GetString(row.StringId, PLAY_DATA.ins.strQuest, isName: true),
-            Comment = Utility.Fill(Utility.GetString(row.StringId, PLAY_DATA.ins.strQuest), row.QuestCount),
+            Comment = Utility.Fill(Utility.GetString(row.StringId, PLAY_DATA.ins.strQuest), $"{row.QuestCount:#,0}"),
             Count = count,
             QuestCount = row.QuestCount,
             Rewarded = isRewarded,
@@ -70,7 +70,10 @@ public sealed class UIQuestData
             {
                 RecordID = value.RecordID,
                 Name = Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildQuest, isName: true),
-                Comment = Utility.Fill(Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildQuest), row.QuestCount),
+                Comment = Utility.Fill(
+                    Utility.GetString(row.StringId, PLAY_DATA.ins.strGuildQuest),
+                    $"{row.QuestCount:#,0}"
+                ),
                 Count = value.Count,
                 QuestCount = row.QuestCount,
                 Rewarded = value.Rewarded,

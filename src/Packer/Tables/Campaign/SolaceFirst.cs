@@ -386,7 +386,7 @@ static class SolaceFirst
         {
             Stars = [BothHome, Swift, Bright],
             Walls = [119, 82, 90],
-            Strength = [87, 92, 81],
+            Strength = [80, 92, 81],
             TimeLimit = 240,
         },
     ];
