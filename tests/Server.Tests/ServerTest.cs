@@ -26,6 +26,9 @@ public abstract class ServerTest : IDisposable
     /// <summary>A day on which the league is open and the event of the month runs.</summary>
     protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>How many errors the test has caused on purpose.</summary>
+    protected int ExpectedErrors { get; set; }
+
     protected string Folder { get; } = Directory.CreateTempSubdirectory("vimra").FullName;
     protected PLAY_DATA Tables { get; }
     protected NetworkConnector Connector { get; }
@@ -42,7 +45,7 @@ public abstract class ServerTest : IDisposable
         TableText.Package = null;
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
-        Assert.Equal(0, errors);
+        Assert.Equal(ExpectedErrors, errors);
     }
 
     /// <summary>Runs the game until every reply has come.</summary>

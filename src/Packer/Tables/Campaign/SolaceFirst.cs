@@ -348,7 +348,7 @@ static class SolaceFirst
         {
             Stars = [LightFeet, Relay, NoScratches],
             Walls = [92, 105, 105],
-            Strength = [50, 46, 45],
+            Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
         new(

@@ -374,7 +374,7 @@ static class SolaceLate
         {
             Stars = [NoScratches, BothHome, Relay],
             Walls = [117, 108, 70],
-            Strength = [67, 59, 57],
+            Strength = [67, 59, 47],
             TimeLimit = 240,
         },
     ];

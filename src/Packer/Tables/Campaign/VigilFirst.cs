@@ -122,7 +122,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, BothHome],
-            Walls = [30, 146, 136],
+            Walls = [30, 146, 150],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -349,7 +349,7 @@ static class VigilFirst
         )
         {
             Stars = [InTime, Bright, Relay],
-            Walls = [65, 65, 60],
+            Walls = [65, 65, 80],
             Strength = [106, 111, 103],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -385,7 +385,7 @@ static class VigilFirst
         {
             Stars = [BothHome, Swift, Relay],
             Walls = [145, 180, 113],
-            Strength = [93, 84, 90],
+            Strength = [93, 84, 82],
             TimeLimit = 240,
         },
     ];

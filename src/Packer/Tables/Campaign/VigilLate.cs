@@ -26,7 +26,7 @@ static class VigilLate
                 it.Wave(15).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
                 it.Wave().Draw(Doors).Fly(Screw, Lackey).Fly(Lanes, Nettle, 3);
                 it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
-                it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(Screw, Lackey, 5);
+                it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(it.IsHard ? Screw : Pair, Lackey, 5);
                 it.Wave(16)
                     .Draw(Gates)
                     .Fly(Front, Lackey)
@@ -38,7 +38,7 @@ static class VigilLate
                     .Draw(Gates)
                     .Fly(Front, Lackey)
                     .Fly((it.IsHard ? Three : Pair).Moved(0, 35), Sloe, 1)
-                    .Fly(Screw, Mite, 6);
+                    .Fly(it.IsHard ? Screw : Three, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Front, Lackey, 7).Fly(Lanes, Nettle, 9);
             }
