@@ -76,6 +76,9 @@ public sealed class AlarmTests : PopupTest
     // Only the grade itself counts for a card, not a higher one.
     [InlineData("", "1", 32, true)]
     [InlineData("", "1", 33, false)]
+    // The one before it in the chain is still open, so nobody sees it yet.
+    [InlineData("", "", 32, false)]
+    [InlineData("12 51", "", 32, true)]
     public void A_mission_of_the_collection_can_be_taken_when_all_is_reached(
         string ships,
         string taken,
