@@ -23,7 +23,9 @@ public sealed partial class UILobbyMyInfo
         btnTake.fncOnClick = _ => ClickTake();
         LobbyManager.ins.ShipLists[LIST_MODE.MY_INFO] = new()
         {
+            Cell = "ships/cell-change",
             HasSides = true,
+            Mark = static it => it.strEquip = IsFlagShip(it.tData.id) ? Text.Strings("SM_Ship_Flagship") : "",
             First = side => chosen > 0 && PLAY_DATA.ins.dataShip.dic[chosen].type_side == side ? chosen : 0,
             Click = it =>
             {
