@@ -49,7 +49,7 @@ public sealed partial class UITutorialManager
         );
 
     /// <summary>So does a present that the main menu has not told of yet.</summary>
-    static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found is { IsPresentDue: true };
+    static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
     /// <summary>It hasn't been seen, and one of its conditions holds.</summary>
     bool IsDue(TUTORIAL_DATA row)
