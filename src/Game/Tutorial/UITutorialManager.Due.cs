@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game;
