@@ -139,7 +139,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
-        else
+        // The credits that come back would be lost.
+        else if (UILobbyMaxValue.CheckMaxReward(RewardType.Money))
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
     }
 
