@@ -121,7 +121,7 @@ public sealed partial class IntroManager
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
     {
-        CancelCall(ShowResult);
+        CancelCall(showResult);
         ShowResult();
     }
 
