@@ -120,7 +120,7 @@ public sealed partial class IntroManager
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
     {
-        CancelCall(ShowResult);
+        CancelCall(showResult);
         ShowResult();
     }
 

@@ -53,8 +53,7 @@ public sealed partial class UILobbyMyInfo
         objMain.SetActive(false);
         objShipList.SetActive(true);
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
-        var side = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(chosen)?.type_side ?? SideType.LightSide;
-        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.MY_INFO, rectShipList, side, ShowShip);
+        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.MY_INFO, rectShipList, changed: ShowShip);
         ShowShip(chosen);
     }
 
