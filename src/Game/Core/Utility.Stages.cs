@@ -112,7 +112,7 @@ public static partial class Utility
     /// <summary>How a strength compares with what a stage asks for: 1 is far above it, 5 far below.</summary>
     public static int GetLOD(float recommended, float own)
     {
-        bool IsBelow(string rate) => recommended * PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f > own;
+        bool IsBelow(string rate) => PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f * recommended > own;
         return IsBelow("RecommendAPRate1") ? 5
             : IsBelow("RecommendAPRate2") ? 4
             : IsBelow("RecommendAPRate4") ? 3

@@ -49,6 +49,10 @@ public class SHIP_MISSION_DATA
     [Column("StringId")]
     public string stringId = "";
 
+    /// <summary>A ship has the level and the grade that it takes. Until then nobody is paid for it.</summary>
+    public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) =>
+        own.Level >= unlockMissionLevel && ship.Grade >= unlockMissionGrade;
+
     /// <summary>How far a ship has come in it. Server and screens reckon alike.</summary>
     public int ReachedBy(SHIP_DATA ship, P_ShipData own) =>
         missionCode switch

@@ -282,8 +282,19 @@ public sealed class UIToolEnemyAIList : Component
     /// <summary>A rule belongs to one group at most: others would lose it.</summary>
     bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");
 
-    /// <summary>The enemy no longer goes by it; the rule itself stays for others.</summary>
+    /// <summary>Takes a rule from the enemy, after a question.</summary>
     public void ClickMinus(int at)
+    {
+        string desc = page.rules.Find(ids[at]) is { } row ? page.rules.Get(row, "Desc") : "";
+        ToolManager.ins.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{ids[at]} {desc}".TrimEnd()),
+            () => Remove(at),
+            "SM_Tool_Delete"
+        );
+    }
+
+    /// <summary>The enemy no longer goes by it; the rule itself stays for others.</summary>
+    void Remove(int at)
     {
         if (group > 0 && page.rules.Find(ids[at]) is { } row)
             page.rules.Set(row, "AIGroupId", "0");

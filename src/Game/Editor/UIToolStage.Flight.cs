@@ -96,9 +96,9 @@ public partial class UIToolStage
         data.STAGE_ID = data.dataStage.dic.Keys.FirstOrDefault();
         data.DATA_STAGE = data.dataStage.dic.GetValueOrDefault(data.STAGE_ID);
         data.test_wave_index = first;
+        TestSquad.Choose(Tool.option);
         if (Stage is { } stage)
             TakeStage(data, stage);
-        TestSquad.Choose(Tool.option);
         data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
@@ -116,8 +116,10 @@ public partial class UIToolStage
         if (stage is not EPIC_STAGE_DATA story)
             return;
         (data.m_PlayMode, data.IS_GUEST) = (PLAYMODE.EPIC, false);
+        // Its own cast flies where the test squad has nobody.
         for (int place = 0; place < data.PLAY_SHIP.Length; place++)
-            data.PLAY_SHIP[place] = story.UseNPCShipID.ElementAtOrDefault(place) is > 0 and var ship ? ship : -1;
+            if (data.PLAY_SHIP[place] < 0 && story.UseNPCShipID.ElementAtOrDefault(place) is > 0 and var ship)
+                data.PLAY_SHIP[place] = ship;
         data.PLAY_EVENT_SHIP = story.UseNPCShipID.ElementAtOrDefault(3);
     }
 }

@@ -8,6 +8,9 @@ public interface ILobbyTutorials
     /// <summary>One plays or is due: the lobby keeps back what it would bring up by itself.</summary>
     bool IsTutorial { get; }
 
+    /// <summary>One is on the screen, or goes on in the next scene.</summary>
+    bool IsPlaying => IsTutorial;
+
     /// <summary>A window has opened: the first tutorial that is due there begins.</summary>
     void StartTutorial(BeforWindow.WindowsName window);
 }
@@ -33,6 +36,9 @@ public interface ILobbyNews
     /// <summary>Shows what is due. False when there is nothing.</summary>
     /// <param name="closed">Runs when the player has closed it: the next one follows.</param>
     bool ShowNext(Action closed);
+
+    /// <summary>The same for what comes even before a tutorial that is due.</summary>
+    bool ShowFirst(Action closed) => false;
 }
 
 /// <summary>Tells all that is known of a ship, in a popup.</summary>

@@ -56,6 +56,8 @@ public sealed partial class UILobby
             return;
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true } guides)
         {
+            if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
+                return;
             // It has waited for the day's gifts. The rest comes when it is over.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
             return;

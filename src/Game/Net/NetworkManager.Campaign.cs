@@ -62,8 +62,13 @@ public sealed partial class NetworkManager
         SetRewardData(reply.Pay, battleSkip: true, is_top: false);
         int level = userData.Level;
         Screens.Tell(ScreenCall.LevelUpComing);
+        // Each tells a new total, flight by flight.
         SetRewardData(
-            [.. reply.RewardedList.Concat(reply.ExRewardedList).SelectMany(static it => it)],
+            [
+                .. reply.RewardedList.SelectMany(
+                    (goods, i) => goods.Concat(reply.ExRewardedList.ElementAtOrDefault(i) ?? [])
+                ),
+            ],
             battleSkip: true
         );
         return userData.Level == level ? null : static () => Screens.Tell(ScreenCall.LevelUp);

@@ -73,6 +73,8 @@ public sealed partial class NetworkManager
         if (reply.EventStageGroupData is not { } group)
             return;
         PLAY_DATA.ins.dicEventStageGroupData[group.EventID] = group;
+        // The next event has the same stages, and nobody has cleared them there.
+        PLAY_DATA.ins.clearEventStage.Clear();
         foreach (var (id, stage) in group.StageList ?? [])
             if (stage.Clear)
                 PLAY_DATA.ins.SetClearEventStage(Utility.ToId(id));

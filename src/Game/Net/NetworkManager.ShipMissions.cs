@@ -64,8 +64,8 @@ public sealed partial class NetworkManager
                 data.toastMissionCheck[TOAST_TYPE.Colltection].Add(mission.Id);
         foreach (string id in userData.ShipList.Keys)
             if (FindShip(id) is var (ship, owned))
-                foreach (var mission in MissionsOf(ship, owned))
-                    if (mission.Count >= data.dataShipMission.dic[Utility.ToId(mission.RecordID)].missionCount)
-                        data.toastMissionCheck[TOAST_TYPE.ShipMission].Add(Utility.ToId(mission.RecordID));
+                foreach (var mission in data.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
+                    if (mission.IsOpenFor(ship, owned) && mission.ReachedBy(ship, owned) >= mission.missionCount)
+                        data.toastMissionCheck[TOAST_TYPE.ShipMission].Add(mission.id);
     }
 }

@@ -8,6 +8,7 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 {
     // What those who count them know them by, odd spellings included.
     public const string add_downloads_pop_up = "2-1_add_downloads_pop_up";
+    public const string Tutorial_play_start = "6_Tutorial_play_start";
     public const string Account_enter = "7_Account_enter";
     public const string Account_google = "8_Account_google";
     public const string Account_guest = "10_Account_guest";

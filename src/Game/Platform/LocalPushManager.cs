@@ -161,14 +161,15 @@ public sealed class LocalPushManager : Component
             Remind(season.SeasonEndDate - Now, "SM_Push_PlanetSupport_Initialize");
     }
 
-    /// <summary>The ships on a planet can carry no more.</summary>
+    /// <summary>The ships on a planet can carry no more. What they have found since the server's last word is part of the way.</summary>
     void SetNotificationPlanetSupportMax()
     {
         foreach (var (planet, row) in Planets)
             if (planet.MiningStack < row.MaxStack)
                 Remind(
-                    (planet.MiningEndDate - planet.MiningBeginDate) * (row.MaxStack - planet.MiningStack)
-                        - (planet.MiningCurDate - planet.MiningBeginDate),
+                    planet.MiningBeginDate
+                        + (planet.MiningEndDate - planet.MiningBeginDate) * (row.MaxStack - planet.MiningStack)
+                        - Now,
                     "SM_Push_PlanetSupport_RewardMax",
                     NameOf(row)
                 );

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game;
@@ -9,8 +10,7 @@ public sealed partial class UITutorialManager
     /// A guide plays, or the main menu would begin one: the lobby keeps back what it would bring up by itself.
     /// </summary>
     public bool IsTutorial =>
-        m_IsUITutorial
-        || m_IsRestartTutorial
+        IsPlaying
         || m_IsTutorialSetting
             && m_UITutorial is not null
             && Rows.Values.Any(it =>
@@ -19,6 +19,8 @@ public sealed partial class UITutorialManager
                 && HasScript(it)
                 && IsDue(it)
             );
+
+    public bool IsPlaying => m_IsUITutorial || m_IsRestartTutorial;
 
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
 
@@ -30,8 +32,7 @@ public sealed partial class UITutorialManager
     bool MayStart() =>
         m_IsTutorialSetting
         && m_UITutorial is not null
-        && !m_IsUITutorial
-        && !m_IsRestartTutorial
+        && !IsPlaying
         && (
             PlayManager.ins != null
             || NetworkManager.ins.userData.Name.Length > 0
@@ -47,6 +48,9 @@ public sealed partial class UITutorialManager
             && it.Index
                 < (PLAY_DATA.ins.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(it.RewardRecordID))?.Count ?? 0)
         );
+
+    /// <summary>So does a present that the main menu has not told of yet.</summary>
+    static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
     /// <summary>It hasn't been seen, and one of its conditions holds.</summary>
     bool IsDue(TUTORIAL_DATA row)
@@ -81,9 +85,10 @@ public sealed partial class UITutorialManager
         };
     }
 
-    /// <summary>The guide has opened a calendar: its first day is taken before the next guide.</summary>
+    /// <summary>The guide has opened a calendar, whose first day is taken before the next guide, or the main menu has a present.</summary>
     static bool IsPopupNext(int id) =>
-        PLAY_DATA.ins.dataAttend.m_Dic.Values.Any(it =>
+        LobbyManager.ins?.uiLobby.obj.IsActive == true && IsPresentDue
+        || PLAY_DATA.ins.dataAttend.m_Dic.Values.Any(it =>
             it.UnlockCode == UNLOCK_CONTENS_CODE.Tutorial && it.UnlockValue == id
         );
 }

@@ -73,7 +73,11 @@ public sealed partial class UITutorialManager
     public void StartTutorial(BeforWindow.WindowsName window)
     {
         if (window == BeforWindow.WindowsName.Lobby_Main)
+        {
+            if (!IsPlaying && IsPresentDue)
+                return;
             StartTutorial();
+        }
         if (!m_IsUITutorial)
             StartTutorial(PagesOf(window));
     }

@@ -193,7 +193,7 @@ static class EventStageAnswers
     static void CheckOpen(Visit visit, P_EventStageGroupData state, EVENT_STAGE_DATA stage, int count)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.EventStage);
-        Refusal.Unless(visit.Now < state.EndDate, Result.SE_MismatchEventStage);
+        Refusal.Unless(visit.Now <= state.EndDate, Result.SE_MismatchEventStage);
         Refusal.Unless(
             stage.UnlockStage == 0 || state.StageList.GetValueOrDefault($"{stage.UnlockStage}")?.Clear == true,
             Result.SE_NotPrevStageClear

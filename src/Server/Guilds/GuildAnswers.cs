@@ -57,7 +57,7 @@ static class GuildAnswers
         else
         {
             Refusal.Unless(!guild.Requests.Contains(visit.Data._id), Result.SE_AlreadyGuildRequest);
-            Refusal.Unless(guild.Requests.Count < Value("GuildRequestMCount", 10), Result.SE_MaxGuildRequest);
+            Refusal.Unless(guild.Requests.Count < Value("GuildRequestMCount", 10), Result.SE_MaxGuildRequestUser);
             guild.Requests.Add(visit.Data._id);
         }
         KeepMaster(visit, guild);

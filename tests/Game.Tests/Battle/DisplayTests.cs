@@ -58,6 +58,16 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_gauge_flashes_at_each_use_also_when_another_skill_comes_with_it(bool isAlone)
+    {
+        Begin();
+        Display.skillMSG.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, isAlone);
+        Assert.True(Display.status.objVimraUseEff.IsActive);
+    }
+
+    [Theory]
     [InlineData(20)]
     [InlineData(50)]
     public void A_show_that_is_paused_waits_and_goes_on_as_it_was(int begun)
@@ -98,6 +108,22 @@ public sealed class DisplayTests : BattleRig
         var ship = Lead.tran.Position;
         Battle.mgrCon.ConvertVecScreen(ref ship);
         Assert.Equal(ship.X, Battle.mgrUI.status.uiGage.rect.Anchored.X, 8f);
+    }
+
+    [Fact]
+    public void The_bars_of_a_hurt_ship_are_there_again_when_it_comes_back()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        var bar = Display.status.user.userHP[0];
+        Assert.Same(bar, Lead.uiUserHP);
+        foreach (int ship in (int[])[1, 0])
+        {
+            Until(() => Display.change.ClickChange(ship), "Nobody takes over.");
+            Until(static () => Lead is { is_intro: false, m_IsPlaySkillAni: false }, "It doesn't arrive.");
+        }
+        Until(() => bar.obj.IsShown, "It has no bars.");
+        Assert.Equal(1, bar.group.Alpha);
     }
 
     [Fact]

@@ -83,4 +83,34 @@ public sealed class RetryTests : BattleRig
         result.ClickRewardRetry();
         Assert.True(result.RetryTooltip.obj.IsActive);
     }
+
+    [Theory]
+    [InlineData(true, true, "")]
+    [InlineData(true, false, null)]
+    [InlineData(false, false, "friend")]
+    public void Who_comes_along_is_chosen_after_a_victory_with_room_for_its_coins(
+        bool isWon,
+        bool isFull,
+        string? companion
+    )
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        Begin();
+        var hub = NetworkManager.ins;
+        hub.userData.InventorySlot = 999;
+        hub.userData.Money = isFull ? (long)ins.dataSystem.GetValue("MaxMoney") : 0;
+        hub.reStage = new() { PartyUserID = "friend", PartyType = EPartyType.Friend };
+        var result = Battle.mgrUI.uiresult;
+        result.ShowInitObject();
+        result.is_clear = isWon;
+        result.ShowNetwork(new S2C_StageEnd());
+        result.ClickRewardRetry();
+        if (isFull)
+            Battle.mgrUI.popup.ClickOK();
+        Step();
+        Assert.Equal(companion is null, result.uiFriendSelectPopup.IsOpen);
+        var sent = server.Got.Find(static it => it.Protocol == nameof(C2S_StageStart));
+        Assert.Equal(companion, sent is null ? null : Json.Read<C2S_StageStart>(sent.Body!).PartyUserID);
+    }
 }

@@ -77,6 +77,17 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Theory]
+    [InlineData(AIR_DATA.PLAYER_TYPE.Player, 70)]
+    [InlineData(AIR_DATA.PLAYER_TYPE.SummonPlayer, 0)]
+    [InlineData(AIR_DATA.PLAYER_TYPE.Friend, 900)]
+    public void Its_shield_also_has_what_its_owners_level_or_flagship_gives(AIR_DATA.PLAYER_TYPE owner, float given)
+    {
+        PLAY_DATA.ins.m_PlayFriendData = new() { UserData = new() { FlagShip = new() { AP = 900 } } };
+        (Lead.hp_level, Lead.data.shieldmax, Lead.data.type) = (70, 0, owner);
+        Assert.Equal(given, Place(FUNCTION.BeamTarget).data.shieldmax);
+    }
+
+    [Theory]
     [InlineData(FUNCTION.BeamTarget, true)]
     [InlineData(FUNCTION.HPRepairObject, false)]
     public void Only_what_can_be_hit_shows_a_hull(FUNCTION kind, bool isShown)

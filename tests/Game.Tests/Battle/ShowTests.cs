@@ -210,6 +210,18 @@ public sealed class ShowTests : BattleRig
     }
 
     [Theory]
+    [InlineData(false, "Start Start_2 Start_Late")]
+    [InlineData(true, "Start Start_2")]
+    public void One_of_several_clips_is_drawn_and_of_intros_only_numbered_ones(bool areNumbered, string drawn)
+    {
+        string[] names = ["Start", "Start_2", "Start_Late", "Other_1"];
+        var rig = new Node("rig").Add<Animator>();
+        rig.Clips = new ClipSet(names.Select(static it => new Clip { Name = it }));
+        var groups = new ClipGroups(rig, areNumbered);
+        Assert.Equal(drawn.Split(' '), Enumerable.Range(0, 99).Select(_ => groups.Draw("Start")!).Distinct().Order());
+    }
+
+    [Theory]
     [InlineData("500 900 900", "1 2 3", 1)]
     [InlineData("0 0 0", "-1 7 9", 1)]
     [InlineData("0 0 0", "-1 -1 -1", 0)]

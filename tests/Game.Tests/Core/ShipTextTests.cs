@@ -110,4 +110,23 @@ public sealed class ShipTextTests : BattleRig
         Assert.DoesNotContain("NO_STRING", told);
         Assert.Equal(("Beam cannon", "-"), (told[0], told[^2]));
     }
+
+    [Fact]
+    public void Another_players_ship_is_told_with_his_cards()
+    {
+        var ship = Data.dataShip.dicGroup[1];
+        Data.dataBuff.m_Dic[-1] = new() { BuffCode = BUFF_DATA_LIST.BUFF_CODE.PS_RewardMoneyAdd, Value1 = 30 };
+        Data.dataBoostCard.m_Dic[-1] = new()
+        {
+            SkillDataList = [new() { skillType = BoostCardSkillType.Passive, skillId = -1 }],
+        };
+        var host = new P_UserData { BoostCardList = { ["7"] = new() { RecordID = "-1" } } };
+        var own = new P_ShipData { RecordID = $"{ship.id}", BoostCard = ["7"] };
+        host.ShipList[$"{ship.id}"] = own;
+        Data.dataTotalAPValue.UpdateFriendValue(ship, own, host);
+        Assert.Equal("30", Utility.GetStatValue(ship, own, StatCode.ShipDetail_CreditCount, 1, host));
+        // The player has such a ship, too, but not that card.
+        NetworkManager.ins.userData.ShipList[$"{ship.id}"] = own;
+        Assert.Equal("-", Utility.GetStatValue(ship, own, StatCode.ShipDetail_CreditCount, 1));
+    }
 }

@@ -38,4 +38,14 @@ public sealed class CollectionTests : NetTest
             )
         );
     }
+
+    [Theory]
+    [InlineData(11, 13)]
+    [InlineData(21, 21)]
+    public void The_way_back_leads_to_a_ship_as_it_is_by_now(int left, int found)
+    {
+        Hub.userData.ShipList["13"] = new P_ShipData { RecordID = "13", GroupID = 1 };
+        var from = new BeforWindow(BeforWindow.WindowsName.Lobby_CollectionShipMission, left);
+        Assert.Equal(found, CollectionScreen.ShipOf(from)?.id);
+    }
 }

@@ -60,6 +60,9 @@ public sealed class NotedNews : Component, ILobbyNews
     public bool IsEvent { get; set; }
     public int Left;
 
+    /// <summary>It comes even before a tutorial.</summary>
+    public bool IsFirst;
+
     /// <summary>The player closes it.</summary>
     public Action? Close;
 
@@ -68,14 +71,17 @@ public sealed class NotedNews : Component, ILobbyNews
         Close = Left > 0 ? closed : null;
         return Left-- > 0;
     }
+
+    public bool ShowFirst(Action closed) => IsFirst && ShowNext(closed);
 }
 
-/// <summary>A tutorial that runs and does nothing.</summary>
+/// <summary>A tutorial that is due and begins when it is asked to.</summary>
 public sealed class NotedTutorial : Component, ILobbyTutorials
 {
-    public bool IsTutorial { get; set; } = true;
+    public bool IsTutorial => true;
+    public bool IsPlaying { get; private set; }
 
-    public void StartTutorial(WindowsName window) { }
+    public void StartTutorial(WindowsName window) => IsPlaying = true;
 }
 
 /// <summary>The lobby's ways, with three screens and no hangar.</summary>
@@ -636,6 +642,21 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal((null, 1), (offer.Close, running.Left));
 
         NotedNews News(string name) => lobby.Node.GetAllBelow<NotedNews>().Find(it => it.Name == name)!;
+    }
+
+    [Fact]
+    public void A_present_comes_before_a_tutorial_and_never_into_one()
+    {
+        var (first, other) = (lobby.Node.GetAllBelow<NotedNews>()[1], lobby.Node.GetAllBelow<NotedNews>()[0]);
+        (first.IsFirst, first.Left, other.Left) = (true, 1, 1);
+        var tutorial = lobby.Node.Add<NotedTutorial>();
+        lobby.uiLobby.ShowNews();
+        Assert.Equal((true, false), (first.Close is not null, tutorial.IsPlaying));
+        first.Close!();
+        Assert.Equal((null, true), (other.Close, tutorial.IsPlaying));
+        first.Left = 1;
+        lobby.uiLobby.ShowNews();
+        Assert.Equal(1, first.Left);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class ReminderTests : NetTest
         Tables["SystemValueData"] =
             "Id,Code,Value\n1,PlayTokenRecoveryTime,600000\n2,Guild_ShareAP,5\n3,Guild_ShareCredit,1\n4,Guild_ShareCreditMaxTime,480";
         Tables["ScoutData"] = "Id,stringID\n1001,1\n1002,1\n1003,1";
-        Tables["PlanetSupportData"] = "Id,MaxStack,Model,StringId\n1,3,a,1\n2,3,b,1";
+        Tables["PlanetSupportData"] = "Id,MaxStack,Model,StringId\n1,3,a,1\n2,3,b,1\n3,3,c,1\n4,3,d,1";
         PLAY_DATA.ins.LoadTables();
         push = PLAY_DATA.ins.Node.Add<LocalPushManager>();
         push.Send = sent.Add;
@@ -109,9 +109,9 @@ public sealed class ReminderTests : NetTest
         planets["1"] = new()
         {
             MiningStack = 1,
-            MiningBeginDate = now,
-            MiningCurDate = now.AddMinutes(10),
-            MiningEndDate = now.AddMinutes(60),
+            MiningBeginDate = now.AddMinutes(-10),
+            MiningCurDate = now,
+            MiningEndDate = now.AddMinutes(50),
             MissionList = [new() { StartTime = now.AddMinutes(-5) }],
         };
         planets["2"] = new()
@@ -124,12 +124,20 @@ public sealed class ReminderTests : NetTest
                 new() { StartTime = now.AddMinutes(50), Started = true },
             ],
         };
+        // The server last told of these hours ago: one is nearly full by now, and one has been for a while.
+        foreach (var (planet, hours) in (ReadOnlySpan<(string, double)>)[("3", 2.5), ("4", 5)])
+            planets[planet] = new()
+            {
+                MiningBeginDate = now.AddHours(-hours),
+                MiningCurDate = now.AddHours(-hours),
+                MiningEndDate = now.AddHours(1 - hours),
+            };
         Assert.Equal("", Leave());
         PLAY_DATA.ins.m_PlanetSupportSystemData = new()
         {
             SeasonBeginDate = now.AddDays(-1),
             SeasonEndDate = now.AddDays(1),
         };
-        Assert.Equal("110 40", Leave());
+        Assert.Equal("110 30 40", Leave());
     }
 }

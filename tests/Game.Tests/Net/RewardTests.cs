@@ -110,5 +110,32 @@ public class RewardTests : NetTest
         Assert.Empty(Hub.newScout[SideType.LightSide]);
     }
 
+    [Fact]
+    public void Quick_flights_are_credited_one_after_the_other()
+    {
+        Hub.SendBattleSkip(2, 111001, static (_, _) => { });
+        Step();
+        Server.Agree(
+            new S2C_BattleSkip
+            {
+                // The first flight's item was money too; the second one's wasn't.
+                RewardedList =
+                [
+                    [Money(100)],
+                    [Money(250)],
+                ],
+                ExRewardedList =
+                [
+                    [Money(150)],
+                    [],
+                ],
+            }
+        );
+        Step(2);
+        Assert.Equal(250, Hub.userData.Money);
+
+        static P_RewardedData Money(int total) => new() { Type = RewardType.Money, Object = $"{total}" };
+    }
+
     void Give(RewardType type, string total) => Hub.SetRewardData([new P_RewardedData { Type = type, Object = total }]);
 }

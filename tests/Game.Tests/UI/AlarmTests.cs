@@ -12,7 +12,8 @@ public sealed class AlarmTests : PopupTest
         Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId\n4101,1,1\n4501,5,1";
         Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
-        Tables["ShipMissionData"] = "Id,ShipGroupId,MissionCode,MissionCount\n101,1,StageClear,5\n102,1,StageClear,9";
+        Tables["ShipMissionData"] =
+            "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9\n103,7,1,StageClear,2";
         Tables["QuestData"] = "Id,QuestCount,StringId\n7,3,1\n8,1,2";
         Tables["QuestString"] =
             "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
@@ -66,6 +67,12 @@ public sealed class AlarmTests : PopupTest
         Assert.InRange(place.Rect.Width, 500, 640);
         Pass(toasts.normalViewTime + 2);
         Assert.False(place.isOn);
+
+        // It has been flown often enough for the third mission since long, and may be paid from this level on.
+        Hub.userData.ShipList["11"].Level = 7;
+        Hub.SetShipMissionData(["11"]);
+        Pass(1.3f);
+        Assert.Equal((true, "T-1 Tern"), (place.isOn, place.txtMessage.Value));
     }
 
     [Theory]
@@ -76,6 +83,9 @@ public sealed class AlarmTests : PopupTest
     // Only the grade itself counts for a card, not a higher one.
     [InlineData("", "1", 32, true)]
     [InlineData("", "1", 33, false)]
+    // The one before it in the chain is still open, so nobody sees it yet.
+    [InlineData("", "", 32, false)]
+    [InlineData("12 51", "", 32, true)]
     public void A_mission_of_the_collection_can_be_taken_when_all_is_reached(
         string ships,
         string taken,

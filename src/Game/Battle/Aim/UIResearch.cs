@@ -157,7 +157,7 @@ public sealed class UIResearch : Component, IBattleWidget
         while (true)
         {
             yield return Wait.EndOfFrame;
-            if (Battle.player.OrNull() is not { } ship || Time.Scale == 0)
+            if (Battle.player.OrNull() is not { } ship || Time.Scale == 0 || Battle.is_Pause)
                 continue;
             if (ship.is_intro)
             {

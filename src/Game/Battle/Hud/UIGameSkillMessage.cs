@@ -58,8 +58,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     {
         (idxSkill, ship, shotSkill) = (idx, valueShip, true);
         PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
-        if (isSpecial)
-            PlayManager.ins.mgrUI.status.ShotVimra();
+        PlayManager.ins.mgrUI.status.ShotVimra();
         if (!IsWorthAShow(shipId))
         {
             End();

@@ -137,6 +137,8 @@ public sealed class UIGameUser : Component
         if (!bar.obj.IsActive)
         {
             bar.obj.SetActive(true);
+            // It may have faded when its ship last left.
+            bar.SetOptionData();
             if (isWingman)
                 UpdateSquardHP(player);
         }

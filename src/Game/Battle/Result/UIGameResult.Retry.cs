@@ -28,22 +28,25 @@ public sealed partial class UIGameResult
             AskFirst("SM_CashMaxNotGo");
         else if (Account.Money >= Data.dataSystem.GetValue("MaxMoney"))
             AskFirst("SM_MoneyMaxNotGo");
+        else if (is_clear && TakesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
+            uiFriendSelectPopup.Show(Data.PLAY_SIDE, Data.PLAY_CHAPTER, entry);
         else
             RetryGame();
 
         void AskFirst(string question) => popup.ShowSelect(Text.Strings(question), RetryGame, null, "SM_Btn_Continue");
     }
 
-    /// <summary>Who has won is asked first who flies along this time.</summary>
+    /// <summary>Asks for the stage at once. After a victory a companion comes along only if one is chosen anew.</summary>
     public void RetryGame()
     {
-        bool takesCompanion =
-            Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
-        if (is_clear && takesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
-            uiFriendSelectPopup.Show(Data.PLAY_SIDE, Data.PLAY_CHAPTER, entry);
+        if (is_clear && TakesCompanion)
+            NetworkManager.ins.SendRetry("", EPartyType.None, -1);
         else
             NetworkManager.ins.SendRetry();
     }
+
+    static bool TakesCompanion =>
+        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     // A press anywhere takes the reasons away.
     protected override void OnUpdate()

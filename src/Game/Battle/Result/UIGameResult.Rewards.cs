@@ -236,10 +236,12 @@ public sealed partial class UIGameResult
             profileThumbnail.SetProfile(Data.dataProfilePilot.GetThumb(portrait.Resource), true);
     }
 
+    bool IsFirstClear => dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 };
+
     /// <summary>With the same level the buttons are there at once; a new one is celebrated first.</summary>
     void CheckWhatOpens()
     {
-        if (dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 })
+        if (IsFirstClear)
             Battle.mgrUI.uiStageOpenPopup.CheckShow_afterClearStage();
         bool isHigher = Account.Level != preLv;
         SetButtons(btnRewardOk, !isHigher);
@@ -324,7 +326,7 @@ public sealed partial class UIGameResult
 
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
-        bool isFirst = dataBase?.Clear == 2;
+        bool isFirst = IsFirstClear;
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;

@@ -182,10 +182,18 @@ public sealed partial class SetupObject : FieldShip, IClock
         data.power = owner.power * (row.Rate_power_apply + (level?.Add_SetupObject_Power ?? 0));
         data.hp = data.hpmax = owner.hpmax * (row.Rate_HP_apply + (level?.Add_SetupObject_HP ?? 0));
         data.shield = data.shieldmax =
-            owner.shieldmax * (row.Rate_shield_apply + (level?.Add_SetupObject_Shield ?? 0))
-            + ((agent as Player)?.hp_level ?? 0);
+            owner.shieldmax * (row.Rate_shield_apply + (level?.Add_SetupObject_Shield ?? 0)) + OwnersShield(agent);
         (data.TargetDistanceMin, data.TargetDistanceMax) = (row.TargetDistanceMin, row.TargetDistanceMax);
     }
+
+    /// <summary>What the pilot's ships give it from their level, and a companion from its flagship's power.</summary>
+    static float OwnersShield(ShipSkill agent) =>
+        agent.data.type switch
+        {
+            AIR_DATA.PLAYER_TYPE.Player => ((Player)agent).hp_level,
+            AIR_DATA.PLAYER_TYPE.Friend => PLAY_DATA.ins.m_PlayFriendData?.UserData?.FlagShip?.AP ?? 0,
+            _ => 0,
+        };
 
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {

@@ -8,13 +8,15 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ClipGroups
 {
-    public ClipGroups(Animator animator)
+    /// <param name="areNumbered">Only a number makes a name one of several: "Start_Late" is a clip of its own.</param>
+    public ClipGroups(Animator animator, bool areNumbered = false)
     {
         foreach (var clip in animator.Clips.Clips)
         {
             string name = clip.Name;
             int end = name.LastIndexOf('_');
-            string group = end < 0 ? name : name[..end];
+            bool isAlone = end < 0 || areNumbered && !int.TryParse(name.AsSpan(end + 1), out _);
+            string group = isAlone ? name : name[..end];
             if (!groups.TryGetValue(group, out var names))
                 groups[group] = names = [];
             names.Add(name);

@@ -433,7 +433,7 @@ public sealed partial class IntroManager : Component
         if (PLAY_DATA.ins.IS_GUEST && Preferences.GetString("TEST_INTRO") is { Length: > 0 } chosen)
             name = chosen;
         else
-            name = new ClipGroups(introAni.ani).Draw(name) ?? name;
+            name = new ClipGroups(introAni.ani, areNumbered: true).Draw(name) ?? name;
         introAni.obj.SetActive(true);
         bool isAboard = name.Length > 0;
         if (isAboard)

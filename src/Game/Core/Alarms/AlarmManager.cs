@@ -28,14 +28,16 @@ public sealed class AlarmManager
     /// <summary>A mission of the collection can be taken.</summary>
     public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
 
-    /// <summary>The player has come far enough for a mission, has done it, and has not taken what it brings.</summary>
-    public bool CanTake(COL_MISSION_DATA value)
-    {
-        var account = NetworkManager.ins.userData;
-        return account.Level >= value.AccountLevel
-            && !(account.CollectionMissionList.GetValueOrDefault($"{value.GroupId}") ?? []).Contains(value.GroupDepth)
-            && CheckColMission(value);
-    }
+    /// <summary>
+    /// The player has come far enough for a mission, has done it and those before it in its chain, and has not taken what it brings.
+    /// </summary>
+    public bool CanTake(COL_MISSION_DATA value) =>
+        !IsTaken(value)
+        && IsReached(value)
+        && Data.dataCollectionMission.dicGroup[value.GroupId]
+            .TakeWhile(it => it != value.Id)
+            .Select(static it => Data.dataCollectionMission.dic[it])
+            .All(it => IsTaken(it) || IsReached(it));
 
     /// <summary>Whether all that a mission asks for has been reached.</summary>
     public bool CheckColMission(COL_MISSION_DATA value)
@@ -85,6 +87,14 @@ public sealed class AlarmManager
     IEnumerable<UICollectionGroupData> ShipGroups => m_ShipGroupDataList.SelectMany(static it => it);
 
     static PLAY_DATA Data => PLAY_DATA.ins;
+
+    static bool IsTaken(COL_MISSION_DATA value) =>
+        NetworkManager
+            .ins.userData.CollectionMissionList.GetValueOrDefault($"{value.GroupId}")
+            ?.Contains(value.GroupDepth) == true;
+
+    bool IsReached(COL_MISSION_DATA value) =>
+        NetworkManager.ins.userData.Level >= value.AccountLevel && CheckColMission(value);
 
     /// <summary>The grade of the player's ship of a group.</summary>
     static int? GradeOf(int group) => Data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))?.Grade;

@@ -74,8 +74,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
                 !it.Rewarded
                 && Data.dataShipMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
                 && it.Count >= mission.missionCount
-                && userShipData.Level >= mission.unlockMissionLevel
-                && shipData.Grade >= mission.unlockMissionGrade
+                && mission.IsOpenFor(shipData, userShipData)
                 && !IsRandomBox(mission.rewardType1, mission.recordId1)
                 && !IsRandomBox(mission.rewardType2, mission.recordId2)
             ) == true;

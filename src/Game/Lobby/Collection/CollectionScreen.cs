@@ -27,9 +27,14 @@ public abstract class CollectionScreen : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>The ship for which a window was open.</summary>
-    internal static SHIP_DATA? ShipOf(BeforWindow from) =>
-        from.args is [int ship, ..] ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship) : null;
+    /// <summary>The ship for which a window was open. It may have another grade by now.</summary>
+    internal static SHIP_DATA? ShipOf(BeforWindow from)
+    {
+        var ships = PLAY_DATA.ins.dataShip.dic;
+        return from.args is [int id, ..] && ships.TryGetValue(id, out var ship)
+            ? ships.GetValueOrDefault(Utility.GetShipRecordId(ship.ShipGroupId), ship)
+            : null;
+    }
 
     protected static bool IsOwned(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
 

@@ -63,6 +63,6 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         leaderBuff.SetData(ship);
         m_ShipDetailGraph.SetShipGraph(ship, isClass: false, delay: 0.5f);
         foreach (var block in subStats)
-            block.SetData(ship, own, own?.Level ?? 1, isFriend: false);
+            block.SetData(ship, own, own?.Level ?? 1, host: null);
     }
 }

@@ -20,11 +20,20 @@ public sealed partial class UILobbyGuild : ILobbyNews
         return true;
     }
 
-    void SendGuildData()
+    void SendGuildData() => SendGuildData(null);
+
+    void SendGuildData(Action? callback)
     {
         if (!NetworkConnector.ins.IsWaiting(asked))
-            asked = NetworkManager.ins.SendGuild();
+            asked = NetworkManager.ins.SendGuild(callback);
         asked?.IsQuiet = true;
+    }
+
+    /// <summary>Who asks to join by now, and who lends a ship, is only known from the members. The first time they come by themselves.</summary>
+    static void SendGuildMemberData()
+    {
+        if (Guild is not null && PLAY_DATA.ins.pGuildMember is not null)
+            NetworkManager.ins.SendGuildMemberData(valueLoading: false);
     }
 
     /// <summary>Draws the guild as it is known now. It never opens anything: who is no member any more leaves.</summary>

@@ -108,7 +108,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         base.Show();
         ShowContent(content);
         Refresh();
-        SendGuildData();
+        SendGuildData(SendGuildMemberData);
         CancelCalls();
         Every(RefreshSeconds, SendGuildData);
         Every(1, Tick);

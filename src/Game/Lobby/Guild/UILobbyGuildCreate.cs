@@ -55,8 +55,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         inputGuildName.Limit = Value("GuildNameMaxCount", 12);
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
-        // The guild of the door is gone: others are shown.
-        NetworkConnector.Answers.Join(nameof(Result.SE_JoinNotExistGuild), this, TellGone);
+        foreach (var (why, text) in closedDoors)
+            NetworkConnector.Answers.Join($"{why}", this, () => Leave(text));
     }
 
     /// <summary>Asks where the new guild lives.</summary>
@@ -157,6 +157,18 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
 
     const float aniTime = 0.3f;
+
+    /// <summary>Why nobody comes in through this door. Others are shown then.</summary>
+    static readonly Dictionary<Result, string> closedDoors = new()
+    {
+        [Result.SE_JoinNotExistGuild] = "SM_Guild_JoinNotExistNot",
+        [Result.SE_MaxGuildMember] = "SM_Guild_GuildMaxNotJoin",
+        [Result.SE_AlreadyGuildRequest] = "SM_GuildJoinRequestNot",
+        [Result.SE_MaxGuildRequestUser] = "SM_Guild_RequestMsgMax",
+        [Result.SE_MaxGuildRequest] = "SM_Guild_RequestMsgNot",
+        // Another guild has let the player in meanwhile.
+        [Result.SE_AlreadyGuild] = "SM_Guild_JoinNotAlready",
+    };
 
     UIGuildCreateType page;
     SideType sideType;
@@ -262,11 +274,14 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         }
     }
 
-    void TellGone()
+    void Leave(string why)
     {
-        if (IsOpen)
+        // Who would found a guild stands one step further in.
+        if (page == UIGuildCreateType.Join)
             LobbyManager.ins.uiTop.ClickBack();
-        LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_JoinNotExistNot"), null);
+        else
+            LobbyManager.ins.uiTop.MoveLobbyMain();
+        LobbyManager.ins.popup.Show(Text.Strings(why), null);
     }
 }
 

@@ -43,7 +43,8 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         base.Init();
         LobbyManager.ins.ShipLists[LIST_MODE.GUILD_SHARE] = new()
         {
-            HasSides = true,
+            Cell = "ships/cell-change",
+            Mark = static it => it.strEquip = $"{it.tData.id}" == Shared ? Text.Strings("SM_Ship_Lent") : "",
             First = _ => chosen,
             Click = it =>
             {
@@ -92,10 +93,11 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
         LobbyManager.ins.lobbyShips.guild.ShowShip(false);
         chosen = Utility.ToId(Shared);
+        // A guild flies for one side, and so do the ships that it borrows.
         LobbyManager.ins.uiShipList.SetDataList(
             LIST_MODE.GUILD_SHARE,
             rectShipList,
-            PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(chosen)?.type_side ?? SideType.Max,
+            PLAY_DATA.ins.pGuildData?.GuildData?.SideType ?? SideType.Max,
             Look
         );
         Look(chosen > 0 ? chosen : LobbyManager.ins.uiShipList.m_Select);

@@ -93,6 +93,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     // The ship whose worth is shown.
     int answered;
 
+    /// <summary>Those that come back.</summary>
+    int credits;
+
     static CHARGE_DATA? chargeData =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
             (int)PLAY_DATA.ins.dataSystem.GetValue("ShipInitializeChargeId", 0)
@@ -106,7 +109,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     void SetRewardData(int ship, List<P_RewardData> rewards)
     {
         answered = ship;
-        txtReCredit.Value = $"{rewards.FirstOrDefault()?.Stack ?? 0:#,0}";
+        credits = rewards.FirstOrDefault()?.Stack ?? 0;
+        txtReCredit.Value = $"{credits:#,0}";
         grid.ChangeItem(
             rewards
                 .Skip(1)
@@ -139,7 +143,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
-        else
+        // Who can hold no more would lose the credits that come back.
+        else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
     }
 

@@ -56,7 +56,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         ShowSkills();
         int level = epicData is null ? pData?.Level ?? 1 : LevelIn(epicData);
         foreach (var block in subStats)
-            block.SetData(data, pData, level, isFriend);
+            block.SetData(data, pData, level, isFriend ? owner : null);
         scroll.Offset = System.Numerics.Vector2.Zero;
     }
 

@@ -21,10 +21,10 @@ public sealed class UIStatSlot : Component
     }
 
     /// <param name="pData">As its owner has it; none for a ship that nobody has yet.</param>
-    /// <param name="isFriend">It is another player's.</param>
-    public void SetStat(SHIP_DATA data, P_ShipData? pData, int shipLv, bool isFriend)
+    /// <param name="host">Another player, whose ship it is; none for the player's own.</param>
+    public void SetStat(SHIP_DATA data, P_ShipData? pData, int shipLv, P_UserBase? host)
     {
-        string value = Utility.GetStatValue(data, pData, statCode, shipLv, isFriend);
+        string value = Utility.GetStatValue(data, pData, statCode, shipLv, host);
         int unit = PLAY_DATA.ins.dataStatOption.dic.GetValueOrDefault(statCode)?.Value_Type ?? 0;
         txtValue.Value = value is "" or "-" ? value : STAT_OPTION_DATA_LIST.GetString(value, unit);
     }
@@ -48,10 +48,10 @@ public sealed class UIShipDetailSubStats : Component
         Node.SetActive(rows.Count > 0);
     }
 
-    public void SetData(SHIP_DATA data, P_ShipData? pData, int shipLv, bool isFriend)
+    public void SetData(SHIP_DATA data, P_ShipData? pData, int shipLv, P_UserBase? host)
     {
         foreach (var row in rows)
-            row.SetStat(data, pData, shipLv, isFriend);
+            row.SetStat(data, pData, shipLv, host);
     }
 
     readonly List<UIStatSlot> rows = [];

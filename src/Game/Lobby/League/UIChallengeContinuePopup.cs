@@ -52,6 +52,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase, ILobbyNews
         NetworkManager.ins.SendChallengeStop(() =>
         {
             Hide();
+            LobbyManager.ins.Find<UILobbyChallenge>()!.RenewPlaces();
             answered?.Invoke();
             answered = null;
         });

@@ -150,6 +150,14 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         }
     }
 
+    /// <summary>The player's own score has changed: the places that were told before it are old.</summary>
+    public void RenewPlaces()
+    {
+        Boards.Forget();
+        if (leaguePage.IsOpen)
+            leaguePage.AskAnew();
+    }
+
     /// <summary>Into the store that takes the league's points.</summary>
     public void ClickPoint() =>
         LobbyManager.ins.uiTop.GoOn(static () =>

@@ -87,6 +87,22 @@ public sealed partial class UILobbyChallengeLeague : Component
         AskAnew();
     }
 
+    /// <summary>Shows the places of now, once they have come.</summary>
+    internal void AskAnew()
+    {
+        nextRefresh = Now + LeagueBoards.Age;
+        var side = sideType;
+        screen.Boards.Ask(
+            ChallengeRankingType.SeasonGroup,
+            side,
+            places =>
+            {
+                if (IsOpen && side == sideType)
+                    SetData(places, keepsPlace: true);
+            }
+        );
+    }
+
     /// <summary>The best of the season, whatever their league.</summary>
     public void ClickHighRank()
     {
@@ -145,21 +161,6 @@ public sealed partial class UILobbyChallengeLeague : Component
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
     P_ChallengeData.SeasonRecordData Season => Leagues.GetSeasonData(sideType);
-
-    void AskAnew()
-    {
-        nextRefresh = Now + LeagueBoards.Age;
-        var side = sideType;
-        screen.Boards.Ask(
-            ChallengeRankingType.SeasonGroup,
-            side,
-            places =>
-            {
-                if (IsOpen && side == sideType)
-                    SetData(places, keepsPlace: true);
-            }
-        );
-    }
 
     void SetData(S2C_ChallengeRanking packet, bool keepsPlace)
     {

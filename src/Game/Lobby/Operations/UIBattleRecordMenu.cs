@@ -32,7 +32,6 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData)
             ? Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true)
         : FirstStage(m_TableData) is { } first ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
-        : FirstEpics(m_TableData).FirstOrDefault() is { } epic ? UIEpicMissionItem.WhyClosed(epic)
         : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
 
     /// <summary>The flights that are left today; none while that isn't known.</summary>
@@ -60,14 +59,10 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
                 .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, it?.Id ?? 0)),
         };
 
-    /// <summary>Battles on record open with the first of them, epics with any.</summary>
+    /// <summary>Battles on record open with the first of them. The others tell on their own screens what opens them.</summary>
     static bool HasOpenStage(BATTLE_RECORD_TAB_DATA tab) =>
-        tab.type switch
-        {
-            BattleRecordType.DailyBattle => true,
-            BattleRecordType.Epic => FirstStages(tab).Any(static it => it is { IsUnlocked: true }),
-            _ => FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage),
-        };
+        tab.type is BattleRecordType.Epic or BattleRecordType.DailyBattle
+        || FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage);
 
     /// <summary>Its stories at their first difficulty.</summary>
     static IEnumerable<EPIC_STAGE_DATA> FirstEpics(BATTLE_RECORD_TAB_DATA tab) =>

@@ -286,17 +286,16 @@ public sealed class UIEpicMissionStageInfo : Component
         btnLockPlane.SetActive(!isOpen);
         txtLock.Value = UIEpicMissionItem.WhyClosed(stage);
         string[] missions = stage.MissionIds;
+        asked = new string[txtSubMission.Length];
         for (int i = 0; i < txtSubMission.Length; i++)
         {
             var mission = data.dataStageMission.m_Dic.GetValueOrDefault(Utility.ToId(missions.ElementAtOrDefault(i)));
             bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
             imgSubMissionStar[i].SetActive(mission is not null);
             imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
-            txtSubMission[i].Value = Utility.GetString(
-                Utility.ToId(mission?.StringId),
-                data.strStageMission,
-                isName: true
-            );
+            int words = Utility.ToId(mission?.StringId);
+            txtSubMission[i].Value = Utility.GetString(words, data.strStageMission, isName: true);
+            asked[i] = Utility.GetString(words, data.strStageMission);
             txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
         }
     }
@@ -306,5 +305,10 @@ public sealed class UIEpicMissionStageInfo : Component
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
 
+    /// <summary>Tells what the missions ask for: there is only room for their names.</summary>
+    public void ClickMissions() =>
+        LobbyManager.ins.uiTooltip.ShowTooltip(string.Join('\n', asked.Where(static it => it.Length > 0)));
+
     EPIC_STAGE_DATA? stage;
+    string[] asked = [];
 }

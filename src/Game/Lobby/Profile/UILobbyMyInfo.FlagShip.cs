@@ -23,7 +23,9 @@ public sealed partial class UILobbyMyInfo
         btnTake.fncOnClick = _ => ClickTake();
         LobbyManager.ins.ShipLists[LIST_MODE.MY_INFO] = new()
         {
+            Cell = "ships/cell-change",
             HasSides = true,
+            Mark = static it => it.strEquip = IsFlagShip(it.tData.id) ? Text.Strings("SM_Ship_Flagship") : "",
             First = side => chosen > 0 && PLAY_DATA.ins.dataShip.dic[chosen].type_side == side ? chosen : 0,
             Click = it =>
             {
@@ -51,8 +53,7 @@ public sealed partial class UILobbyMyInfo
         objMain.SetActive(false);
         objShipList.SetActive(true);
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
-        var side = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(chosen)?.type_side ?? SideType.LightSide;
-        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.MY_INFO, rectShipList, side, ShowShip);
+        LobbyManager.ins.uiShipList.SetDataList(LIST_MODE.MY_INFO, rectShipList, changed: ShowShip);
         ShowShip(chosen);
     }
 

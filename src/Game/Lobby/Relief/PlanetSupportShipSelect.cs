@@ -41,7 +41,8 @@ public sealed class PlanetSupportShipSelect : Component
             Mark = it =>
             {
                 it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
-                it.strSupport = SettingShip.TryGetValue(it.tData.id, out var planet) ? ReliefSeason.NameOf(planet) : "";
+                it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
+                it.strSupport = planet is null ? "" : ReliefSeason.NameOf(planet);
             },
             Click = it =>
             {

@@ -50,7 +50,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         {
             Cell = "ships/cell-scout",
             IsMany = true,
-            Mark = ship => ship.IsCheck = selectedPlayerShips.Contains(ship.tData.id),
+            Mark = Mark,
             Click = ship =>
             {
                 ClickItem_ShipID(ship.tData.id);
@@ -264,6 +264,13 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 
         bool HasBonus(HotTimeEventCodeType code) =>
             PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scoutData!.Side_Type);
+    }
+
+    void Mark(UIShipListItemData ship)
+    {
+        ship.IsCheck = selectedPlayerShips.Contains(ship.tData.id);
+        ship.IsBusy = NetworkManager.ins.IsShipDoingScout($"{ship.tData.id}");
+        ship.IsLeftOut = !ship.IsCheck && selectedPlayerShips.Count >= ScoutCrew.MostShips;
     }
 
     void RefreshSelectedCard()

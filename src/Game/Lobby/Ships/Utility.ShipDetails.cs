@@ -12,21 +12,24 @@ public static partial class Utility
 
     /// <summary>The text of a detail; "-" where there is nothing to tell, and empty for a ship whose power nobody has reckoned.</summary>
     /// <param name="pData">As its owner has it.</param>
-    /// <param name="isFriend">It is another player's.</param>
+    /// <param name="host">Another player, whose ship it is; none for the player's own.</param>
     public static string GetStatValue(
         SHIP_DATA data,
         P_ShipData? pData,
         StatCode statCode,
         int shipLv,
-        bool isFriend = false
+        P_UserBase? host = null
     )
     {
         var powers = PLAY_DATA.ins.dataTotalAPValue;
-        var power = pData is null || isFriend ? powers.shipValue : powers.GetUserShipValue(data.id);
+        var power = pData is null || host is not null ? powers.shipValue : powers.GetUserShipValue(data.id);
         if (power is null)
             return "";
-        string text = new ShipDetails(data, power, shipLv).TextOf(statCode);
+        string text = new ShipDetails(data, pData, power, shipLv, host ?? Own, SkillsOf(host)).TextOf(statCode);
         return text is "" or "0" or "-0" ? "-" : text;
+
+        static IEnumerable<string> SkillsOf(P_UserBase? host) =>
+            host is null ? PLAY_DATA.ins.pGuildData?.GuildData?.SkillList ?? [] : ShipOwner.SkillsOf(host.GuildName);
     }
 
     /// <summary>The mean seconds between two shots of a weapon that fires in bursts.</summary>
@@ -61,13 +64,14 @@ public static partial class Utility
             ? value * 0.001f
             : value;
 
-    /// <summary>What the boost cards on a ship of the player add by a passive buff.</summary>
-    public static float GetBoostBuff(int id, BUFF_CODE code)
+    /// <summary>What the boost cards on a ship add by a passive buff.</summary>
+    /// <param name="ship">None for one that nobody has yet.</param>
+    public static float GetBoostBuff(P_ShipData? ship, P_UserBase owner, BUFF_CODE code)
     {
         var data = PLAY_DATA.ins;
         float sum = 0;
-        foreach (string? slot in Own.ShipList.GetValueOrDefault($"{id}")?.BoostCard ?? [])
-            if (!string.IsNullOrEmpty(slot) && Own.BoostCardList.TryGetValue(slot, out var card))
+        foreach (string? slot in ship?.BoostCard ?? [])
+            if (!string.IsNullOrEmpty(slot) && owner.BoostCardList.TryGetValue(slot, out var card))
                 foreach (var skill in data.dataBoostCard.GetBoostCardData(ToId(card.RecordID))?.SkillDataList ?? [])
                     if (
                         skill.skillType == BoostCardSkillType.Passive
@@ -78,7 +82,14 @@ public static partial class Utility
         return sum;
     }
 
-    sealed class ShipDetails(SHIP_DATA ship, ShipAPValue power, int level)
+    sealed class ShipDetails(
+        SHIP_DATA ship,
+        P_ShipData? pData,
+        ShipAPValue power,
+        int level,
+        P_UserBase owner,
+        IEnumerable<string> guildSkills
+    )
     {
         public string TextOf(StatCode code) =>
             code switch
@@ -172,7 +183,7 @@ public static partial class Utility
         float Leader(BUFF_CODE code) =>
             GetBuffStatValue(code, PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code));
 
-        float Boost(BUFF_CODE code) => GetBuffStatValue(code, GetBoostBuff(ship.id, code));
+        float Boost(BUFF_CODE code) => GetBuffStatValue(code, GetBoostBuff(pData, owner, code));
 
         float Shared(BUFF_CODE code) => Leader(code) + Boost(code);
 
@@ -180,7 +191,7 @@ public static partial class Utility
         {
             var data = PLAY_DATA.ins;
             float sum = Shared(code);
-            foreach (string id in data.pGuildData?.GuildData?.SkillList ?? [])
+            foreach (string id in guildSkills)
                 if (
                     data.dataGuildSkill.m_Dic.TryGetValue(ToId(id), out var skill)
                     && data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff)

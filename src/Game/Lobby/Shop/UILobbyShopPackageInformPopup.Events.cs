@@ -12,7 +12,10 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     public int Order => -1;
     public bool IsEvent => false;
 
-    public bool ShowNext(Action closed) => ShowPresent(closed) || ShowReviewOnce(closed);
+    /// <summary>The main menu tells of a present before it begins a guide.</summary>
+    public bool IsPresentDue => PLAY_DATA.ins.m_LocalData.m_ReservationEventData is not null && Due is not null;
+
+    public bool ShowNext(Action closed) => ShowFirst(closed) || ShowReviewOnce(closed);
 
     /// <param name="closed">Runs when the player closes it, or has taken the present.</param>
     public void Show(EVENT_DATA data, Action? closed = null)
@@ -52,25 +55,33 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         && !IsTaken(eventData!);
 
     /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
-    bool ShowPresent(Action closed)
+    public bool ShowFirst(Action closed)
     {
-        var data = PLAY_DATA.ins;
-        if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
+        if (Due is not var (present, value))
             return false;
-        for (int i = 0; i < present.PopupConditions.Length; i++)
+        PLAY_DATA.ins.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
+        Show(present, closed);
+        return true;
+    }
+
+    /// <summary>A present that the player has not heard of yet, and the value of the condition that has been met.</summary>
+    static (EVENT_DATA Present, int Value)? Due
+    {
+        get
         {
-            var (code, value) = (present.PopupConditions[i], present.PopupValues[i]);
-            if (
-                code == UNLOCK_CONTENS_CODE.None
-                || data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) == true
-                || !data.IsContentOpen(code, value)
-            )
-                continue;
-            data.m_LocalData.m_ReservationEventData?.Save(present.Id, value);
-            Show(present, closed);
-            return true;
+            var data = PLAY_DATA.ins;
+            if (data.dataEvent.GetAlwaysEventData(EVENT_TYPE.ReservationType) is not { } present || IsTaken(present))
+                return null;
+            for (int i = 0; i < present.PopupConditions.Length; i++)
+                if (
+                    (present.PopupConditions[i], present.PopupValues[i]) is var (code, value)
+                    && code != UNLOCK_CONTENS_CODE.None
+                    && data.m_LocalData.m_ReservationEventData?.IsOpen(present.Id, value) != true
+                    && data.IsContentOpen(code, value)
+                )
+                    return (present, value);
+            return null;
         }
-        return false;
     }
 
     static bool IsTaken(EVENT_DATA data) => NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{data.Id}");

@@ -101,11 +101,20 @@ public sealed class UIToastAlarm : Component
             CheckData_Mission(moved, TOAST_TYPE.Quest);
     }
 
+    /// <summary>What a ship has done too early is announced when it has come far enough to be paid.</summary>
     void CheckShipMissions()
     {
-        foreach (var ofShip in NetworkManager.ins.dataShipMissionRe.Values)
-        foreach (var mission in ofShip.Values)
-            CheckData_Mission(mission, TOAST_TYPE.ShipMission);
+        foreach (var (id, own) in NetworkManager.ins.userData.ShipList)
+            if (
+                Data.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
+                && NetworkManager.ins.dataShipMissionRe.TryGetValue($"{ship.ShipGroupId}", out var missions)
+            )
+                foreach (var mission in missions.Values)
+                    if (
+                        Data.dataShipMission.dic.TryGetValue(Utility.ToId(mission.RecordID), out var row)
+                        && row.IsOpenFor(ship, own)
+                    )
+                        CheckData_Mission(mission, TOAST_TYPE.ShipMission);
     }
 
     void CheckScouts()

@@ -15,14 +15,17 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     public string strCheckNum = "";
     public bool IsOther;
 
-    /// <summary>It is the flagship, or the ship that the guild borrows already.</summary>
-    public bool IsEquip;
+    /// <summary>What it is already, in words: the flagship, or the ship that the guild borrows. Empty for any other.</summary>
+    public string strEquip = "";
 
     /// <summary>The planet that it helps; empty for none.</summary>
     public string strSupport = "";
 
     /// <summary>It is at work elsewhere, and stands behind the others.</summary>
     public bool IsBusy;
+
+    /// <summary>There is no room for more ships: it loses its colours.</summary>
+    public bool IsLeftOut;
 
     // What keeps it from the battle: its side's licence is missing, or it rests after one in the league.
     public bool IsLicense;
@@ -62,12 +65,14 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
 /// <summary>A ship that may become the flagship, or the one that the guild borrows.</summary>
 public sealed class UIShipListItemChange : UIShipListItem
 {
-    public Node objEquip;
+    public UIObjectTxt objEquip;
 
     public override void ResetData()
     {
         base.ResetData();
-        objEquip.SetActive(m_Data is UIShipListItemData { IsEquip: true });
+        string words = ((UIShipListItemData)m_Data).strEquip;
+        objEquip.obj.SetActive(words.Length > 0);
+        objEquip.txt!.Value = words;
     }
 }
 
@@ -82,8 +87,10 @@ public sealed class UIShipListItemScout : UIShipListItem
     public override void ResetData()
     {
         base.ResetData();
-        objCheck.SetActive(m_Data is UIShipListItemData { IsCheck: true });
-        objScout.SetActive(m_Data.Own is { ScoutRecordID.Length: > 0 });
+        var data = (UIShipListItemData)m_Data;
+        objCheck.SetActive(data.IsCheck);
+        objScout.SetActive(data.IsBusy);
+        ship.SetGrayMaterial(data.IsLeftOut);
     }
 }
 
