@@ -42,6 +42,43 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
+    public void A_ship_wears_its_own_paint_from_the_first_frame_that_shows_it()
+    {
+        Look(Color.Black).Orthographic = 6;
+        // Its pictures wait for the first frame that somebody looks at, and no other test has shown it yet.
+        Gpu.IsSeldomSeen = true;
+        Make("Bramble");
+        Gpu.IsSeldomSeen = false;
+        Draw();
+        int[] first = All();
+        Draw();
+        // Its lights breathe.
+        Assert.All(All().Zip(first), static it => Assert.InRange(it.First - it.Second, -8, 8));
+        Assert.Contains(first, static red => red > 0);
+
+        int[] All() =>
+            [
+                .. Enumerable
+                    .Range(0, 64)
+                    .Select(i => Convert.ToInt32(At((i % 8 + 0.5f) / 8, (i / 8 + 0.5f) / 8)[..2], 16)),
+            ];
+    }
+
+    [Fact]
+    public void What_is_clear_shows_what_lies_behind_it()
+    {
+        Look(Color.Black).Orthographic = 6;
+        Square(Color.White, 60, 40);
+        var ship = Make("Sloe");
+        ship.Look.Clear = 1;
+        Draw();
+        Assert.Equal("FFFFFFFF", At());
+        ship.Look.Clear = 0;
+        Draw();
+        Assert.NotEqual("FFFFFFFF", At());
+    }
+
+    [Fact]
     public void A_flow_runs_over_the_ship_and_ends()
     {
         var (ship, _) = LookAtShip();

@@ -36,8 +36,10 @@ internal sealed class ModelSkin
 
     public void Bind(ShaderProgram shader)
     {
-        Gpu.Bind(0, TextureTarget.Texture2D, paint.Id);
-        Gpu.Bind(1, TextureTarget.Texture2D, relief.Id);
+        // Whoever is asked for the first time makes its picture, and binds it for that.
+        var (coat, surface) = (paint.Id, relief.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, coat);
+        Gpu.Bind(1, TextureTarget.Texture2D, surface);
         shader.Set("glow", Glow);
     }
 
