@@ -42,29 +42,6 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
-    public void A_ship_wears_its_own_paint_from_the_first_frame_that_shows_it()
-    {
-        Look(Color.Black).Orthographic = 6;
-        // Its pictures wait for the first frame that somebody looks at, and no other test has shown it yet.
-        Gpu.IsSeldomSeen = true;
-        Make("Bramble");
-        Gpu.IsSeldomSeen = false;
-        Draw();
-        int[] first = All();
-        Draw();
-        // Its lights breathe.
-        Assert.All(All().Zip(first), static it => Assert.InRange(it.First - it.Second, -8, 8));
-        Assert.Contains(first, static red => red > 0);
-
-        int[] All() =>
-            [
-                .. Enumerable
-                    .Range(0, 64)
-                    .Select(i => Convert.ToInt32(At((i % 8 + 0.5f) / 8, (i / 8 + 0.5f) / 8)[..2], 16)),
-            ];
-    }
-
-    [Fact]
     public void What_is_clear_shows_what_lies_behind_it()
     {
         Look(Color.Black).Orthographic = 6;
@@ -125,6 +102,28 @@ public class ShipTests : DrawingTest
         Draw();
         Assert.Equal(lit, Red());
         int Red() => Convert.ToInt32(At()[..2], 16);
+    }
+
+    [Fact]
+    public void A_ship_wears_its_paint_from_the_first_picture_on()
+    {
+        Gpu.IsSeldomSeen = true;
+        try
+        {
+            var eye = Look(Color.Black).Node;
+            (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+            // No other test has it: its pictures are still packed.
+            Make("Gannet");
+            Draw();
+            string first = At();
+            Draw();
+            Assert.Equal(At(), first);
+            Assert.NotEqual("000000FF", first);
+        }
+        finally
+        {
+            Gpu.IsSeldomSeen = false;
+        }
     }
 
     [Fact]

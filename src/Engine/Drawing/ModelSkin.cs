@@ -36,10 +36,10 @@ internal sealed class ModelSkin
 
     public void Bind(ShaderProgram shader)
     {
-        // Whoever is asked for the first time makes its picture, and binds it for that.
-        var (coat, surface) = (paint.Id, relief.Id);
-        Gpu.Bind(0, TextureTarget.Texture2D, coat);
-        Gpu.Bind(1, TextureTarget.Texture2D, surface);
+        // Asked for first: one that is new takes a place of its own while it goes to the chip.
+        var (paintId, reliefId) = (paint.Id, relief.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, paintId);
+        Gpu.Bind(1, TextureTarget.Texture2D, reliefId);
         shader.Set("glow", Glow);
     }
 

@@ -207,7 +207,9 @@ public sealed partial class Node
         parent?.Settle();
         if (rect is not null)
             localPosition = rect.Layout(parent?.rect, localPosition.Z);
-        world = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        world = Matrix4x4.CreateFromQuaternion(localRotation);
+        if (localScale != Vector3.One)
+            (world.X, world.Y, world.Z) = (world.X * localScale.X, world.Y * localScale.Y, world.Z * localScale.Z);
         world.Translation = localPosition;
         worldRotation = localRotation;
         worldScale = localScale;

@@ -20,7 +20,7 @@ public partial class SoundManager
     // What a sound plays in battle: one of its numbered variants.
     readonly Dictionary<SOUND_DATA, string[]> variants = [];
 
-    sealed class LoadedSound(string name, SoundClip clip)
+    sealed class LoadedSound(string name, SoundClip clip, Crowd? crowd)
     {
         public SoundClip Clip => clip;
 
@@ -34,6 +34,8 @@ public partial class SoundManager
             : name == "SE_Wall" ? clip.Length / 2
             : 0;
 
+        public Crowd? Crowd => crowd;
+
         /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
         public float Pitch => Kind is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
     }
@@ -45,7 +47,7 @@ public partial class SoundManager
         if (soundName.Length == 0)
             return null;
         if (ResourceManager.LoadAudioClip(soundName) is { } clip)
-            return m_SoundClips[soundName] = new LoadedSound(soundName, clip);
+            return m_SoundClips[soundName] = new LoadedSound(soundName, clip, CrowdOf(soundName));
         Log.Once(LogKind.Warning, $"There is no sound \"{soundName}\".");
         return null;
     }

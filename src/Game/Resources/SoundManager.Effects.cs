@@ -24,6 +24,8 @@ public partial class SoundManager
     {
         if (volume <= 0 || Load(path) is not { } sound)
             return default;
+        if (sound.Crowd is { } crowd)
+            volume = MathF.Min(volume, 1) * crowd.Share(MathF.Min(volume, 1));
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
         (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient, volume, 0);

@@ -22,6 +22,13 @@ public partial class ShipModel
         bool IsBelow(string warning) => data.hp * 100 <= data.hpmax * PLAY_DATA.ins.dataSystem.GetValue(warning, 0);
     }
 
+    /// <summary>Chooses the place from which it will smoke, before it is needed.</summary>
+    public void PrepareWound()
+    {
+        if (wound == null && tranDamageEffect.Length > 0)
+            wound = tranDamageEffect[Dice.Loose.Next(tranDamageEffect.Length)].Add<Wound>();
+    }
+
     /// <summary>The ship leaves the battle: the next one of this shape is well.</summary>
     public void ReturnDamageEffect()
     {
@@ -56,7 +63,7 @@ public partial class ShipModel
                 ?.StartTargetMove(tran);
         effectValue = value;
         look.Damage = value * 0.25f;
-        wound = wound.OrNull() ?? tranDamageEffect[Dice.Loose.Next(tranDamageEffect.Length)].Add<Wound>();
-        wound.Level = value;
+        PrepareWound();
+        wound!.Level = value;
     }
 }

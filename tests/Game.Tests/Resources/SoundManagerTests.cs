@@ -276,6 +276,28 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void A_crowd_is_no_louder_than_a_few_and_drowns_no_warning()
+    {
+        foreach (string name in (string[])["SE_Shot_Enemy", "SE_Wall", "SE_Hit_Hull"])
+            AddSound(name, 0.1f, 0.5f);
+        float Loudness(string name) =>
+            Sounds.PlayShotSound(name, default, 5, 0, 100, owner, false).OrNull()!.m_AudioSource.Volume;
+
+        Assert.Equal(1, Loudness("SE_Shot_Enemy"));
+        float power = 0;
+        for (int second = 0; second < 4; second++, Step(4))
+        {
+            power = 0;
+            for (int i = 0; i < 20; i++, Step(3))
+                power += MathF.Pow(Loudness("SE_Shot_Enemy"), 2);
+        }
+        Assert.InRange(power, 1, 4);
+        Assert.Equal((1, 1), (Loudness("SE_Wall"), Loudness("SE_Hit_Hull")));
+        Step(64 * 4);
+        Assert.InRange(Loudness("SE_Shot_Enemy"), 0.99f, 1);
+    }
+
+    [Fact]
     public void What_the_player_has_chosen_holds_from_the_start()
     {
         Preferences.Set("IS_BGM_SOUND", 0);

@@ -33,7 +33,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         list_Warning = [objWarning];
         tranFollowAim.SetActive(false);
         marks = new(objWarning.Name, _ => Node.Copy(objWarning.Rect, tranWarningList));
-        marks.MakeReady();
+        list_Warning.EnsureCapacity(1 + marks.MakeReady());
     }
 
     /// <summary>An attack will land before the lead ship, or where its path leads.</summary>

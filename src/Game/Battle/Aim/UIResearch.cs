@@ -236,7 +236,7 @@ public sealed class UIResearch : Component, IBattleWidget
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
         Utility.Kept(
             PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
-            Text.Strings($"{outcome}")
+            Text.Strings(Utility.Kept($"{outcome}"))
         );
 
     static void Tell(UIMessageType type, string text) =>

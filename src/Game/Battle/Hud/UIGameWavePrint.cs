@@ -31,6 +31,7 @@ public sealed class UIGameWavePrint : Component
         isEndless = isActiveWarning = false;
         lblComment.obj.SetActive(false);
         listComment.Clear();
+        Status.ani.Prepare(layers: Warnings + 1);
         comment_time = Math.Max(1, Status.ani.LengthOf("WaveComment"));
     }
 

@@ -24,9 +24,8 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         CancelCalls();
         obj.SetActive(false);
         IS_SHOW_BROKEN = IS_SHOW_WARNING = false;
-        string[] keys = [STR_WARNING_01, STR_WARNING_02, STR_WARNING_03, STR_WARNING_04, STR_WARNING_05];
-        for (int i = 0; i < keys.Length; i++)
-            warning_degree[i] = PLAY_DATA.ins.dataSystem.GetValue(keys[i]) * 0.01f;
+        for (int i = 0; i < warnings.Length; i++)
+            warning_degree[i] = PLAY_DATA.ins.dataSystem.GetValue(warnings[i]) * 0.01f;
     }
 
     public void ShowShieldBroken()
@@ -98,6 +97,15 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         Tween.Alpha(img, Values.ALPHA_HP_WARNING, Values.SHOW_SPEED_HP_WARNING).Swing(1);
         After(Values.LOOP_HP_WARNING + 2 * Values.SHOW_SPEED_HP_WARNING, this, beat);
     }
+
+    static readonly string[] warnings =
+    [
+        STR_WARNING_01,
+        STR_WARNING_02,
+        STR_WARNING_03,
+        STR_WARNING_04,
+        STR_WARNING_05,
+    ];
 
     static readonly Action<UIPanelEffect> beat = static it => it.ShowWarningAni();
 

@@ -34,6 +34,7 @@ public static partial class ShipsPrefabs
         shape.SetMaterial(paint);
         shape.SetEmission(1);
         shape.InitParticle();
+        shape.PrepareWound();
         shape.objLanding.OrNull()?.SetActive(false);
         if (ship.AniEvent.OrNull() is { } events)
             events.shipModel = shape;

@@ -79,7 +79,7 @@ public partial class GameEndAni : Component
                 return seconds - 0.8f;
         }
         string group = valueSuccess ? strEndAniSuccess : strEndAniFail;
-        string own = $"{group}_{Lead.shipModel.OrNull()?.str_name}";
+        string own = Utility.Kept($"{group}_{Lead.shipModel.OrNull()?.str_name}");
         if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
             group = strEndAniFail_not_die;
         strPlayAni = dicAniTime.ContainsKey(own) ? own : dicListAni.Draw(group) ?? "";

@@ -122,6 +122,8 @@ public sealed partial class IntroManager
             Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
     }
 
+    static readonly Action<IntroManager> showResult = static it => it.ShowResult();
+
     static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
 
     static void HideDangers()
@@ -165,12 +167,12 @@ public sealed partial class IntroManager
         Battle.mgrUI.status.Hide();
         if (Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL })
         {
-            After(0.9f, ShowResult);
+            After(0.9f, this, showResult);
             ShowSuccessTitle();
             return;
         }
-        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowEndAniSuccess);
-        After(endAni.GetAniTime(true), ShowResult);
+        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
+        After(endAni.GetAniTime(true), this, showResult);
     }
 
     /// <summary>The ground of the intro comes back, one length ahead: the squad lands on it.</summary>

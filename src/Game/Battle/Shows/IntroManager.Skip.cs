@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -121,7 +120,7 @@ public sealed partial class IntroManager
     /// <summary>Opens the result now.</summary>
     public void SkipOutroReuslt()
     {
-        CancelCall(ShowResult);
+        CancelCall(showResult);
         ShowResult();
     }
 

@@ -16,7 +16,7 @@ public sealed class WeaponSounds : EffectFamily
             .. Variants("shot-bell", -23, 3, Bell),
             .. Variants("shot-glass", -23.5, 3, Splinter),
             .. Variants("shot-moth", -23, 3, Moth),
-            new("wall", -19, Wall),
+            new("wall", -21, Wall),
             new("shot-scatter", -25, Scatter),
             new("missile-launch", -21, Missile),
             new("bomb-launch", -23, Bomb),
