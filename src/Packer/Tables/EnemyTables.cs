@@ -55,7 +55,7 @@ enum EnemyKind
 }
 
 /// <summary>
-/// The thistles, from what sets them apart. Each stands in the table at every strength that a stage can ask for: its id is its
+/// The enemies, from what sets them apart. Each stands in the table at every strength that a stage can ask for: its id is its
 /// number × 100 + that strength.
 /// </summary>
 static class EnemyTables
