@@ -17,7 +17,8 @@ public sealed class UILobbySideChange : Component
     // From the style, where all colours stand.
     public Color COL_ACTIVE => Color.AccentNow;
     public Color COL_ACTIVE2 => Color.AccentNow.WithAlpha(0.6f);
-    public Color COL_BLUE2 = Color.Named("shield").WithAlpha(0.6f);
+    public Color COL_BLUE => Color.AccentNow;
+    public Color COL_BLUE2 = Color.Named("soft");
     public Color COL_BTN_ORANGE = Color.Named("warn");
     public Color COL_BTN_NORMAL1 = Color.Named("paper");
     public Color COL_BTN_NORMAL2 = Color.Named("soft");
@@ -26,7 +27,6 @@ public sealed class UILobbySideChange : Component
     public Color COL_BTN_FREE_TXT = Color.Named("night");
     public Color COL_GRAY = Color.Named("dim");
     public Color COL_GRAY2 = Color.Named("soft");
-    public Color COL_BLUE = Color.Named("shield");
     public Color COL_RED = Color.Named("danger");
     public Color COL_ORANGE = Color.Named("warn");
 
