@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using Vimra.Play;
 
 if (args is ["--help" or "-h"])

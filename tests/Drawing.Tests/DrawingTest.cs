@@ -2,7 +2,6 @@ using System.Numerics;
 using Silk.NET.OpenGL;
 using Vimra.Engine;
 using Color = Vimra.Engine.Color;
-using Texture = Vimra.Engine.Texture;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 

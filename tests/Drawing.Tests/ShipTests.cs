@@ -91,6 +91,28 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
+    public void A_ship_wears_its_paint_from_the_first_picture_on()
+    {
+        Gpu.IsSeldomSeen = true;
+        try
+        {
+            var eye = Look(Color.Black).Node;
+            (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+            // No other test has it: its pictures are still packed.
+            Make("Gannet");
+            Draw();
+            string first = At();
+            Draw();
+            Assert.Equal(At(), first);
+            Assert.NotEqual("000000FF", first);
+        }
+        finally
+        {
+            Gpu.IsSeldomSeen = false;
+        }
+    }
+
+    [Fact]
     public void A_thrown_picture_lies_across_the_ship()
     {
         var from = ArcwingFXBase.orthoVP(2, Quaternion.Identity, new Vector3(5, 0, 0), false);

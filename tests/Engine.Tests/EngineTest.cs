@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Vimra.Engine.Tests;

@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Game.UILobbyEventRewardItem.RewardState;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server.Tests;

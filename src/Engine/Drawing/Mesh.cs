@@ -27,6 +27,7 @@ public sealed unsafe class Mesh
 
     public Mesh() { }
 
+    /// <param name="triangles">Three corners for each, counter-clockwise on the screen.</param>
     public Mesh(ModelVertex[] vertices, ushort[] triangles) => (this.vertices, this.triangles) = (vertices, triangles);
 
     /// <summary>After changing single ones, set the array once more.</summary>
@@ -38,18 +39,6 @@ public sealed unsafe class Mesh
             vertices = value;
             isStale = true;
             isMeasured = false;
-            closed = null;
-        }
-    }
-
-    /// <summary>Three for each triangle, counter-clockwise on the screen.</summary>
-    public ushort[] Triangles
-    {
-        get => triangles;
-        set
-        {
-            triangles = value;
-            isStale = true;
             closed = null;
         }
     }

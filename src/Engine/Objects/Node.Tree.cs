@@ -3,7 +3,7 @@ namespace Vimra.Engine;
 // How the engine builds, joins, watches, shows and takes away trees.
 public sealed partial class Node
 {
-    /// <summary>A node outside every scene, whose hooks wait until <see cref="Build.Finish"/> brings it in.</summary>
+    /// <summary>A node outside every scene, whose hooks wait until <see cref="Build"/> brings it in.</summary>
     internal Node(string name, bool active)
     {
         Name = name;

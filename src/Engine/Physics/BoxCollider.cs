@@ -8,11 +8,7 @@ public sealed class BoxCollider : Collider
     public Vector3 Size
     {
         get;
-        set
-        {
-            field = value;
-            Changed();
-        }
+        set => Set(ref field, value);
     } = Vector3.One;
 
     internal Vector3 Half { get; private set; }

@@ -9,11 +9,7 @@ public sealed class CapsuleCollider : Collider
     public float Radius
     {
         get;
-        set
-        {
-            field = value;
-            Changed();
-        }
+        set => Set(ref field, value);
     } = 0.5f;
 
     /// <summary>From end to end, round ends included.</summary>
@@ -21,11 +17,7 @@ public sealed class CapsuleCollider : Collider
     public float Height
     {
         get;
-        set
-        {
-            field = value;
-            Changed();
-        }
+        set => Set(ref field, value);
     } = 2;
 
     Vector3 half;
@@ -95,11 +87,5 @@ public sealed class CapsuleCollider : Collider
         return Middle + half * share;
     }
 
-    internal override Vector3 Nearest(Vector3 to)
-    {
-        var axis = OnAxis(to);
-        var way = to - axis;
-        float far = way.Length();
-        return far <= thick ? to : axis + way * (thick / far);
-    }
+    internal override Vector3 Nearest(Vector3 to) => InBall(to, OnAxis(to), thick);
 }

@@ -13,11 +13,7 @@ public abstract class Collider : Component
     public Vector3 Center
     {
         get;
-        set
-        {
-            field = value;
-            Changed();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Solid ones stop rays; the others are only found by overlaps and volumes, unless a ray asks for them.</summary>
@@ -46,7 +42,11 @@ public abstract class Collider : Component
         }
     }
 
-    protected void Changed() => version = -1;
+    private protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        version = -1;
+    }
 
     protected internal override void OnEnabled() => Physics.Add(this);
 
@@ -76,6 +76,14 @@ public abstract class Collider : Component
         version = now;
         middle = Node.ToWorld(Center);
         reach = Place(middle, Vector3.Abs(Node.Scale));
+    }
+
+    /// <summary>The point of a ball that is nearest to another.</summary>
+    private protected static Vector3 InBall(Vector3 to, Vector3 middle, float radius)
+    {
+        var way = to - middle;
+        float far = way.Length();
+        return far <= radius ? to : middle + way * (radius / far);
     }
 
     /// <summary>A ray against a ball, entering from outside.</summary>

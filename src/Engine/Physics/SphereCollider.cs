@@ -9,11 +9,7 @@ public sealed class SphereCollider : Collider
     public float Radius
     {
         get;
-        set
-        {
-            field = value;
-            Changed();
-        }
+        set => Set(ref field, value);
     } = 0.5f;
 
     internal override float Place(Vector3 middle, Vector3 scale) =>
@@ -33,10 +29,5 @@ public sealed class SphereCollider : Collider
         return hit;
     }
 
-    internal override Vector3 Nearest(Vector3 to)
-    {
-        var way = to - Middle;
-        float far = way.Length();
-        return far <= Reach ? to : Middle + way * (Reach / far);
-    }
+    internal override Vector3 Nearest(Vector3 to) => InBall(to, Middle, Reach);
 }

@@ -164,7 +164,7 @@ internal sealed class FieldPlan
     public required int On { get; init; }
     public required BoundField Field { get; init; }
 
-    /// <summary>Nodes, or components where <see cref="IsComponent"/>.</summary>
+    /// <summary>Where each of them stands among the nodes or the components of the template.</summary>
     public List<(int Index, bool IsComponent)> With { get; init; } = [];
     public bool IsOne { get; set; }
 

@@ -21,10 +21,6 @@ public sealed class DESIGN_VALUES : Component
 
     public static DESIGN_VALUES ins => live.OrNull()!;
 
-    // Ships seen from above.
-    public float TOPVIEW_PLAYER_SIZE = 1;
-    public float TOPVIEW_ENEMY_SIZE = 1;
-
     // How the squad follows its leader.
     public float SQUARD_SPEED = 0.9f;
     public float SQUARD_SPEED_DELAY = 0.05f;
@@ -37,18 +33,9 @@ public sealed class DESIGN_VALUES : Component
 
     // Numbers that float up: damage, buffs, items.
     public int DMG_FONT_SIZE = 23;
-    public float DMG_TWEEN_SPEED = 0.5f;
-    public float DMG_TWEEN_DELAY = 0.1f;
-    public float DMG_TWEEN_HEIGHT = 50;
     public Vector2 DMG_POSITION;
     public Color DMG_COLOR = Color.White;
-    public float BUFF_TWEEN_SPEED = 0.5f;
-    public float BUFF_TWEEN_DELAY = 0.4f;
-    public float BUFF_TWEEN_HEIGHT = 30;
     public Vector2 BUFF_POSITION = new(0, 40);
-    public float ITEM_TWEEN_SPEED = 1;
-    public float ITEM_TWEEN_DELAY = 0.3f;
-    public float ITEM_TWEEN_HEIGHT = 30;
     public Vector2 ITEM_POSITION = new(0, 60);
     public Color ITEM_COLOR = new(1, 0.85f, 0.45f);
     public int ITEM_FONT_SIZE = 22;
@@ -91,11 +78,6 @@ public sealed class DESIGN_VALUES : Component
     public float SHOW_SPEED_HP_WARNING = 0.5f;
     public float ALPHA_HP_WARNING = 1;
     public float VIGNETTE_HP_WARNING = 0.5f;
-
-    // Enemies that are hit flash through these.
-    public Color COLOR01_DMG_EFF = Color.White;
-    public Color COLOR02_DMG_EFF = new(1, 0.8f, 0.5f);
-    public Color COLOR03_DMG_EFF = new(1, 0.45f, 0.3f);
 
     protected override void OnCreated()
     {

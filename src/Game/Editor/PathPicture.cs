@@ -24,8 +24,6 @@ public sealed class PathPicture : Graphic
         bool Turns = false
     );
 
-    public IReadOnlyList<Knot> Knots => knots;
-
     /// <summary>Begins a new picture.</summary>
     public void Clear()
     {

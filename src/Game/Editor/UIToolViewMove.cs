@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vimra.Engine;
 using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;

@@ -76,7 +76,7 @@ public sealed record MenuSign
                 ? new()
                 {
                     End = season.SeasonEndDate,
-                    Tint = LobbyManager.ins.uiSideChange.COL_BTN_NORMAL2,
+                    Tint = LobbyManager.ins.uiSideChange.COL_GRAY2,
                     Until = season.SeasonEndDate.AddTicks(1),
                 }
             : new()

@@ -192,7 +192,7 @@ public sealed class HotTimeEvent
             askAgain == TimeSpan.Zero ? shortestWait
             : askAgain * 2 < longestWait ? askAgain * 2
             : longestWait;
-        NetworkManager.ins.Send(new C2S_RenewalSystemData(), valueLoading: false);
+        NetworkManager.ins.SendRenewalSystemData();
     }
 }
 

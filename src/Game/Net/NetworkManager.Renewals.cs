@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
     public void UpdateRenewalCheckNext(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, true);
 
     /// <summary>Asks for whatever the server has to push.</summary>
-    public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData());
+    public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData(), valueLoading: false);
 
     static readonly Dictionary<string, (MethodInfo Method, bool AfterReceiver)> renewals = typeof(NetworkManager)
         .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

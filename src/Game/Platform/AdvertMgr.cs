@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Whoever has adverts that are watched for a reward. The game comes without any.</summary>

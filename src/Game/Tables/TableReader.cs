@@ -49,10 +49,6 @@ public static class TableReader
     public static bool Set(object row, string column, string text) =>
         RowPlan.Of(row.GetType()).Bind([column], "")[0]?.TryFill(row, text) == true;
 
-    /// <summary>What a table would hold for this row and column; an empty text when the row has no such column.</summary>
-    public static string Print(object row, string column) =>
-        RowPlan.Of(row.GetType()).Bind([column], "")[0]?.Print(row) ?? "";
-
     /// <summary>What has been wrong in tables since the start, for the check of the content.</summary>
     public static IReadOnlyCollection<string> Issues => issues;
 

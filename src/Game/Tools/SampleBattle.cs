@@ -81,7 +81,8 @@ public static class SampleBattle
     public static float FairPower =>
         ins.COMMON_STAGE_DATA switch
         {
-            STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power,
+            // What ships gain that are at home in a stage counts towards what it asks for, as the lobby shows it.
+            STAGE_DATA_BASE { RecommentAP: > 0 and var power } => power / (1 + EraBonus),
             PLANET_SUPPORT_STAGE_DATA planet => ins.dataPlanetSupportEnemyLevel.GetStep(planet.Side, 0)?.RecommendAP
                 ?? 0,
             CHALLENGE_BATTLE_LIST_DATA run => ins
@@ -89,6 +90,8 @@ public static class SampleBattle
                 .RecommendAP[ins.m_ChallengeLod],
             var stage => Flown(stage!)?.RecommentAP ?? 0,
         };
+
+    static float EraBonus => ins.dataShip.dic.Values.FirstOrDefault(it => it.Era_Type == ins.PLAY_ERA)?.Era_Bonus ?? 0;
 
     /// <summary>The stage of the campaign over whose script a stage is flown.</summary>
     static STAGE_DATA? Flown(COMMON_STAGE_DATA stage) =>

@@ -9,26 +9,14 @@ public sealed class UILobbySideChange : Component
     /// <summary><see cref="SideType.Max"/> until there is one.</summary>
     public SideType CURRENT_SIDE = SideType.Max;
 
-    public Color COL_BLACK_ALPHA = Color.Black.WithAlpha(0.5f);
-    public Color COL_BLACK_ALPHA2 = Color.Black.WithAlpha(0.7f);
-    public Color COL_WHITE_ALPHA = Color.White.WithAlpha(0.1f);
-    public Color COL_WHITE_ALPHA2 = Color.White.WithAlpha(0.5f);
-
     // From the style, where all colours stand.
-    public Color COL_ACTIVE => Color.AccentNow;
-    public Color COL_ACTIVE2 => Color.AccentNow.WithAlpha(0.6f);
     public Color COL_BLUE => Color.AccentNow;
     public Color COL_BLUE2 = Color.Named("soft");
-    public Color COL_BTN_ORANGE = Color.Named("warn");
     public Color COL_BTN_NORMAL1 = Color.Named("paper");
-    public Color COL_BTN_NORMAL2 = Color.Named("soft");
     public Color COL_BTN_DIS = Color.Named("dim");
-    public Color COL_BTN_FREE_BG = Color.Named("good");
-    public Color COL_BTN_FREE_TXT = Color.Named("night");
     public Color COL_GRAY = Color.Named("dim");
     public Color COL_GRAY2 = Color.Named("soft");
     public Color COL_RED = Color.Named("danger");
-    public Color COL_ORANGE = Color.Named("warn");
 
     /// <summary>The accent passes over to that of the side. Pictures follow when they are next shown.</summary>
     public void SetSide(SideType value)

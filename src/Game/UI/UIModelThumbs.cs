@@ -24,12 +24,6 @@ public sealed partial class UIModelThumbs : Component
     /// <summary>A colour for each grade, the first one's first.</summary>
     public Color[] COLOR_GRADE = [];
 
-    /// <summary>Gives a data tape its colour.</summary>
-    public Material MAT_TAPE = new() { Tint = Color.Accent };
-
-    /// <summary>For what is closed or locked.</summary>
-    public Material MAT_GRAY = Material.Grey;
-
     // Each says what kind of picture is wanted, which decides what stands for a missing one.
     public Sprite? GetSprite(string value) => Take(value, blank);
 

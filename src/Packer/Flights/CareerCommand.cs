@@ -1,4 +1,3 @@
-using Vimra.Game;
 using static Vimra.Packer.TrialFlight;
 
 namespace Vimra.Packer;

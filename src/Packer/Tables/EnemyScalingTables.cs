@@ -26,20 +26,29 @@ static class EnemyScalingTables
             for (int league = 1; league <= Leagues; league++)
             for (int step = 1; step <= RunSteps; step++)
             {
-                object[] levels =
-                [
-                    .. Recommended(league)
+                // Those that draw walls are of the second era, "Sequel".
+                table.Row([
+                    side * 10000 + league * 100 + step,
+                    side,
+                    league,
+                    step,
+                    .. Levels(Walls),
+                    .. Levels(Start),
+                    5,
+                ]);
+
+                IEnumerable<object> Levels(double share) =>
+                    Recommended(league)
                         .Select(power =>
-                            (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * Start) + step - 1)
-                        ),
-                ];
-                table.Row([side * 10000 + league * 100 + step, side, league, step, .. levels, .. levels, 5]);
+                            (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1)
+                        );
             }
         return table;
     }
 
-    // The first stage of a run, in shares of the power that the league recommends.
-    const double Start = 0.88;
+    // The first stage of a run, in shares of the power that the league recommends: its enemies, and those that draw walls.
+    const double Start = 0.8,
+        Walls = 1.08;
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)
@@ -111,7 +120,8 @@ static class EnemyScalingTables
     }
 
     // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
-    const double Siege = 1.35;
+    const double Siege = 1.13,
+        SiegeWalls = 1.37;
 
     static ComputedTable PlanetLevels()
     {
@@ -122,9 +132,15 @@ static class EnemyScalingTables
         foreach (var side in Sides)
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
             {
-                int power = 4000 + 400 * cleared,
-                    level = EnemyTables.StrengthFor(power * Siege);
-                table.Row(side * 100 + cleared, side, cleared, level, level, power);
+                int power = 4000 + 400 * cleared;
+                table.Row(
+                    side * 100 + cleared,
+                    side,
+                    cleared,
+                    EnemyTables.StrengthFor(power * SiegeWalls),
+                    EnemyTables.StrengthFor(power * Siege),
+                    power
+                );
             }
         return table;
     }

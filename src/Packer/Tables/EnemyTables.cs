@@ -55,7 +55,7 @@ enum EnemyKind
 }
 
 /// <summary>
-/// The thistles, from what sets them apart. Each stands in the table at every strength that a stage can ask for: its id is its
+/// The enemies, from what sets them apart. Each stands in the table at every strength that a stage can ask for: its id is its
 /// number × 100 + that strength.
 /// </summary>
 static class EnemyTables
@@ -187,6 +187,9 @@ static class EnemyTables
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
     ];
+
+    /// <summary>The era of those that draw walls. Where enemies grow, it has a level of its own.</summary>
+    const int WallsEra = 2;
 
     static Kind Drawer(EnemyKind which, string name, string model, int size) =>
         new(which, name, model, 300, 0, 12, size, 150, 0, 2, 600, 13, "2_3", "220_221", 400) { Look = 2 };
@@ -397,9 +400,9 @@ static class EnemyTables
                 : isGreat ? 2
                 : 0,
             (int)kind.Which,
-            // The league and relief scale those that have a side and an era; the numbers are the same for all.
+            // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
             1,
-            1,
+            kind.IsDrawer ? WallsEra : 1,
             kind.Look,
             isGreat || kind.IsPart ? "1_2_3_4_5" : ""
         );

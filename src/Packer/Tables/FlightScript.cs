@@ -34,6 +34,10 @@ enum Walls
 
     /// <summary>Round a way that grows narrow.</summary>
     Funnels,
+
+    /// <summary>Halves and gates over a road that flows past, where nobody can circle about a place.</summary>
+    RoadHalves,
+    RoadGates,
 }
 
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>

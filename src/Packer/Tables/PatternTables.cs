@@ -79,16 +79,16 @@ static class PatternTables
             "A fan and one through its gaps",
             "beam_thorn",
             165,
-            1000,
+            1300,
             [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))]
         ),
-        new(Ring, "A ring", "beam_toll", 150, 1000, [.. Fan(0, 350, 10)]),
+        new(Ring, "A ring", "beam_toll", 150, Cut, [.. Fan(0, 350, 10)]),
         new(
             Tolls,
             "Three rings each a little further round",
             "beam_toll",
             150,
-            1000,
+            Cut,
             [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))]
         ),
         new(Spiral, "A spiral of two turns", "beam_dust", 150, 900, [.. Sweep(0, 25, 40, 60)]),
@@ -112,15 +112,15 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
             ]
         ),
-        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 150, 1100, [.. Curtain(1)]),
-        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 150, 1100, [.. Curtain(4)]),
-        new(CurtainRight, "A curtain open on the right", "beam_thorn", 150, 1100, [.. Curtain(7)]),
+        new(CurtainLeft, "A curtain open on the left", "beam_thorn", 150, Cut, [.. Curtain(1)]),
+        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", 150, Cut, [.. Curtain(4)]),
+        new(CurtainRight, "A curtain open on the right", "beam_thorn", 150, Cut, [.. Curtain(7)]),
         new(
             Lattice,
             "Two rows that cross",
             "beam_sliver",
             150,
-            900,
+            1500,
             [
                 .. Enumerable
                     .Range(0, 24)
@@ -132,7 +132,7 @@ static class PatternTables
             "One lane after the other",
             "beam_salt",
             190,
-            1200,
+            Cut,
             [.. Enumerable.Range(0, 9).Select(i => new Part(i == 0 ? 0 : 170, Lanes + 1 + i))]
         ),
         new(
@@ -140,7 +140,7 @@ static class PatternTables
             "From both sides to the middle and then through it",
             "beam_burr",
             150,
-            1000,
+            Cut,
             [
                 .. Enumerable
                     .Range(0, 16)
@@ -150,7 +150,7 @@ static class PatternTables
                 new(150, Way(0)),
             ]
         ),
-        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, 900, [.. Shutter()]),
+        new(Lighthouse, "A light that turns; there is a shutter in it", "beam_knell", 180, Knock, [.. Shutter()]),
         new(
             Hail,
             "Three times three at whoever looks",
@@ -164,7 +164,7 @@ static class PatternTables
             "An arrow that grows wider",
             "beam_sliver",
             170,
-            1000,
+            Cut,
             [
                 new(0, Way(0)),
                 .. Enumerable
@@ -317,6 +317,9 @@ static class PatternTables
 
     /// <summary>What walls are made of: bars that join, so that the way through is the only hole.</summary>
     const string Bars = "beam_wall";
+
+    /// <summary>How hard patterns are that whoever looks can easily fly around: the fight with a great one asks for that, too.</summary>
+    const int Cut = 2500;
 
     /// <summary>How hard walls are, in thousandths of plain shots: whoever flies into one has not looked.</summary>
     const int Blow = 12000;

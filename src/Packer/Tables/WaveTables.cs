@@ -139,7 +139,7 @@ static class WaveTables
             like with
             {
                 Strength = Lent[level - 1],
-                Walls = Lent[level - 1] * 1.3,
+                Walls = Lent[level - 1] * 0.82,
             }
         )
         {
@@ -150,11 +150,11 @@ static class WaveTables
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
-        Next().Draw(Walls.Halves).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
+        Next().Draw(Walls.RoadHalves).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
-        Next().Draw(Walls.Gates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
+        Next().Draw(Walls.RoadGates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
         Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
-        Next().Draw(Walls.Halves).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
+        Next().Draw(Walls.RoadHalves).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
         script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
@@ -168,8 +168,8 @@ static class WaveTables
         }
     }
 
-    // The power of a lent squad at each difficulty.
-    static readonly int[] Lent = [5300, 10000, 20000];
+    // The power of enemies that suit a lent squad, at each difficulty.
+    static readonly int[] Lent = [4500, 8500, 17000];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {

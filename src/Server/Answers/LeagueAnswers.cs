@@ -7,7 +7,7 @@ namespace Vimra.Server;
 /// account keeps of it is enough to go on after a break. The runs of a day add up, each with other ships, and the best day counts.
 /// Whoever has enough points when the season ends begins the next one in a higher league.
 /// </summary>
-static class LeagueAnswers
+static partial class LeagueAnswers
 {
     public static void NewDay(Visit visit)
     {
@@ -153,27 +153,6 @@ static class LeagueAnswers
         return reply;
     }
 
-    /// <summary>Everybody's place in the season.</summary>
-    internal static List<P_RankingData> Places(Visit visit, SideType side) =>
-        Places(visit, side, Calendar(visit.Now).SeasonNO, league: null);
-
-    /// <summary>A pilot of the house has flown since they last looked in: as well as they can, and some days better than others.</summary>
-    public static void Live(Visit visit, Random dice)
-    {
-        var account = visit.Account;
-        var day = account.LeagueDay > visit.Now - 2 * length ? account.LeagueDay : Calendar(visit.Now).SeasonBeginDate;
-        for (; day < visit.Now; day = day.AddDays(1))
-        {
-            var calendar = Calendar(day);
-            KeepUp(visit, calendar);
-            if (day < calendar.SeasonEndDate)
-                foreach (var side in sides)
-                    FlyDay(visit, side, dice);
-        }
-        account.LeagueDay = day;
-        KeepUp(visit, Calendar(visit.Now));
-    }
-
     // Enemies grow up to this step.
     const int LastStep = 30;
     const int PointsPerStage = 10;
@@ -183,106 +162,6 @@ static class LeagueAnswers
     const int StageFinds = 2410;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
-    static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
-    static readonly TimeSpan length = TimeSpan.FromDays(14);
-    static readonly TimeSpan pause = TimeSpan.FromDays(1);
-
-    static P_ChallengeSystemData Calendar(DateTime now)
-    {
-        int number = Math.Max(0, (int)((now - firstSeason) / length));
-        var begin = firstSeason + number * length;
-        return new P_ChallengeSystemData
-        {
-            SeasonNO = number + 1,
-            SeasonBeginDate = begin,
-            SeasonEndDate = begin + length - pause,
-            WaitEndDate = begin + length,
-            NextSeasonBeginDate = begin + length,
-        };
-    }
-
-    /// <summary>Brings an account into the season that runs. What it still had under way in the last one counts there.</summary>
-    static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
-    {
-        var all = visit.Data.ChallengeData;
-        if (
-            all.IngData.isContinue()
-            && (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate)
-        )
-            GiveUp(visit);
-        foreach (var side in sides)
-            if (all.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
-                BeginSeason(visit, side, calendar.SeasonNO);
-    }
-
-    /// <summary>Mails what the last season has earned, and begins the new one.</summary>
-    static void BeginSeason(Visit visit, SideType side, int number)
-    {
-        var season = visit.Data.ChallengeData.GetSeasonData(side);
-        int score = P_BoardData.ToScore(season.Score);
-        if (score > 0)
-        {
-            visit.Account.LeaguePast[side] = new LeagueResult
-            {
-                Season = season.SeasonNO,
-                League = season.LeagueType,
-                Score = score,
-            };
-            MailPlaces(visit, side, season);
-            Rise(visit, side, season, score);
-        }
-        (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
-        season.Reset();
-    }
-
-    static void MailPlaces(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season)
-    {
-        int place = PlaceIn(Places(visit, side, season.SeasonNO, season.LeagueType)),
-            placeOfAll = PlaceIn(Places(visit, side, season.SeasonNO, league: null));
-        if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
-            visit.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
-                new P_MailData.P_MailExtraChallengeGroup
-                {
-                    Side = side,
-                    LeagueType = season.LeagueType,
-                    GroupNO = season.GroupNO,
-                    Ranking = place,
-                }
-            );
-        if (Tables.dataChallenge.GetRankingRewardIndexData(side, placeOfAll) is { } ofAll)
-            visit.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
-                new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
-            );
-
-        int PlaceIn(List<P_RankingData> lines) =>
-            lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
-    }
-
-    /// <summary>The places of a season, also for those who have begun the next one already.</summary>
-    /// <param name="league">Only who has flown there.</param>
-    static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
-        visit.Rank(it =>
-        {
-            var now = it.Data.ChallengeData.GetSeasonData(side);
-            var past = it.LeaguePast.GetValueOrDefault(side);
-            var (score, flown) =
-                now.SeasonNO == number ? (P_BoardData.ToScore(now.Score), now.LeagueType)
-                : past?.Season == number ? (past.Score, past.League)
-                : (0, 0);
-            return league is null || league == flown ? score : 0;
-        });
-
-    static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
-        [
-            .. new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
-                .Where(static it => it.Item1 != RewardType.None)
-                .Select(static it => new P_RewardData
-                {
-                    Type = it.Item1,
-                    RecordID = $"{it.Item2}",
-                    Stack = it.Item3,
-                }),
-        ];
 
     /// <summary>The season's record of a side, while the league is open.</summary>
     static P_ChallengeData.SeasonRecordData Season(Visit visit, SideType side, int? number)
@@ -343,19 +222,6 @@ static class LeagueAnswers
     {
         if (day.CurScore > P_BoardData.ToScore(record.Score))
             (record.Score, record.ShipList) = (BoardAnswers.Packed(day.CurScore), [.. day.ShipData]);
-    }
-
-    /// <summary>Enough points lead to the next league, whose gift comes by mail.</summary>
-    static void Rise(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season, int score)
-    {
-        if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
-            return;
-        season.LeagueType++;
-        visit.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
-            new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
-        );
-        var best = visit.Data.ChallengeData.GetBestData(side);
-        best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }
 
     /// <summary>What a run has scored counts for its day, however it has ended.</summary>
@@ -437,52 +303,6 @@ static class LeagueAnswers
         state.RepairShip.UnionWith(visit.GroupsOf(run.SquadList));
         all.IngData = new P_ChallengeData.ChallengeTemp();
         visit.Account.LeagueCombos.Clear();
-    }
-
-    // Of a pilot's best day, by level: a beginner stays in the first league, and few come near the last.
-    const double Talent = 2500;
-    const double Growth = 1.65;
-    const int FlightsPerDay = 3;
-
-    /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
-    static void FlyDay(Visit visit, SideType side, Random dice)
-    {
-        var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
-        var season = all.GetSeasonData(side);
-        double strength = Talent * Math.Pow(visit.Data.Level, Growth) * (0.5 + 0.7 * own.NextDouble());
-        // They have been here for long.
-        while (
-            all.GetBestScore(side) == 0
-            && Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, (int)(strength * 0.7))
-        )
-            season.LeagueType++;
-        var ships = visit
-            .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
-            .OrderByDescending(static it => it.AP)
-            .ToArray();
-        var day = new P_ChallengeData.ChallengeBattleData();
-        for (int flight = 0; flight < Math.Min(FlightsPerDay, (ships.Length + 2) / 3); flight++)
-        {
-            day.CurScore += (int)(strength / FlightsPerDay * (0.5 + 0.6 * dice.NextDouble())) / 10 * 10;
-            day.ShipData.AddRange(
-                ships
-                    .Skip(flight * 3)
-                    .Take(3)
-                    .Select(
-                        (it, i) =>
-                            new P_ShipChall
-                            {
-                                RecordID = it.RecordID,
-                                Level = it.Level,
-                                Decal = it.Decal,
-                                Leader = i == 0,
-                                Round = flight + 1,
-                            }
-                    )
-            );
-        }
-        Improve(season, day);
-        Improve(all.GetBestData(side), day);
     }
 }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 

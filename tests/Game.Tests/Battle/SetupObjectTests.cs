@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vimra.Engine;
 using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Game.Tests;

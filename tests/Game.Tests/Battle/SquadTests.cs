@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;

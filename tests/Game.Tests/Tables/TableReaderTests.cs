@@ -134,8 +134,6 @@ public class TableReaderTests : GameTest
             : column;
         object value = typeof(Ship).GetField(name)!.GetValue(row)!;
         Assert.Equal(held, value is Array all ? string.Join(' ', all.Cast<object>()) : $"{value}");
-        if (cell is not ("0" or "2.9" or " 2 " or "2"))
-            Assert.Equal(cell, TableReader.Print(row, column));
     }
 
     [Fact]

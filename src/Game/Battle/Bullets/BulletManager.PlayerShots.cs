@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.AIR_DATA;
 using static Vimra.Game.PLAY_DATA;
 using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 

@@ -68,6 +68,22 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, with, result, tranparent, tranTarget);
     }
 
+    /// <summary>Shows one on the display, in the display's own size.</summary>
+    public void ShowOnCanvas(int effect, Node on, Vector3 place) =>
+        ShowEffectBundle(
+            Utility.GetEffectName(effect),
+            place,
+            on,
+            static (on, it) =>
+            {
+                if (it == null)
+                    return;
+                it.SetParent(on);
+                it.tran.LocalScale = Vector3.One;
+                it.Restart();
+            }
+        );
+
     /// <summary>Its file is there.</summary>
     public bool IsHere(string key) => Find(key) is not null;
 

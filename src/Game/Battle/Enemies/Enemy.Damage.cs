@@ -86,7 +86,7 @@ public partial class Enemy
         else
             score_point = WithBonuses(score_point, agent);
         battle.mgrUI.status.UpdateVP(battle.player!.data);
-        battle.mgrUI.status.AddEnemyScore(score_point);
+        battle.mgrUI.status.AddScore(data_enemy!, score_point);
         battle.mgrUI.damageManger.SetScore(score_point, this);
         if (agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
         {
@@ -97,10 +97,6 @@ public partial class Enemy
         battle.mgrUI.status.AddComboCount(score_point);
         if (!isItem)
             CreditKill(agent);
-        if (data_enemy!.Grade > 0)
-            battle.mgrUI.status.destroyEnemy.AddDestroy(
-                Utility.GetString(data_enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true)
-            );
         Bomb(agent, true);
     }
 
@@ -162,7 +158,7 @@ public partial class Enemy
         score_point = WithBonuses(score_point, null);
         var status = PlayManager.ins.mgrUI.status;
         status.UpdateVP(PlayManager.ins.player!.data);
-        status.AddEnemyScore(score_point);
+        status.AddScore(data_enemy!, score_point);
         status.AddComboCount(score_point);
     }
 

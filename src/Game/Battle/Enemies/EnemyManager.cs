@@ -159,8 +159,6 @@ public partial class EnemyManager : Component
         list.Clear();
     }
 
-    public void NullObjRemove() => list.RemoveAll(static it => it == null);
-
     public void Reset()
     {
         for (int i = 0; i < list.Count; i++)

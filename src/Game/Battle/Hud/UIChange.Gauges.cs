@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Hull, shield and special gauge on the buttons of the waiting leads.</summary>
@@ -37,22 +34,7 @@ public partial class UIChange
         if (index >= btnChange.Length || most <= 0)
             return;
         if (val > 0)
-            ShowRecoveryEffect(btnChange[index], Utility.GetEffectName(effect));
+            Play.mgrEffect.ShowOnCanvas(effect, btnChange[index].tran, btnChange[index].tran.Position);
         btnChange[index].Fill(gauge, (now - val) / most, now / most, FillTime);
     }
-
-    static void ShowRecoveryEffect(UIChangeButton button, string effect) =>
-        Play.mgrEffect.ShowEffectBundle(
-            effect,
-            button.tran.Position,
-            button.tran,
-            static (on, it) =>
-            {
-                if (it == null)
-                    return;
-                it.SetParent(on);
-                it.tran.LocalScale = Vector3.One;
-                it.Restart();
-            }
-        );
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;

@@ -145,7 +145,7 @@ public partial class UIStatus
     public void ShowVPGainEffect()
     {
         var button = PlayManager.ins.mgrUI.change.btnSpecial.btn.tran;
-        ShowEffect(GaugeEffect, button, button.Position);
+        PlayManager.ins.mgrEffect.ShowOnCanvas(GaugeEffect, button, button.Position);
     }
 
     /// <summary>How clearly the gauges are seen while nobody steers: their numbers stay easy to read.</summary>
@@ -247,7 +247,7 @@ public partial class UIStatus
     {
         var bar = gauge.Fill.OrNull() ?? gauge.Node;
         var area = bar.Rect.Area;
-        ShowEffect(
+        PlayManager.ins.mgrEffect.ShowOnCanvas(
             effect,
             m_HpShildGroup,
             bar.ToWorld(
@@ -255,19 +255,4 @@ public partial class UIStatus
             )
         );
     }
-
-    static void ShowEffect(int effect, Node on, Vector3 place) =>
-        PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectName(effect),
-            place,
-            on,
-            static (on, it) =>
-            {
-                if (it == null)
-                    return;
-                it.SetParent(on);
-                it.tran.LocalScale = Vector3.One;
-                it.Restart();
-            }
-        );
 }

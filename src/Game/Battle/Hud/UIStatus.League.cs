@@ -45,7 +45,6 @@ public partial class UIStatus
     public Text? m_ChallengePenaltyText;
 
     public Color m_ChallengeTimeColorBlue = new(67 / 255f, 100 / 255f, 179 / 255f);
-    public Color m_ChallengeTimeColorGreen = new(57 / 255f, 164 / 255f, 75 / 255f);
     public Color m_ChallengeTimeNeedleWarning = new(203 / 255f, 28 / 255f, 36 / 255f);
     public Color m_ChallengeShuttleFillUpColor = new(1, 160 / 255f, 0);
     public Color m_ChallengeShuttleNoneColor = new(13 / 255f, 17 / 255f, 24 / 255f);

@@ -23,11 +23,13 @@ public partial class UIStatus
 
     public double m_StageScore => Score.m_StageScore;
 
-    /// <summary>For an enemy: it counts as it is.</summary>
-    public void AddEnemyScore(int scorepoint) => Score.AddKill(scorepoint);
-
-    /// <summary>For anything else; the league adds its bonus.</summary>
-    public void AddScore(int scorepoint) => Score.Add(scorepoint);
+    /// <summary>For an enemy: elite ones are named, too.</summary>
+    public void AddScore(ENEMY_DATA enemy, int scorepoint)
+    {
+        Score.AddKill(scorepoint);
+        if (enemy.Grade > 0)
+            destroyEnemy.AddDestroy(Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true));
+    }
 
     public void UpdateScore(float value)
     {

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 // A battle whose window is minimised waits for its pilot.

@@ -231,23 +231,6 @@ public sealed partial class PlayManager : Component, ISoundScene
         mgrBullet.BulletsParticlePlay();
     }
 
-    // Two nodes with which guided missiles and some moves work out places.
-    public Node GetSkillTempParent()
-    {
-        if (m_TempParent == null || m_TempChild == null)
-        {
-            m_TempParent = new Node("MultiGuideTempParent", Node);
-            m_TempChild = new Node("MultiGuideTempChild", m_TempParent);
-        }
-        return m_TempParent;
-    }
-
-    public Node GetSkillTempChild()
-    {
-        GetSkillTempParent();
-        return m_TempChild!;
-    }
-
     bool ISoundScene.IsBattle => true;
 
     bool ISoundScene.IsSilent => false;
@@ -259,8 +242,6 @@ public sealed partial class PlayManager : Component, ISoundScene
     static PlayManager? live;
 
     readonly Dictionary<int, Player> dicPlayer = [];
-    Node? m_TempParent;
-    Node? m_TempChild;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

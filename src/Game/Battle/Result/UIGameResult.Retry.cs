@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 

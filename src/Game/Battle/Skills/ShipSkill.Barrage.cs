@@ -14,7 +14,6 @@ public partial class ShipSkill
         var (fnc, skill, org_skill) = its.Given;
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;
         sight.Allocate_objUI(obj);
-        isTakingAim = true;
         try
         {
             if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.WarningBool, fnc, org_skill) == 1)
@@ -61,18 +60,10 @@ public partial class ShipSkill
         }
         finally
         {
-            isTakingAim = false;
             sight.OrNull()?.RequestEnd(obj);
             foreach (var gun in shotData)
                 gun.is_do = true;
         }
-    }
-
-    /// <summary>Ends a barrage, with what the player sees of it.</summary>
-    public void HideConcentrateAttack()
-    {
-        if (isTakingAim)
-            SkillKind.Of(FUNCTION.ConcentratedAttack)?.Stop(this);
     }
 
     // Enemies' shots that fall where a barrage is aimed.
@@ -80,8 +71,6 @@ public partial class ShipSkill
 
     // Where the lead ship flies.
     const float BarrageDepth = 70;
-
-    bool isTakingAim;
 
     // Seconds that the shots of a barrage fly; -1 before the first.
     float m_ShootTime;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;

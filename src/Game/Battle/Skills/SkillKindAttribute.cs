@@ -43,8 +43,6 @@ sealed class SkillKind
         return run.Now = ship.StartRoutine(run.Steps.With(use));
     }
 
-    public void Stop(ShipSkill ship) => ship.RunningKinds[place].Now.Stop();
-
     /// <summary>What a ship does in a kind that takes time, once at a time.</summary>
     public sealed class Run(Steps<SkillUse> steps)
     {

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 // For whoever makes manoeuvres, in test flights without a server.

@@ -148,14 +148,6 @@ public partial class BackgroundSpace
         UpdateIsPlay();
     }
 
-    public void DeleteTiles()
-    {
-        foreach (var template in (Node[])[.. objTile, .. objTileMiddle])
-            World.Destroy(template);
-        objTile = objTileMiddle = [];
-        dicTile.Clear();
-    }
-
     /// <summary>What comes ahead with a jump of the ground.</summary>
     void Renew()
     {

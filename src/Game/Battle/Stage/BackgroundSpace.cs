@@ -144,13 +144,6 @@ public sealed partial class BackgroundSpace : Component
         Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
 
-    public void DeleteObjects()
-    {
-        foreach (var it in objects)
-            World.Destroy(it);
-        objects = [];
-    }
-
     static PlayManager Battle => PlayManager.ins;
 
     static MAP_DATA? Row => PLAY_DATA.ins.COMMON_STAGE_DATA is null ? null : Battle.mgrStage.m_MapData;

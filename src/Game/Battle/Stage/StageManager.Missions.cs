@@ -1,7 +1,6 @@
 using System.Globalization;
 using Vimra.Engine;
 using static Vimra.Game.QUEST_DATA_LIST;
-using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 

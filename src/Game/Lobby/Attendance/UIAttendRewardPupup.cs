@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using AttendCode = Vimra.Game.ATTEND_DATA_LIST.AttendCode;
 
 namespace Vimra.Game;

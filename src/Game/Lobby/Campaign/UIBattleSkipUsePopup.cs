@@ -20,20 +20,19 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     public Text txtTicket;
     public Rect sheet;
 
-    /// <param name="needCount">Tokens for one flight.</param>
-    /// <param name="enterCount">Flights that are left today.</param>
+    /// <param name="entry">What a flight takes, and how many are left today.</param>
     /// <param name="action">Gets the number of flights, once.</param>
     /// <param name="shopMove">Notes the way back, when the player goes to get tokens.</param>
-    public void Show(int needCount, int enterCount, RewardType tokenType, Action<int> action, Action shopMove)
+    public void Show(StageEntryFacts entry, Action<int> action, Action shopMove)
     {
-        (need, type, fncOk, fncShopMove) = (needCount, tokenType, action, shopMove);
+        (need, type, fncOk, fncShopMove) = (entry.Price, entry.Coin, action, shopMove);
         Show();
         imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
-        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), enterCount);
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
         objTicket.SetActive(TakesTickets);
         txtTicketName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{ITEM_DATA_LIST.ClearTicket}");
         sheet.Height = TakesTickets ? WithTickets : WithoutTickets;
-        count.SetRange(1, enterCount, 1);
+        count.SetRange(1, entry.EntriesLeft, 1);
         SetCountBtn();
     }
 

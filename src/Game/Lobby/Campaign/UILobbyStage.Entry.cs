@@ -76,9 +76,7 @@ public sealed partial class UILobbyStage
     {
         int stage = Chosen.Id;
         uiBattleSkipUsePopup.Show(
-            entry!.Price,
-            entry.EntriesLeft,
-            entry.Coin,
+            entry!,
             count =>
                 NetworkManager.ins.SendBattleSkip(
                     count,

@@ -71,13 +71,7 @@ public sealed partial class UILobbyEventStage
     void ShowQuickBattle()
     {
         string stage = $"{curStageData!.stageData.Id}";
-        uiBattleSkipUsePopup.Show(
-            entry!.Price,
-            entry.EntriesLeft,
-            entry.Coin,
-            count => StartQuickBattle(count, stage),
-            BackAddBeforeWindow
-        );
+        uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
     }
 
     void StartQuickBattle(int count, string stage)

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>All that the player could ask his guild for, with what he has of it.</summary>

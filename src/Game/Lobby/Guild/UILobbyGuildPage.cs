@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.UILobbyGuild;
 
 namespace Vimra.Game;

@@ -32,7 +32,7 @@ public sealed class LobbySpaceControl : Component
         (m_ShowWindow, fncCreateObject, fncAniIntro) = (callwindow, createObj, actAniIntro);
         if (strCurSpace == value)
         {
-            if (IsPending(NextSpaceIntro))
+            if (travel.IsRunning)
                 return;
             SetObjectSpace(createObj);
             fncAniIntro?.Invoke(HideSeconds);
@@ -40,16 +40,16 @@ public sealed class LobbySpaceControl : Component
         }
         strCurSpace = value;
         // Who leaves already arrives at the place that was asked for last.
-        if (IsPending(NextSpaceIntro))
+        if (travel.IsRunning)
             return;
         if (Eye is not { } eye)
         {
-            NextSpaceIntro();
+            travel = StartRoutine(Travel(0));
             return;
         }
         Tween.Cancel(eye.Node);
         Tween.Move(eye.Node, eye.Node.LocalPosition + Ahead(eye, LeaveBy), HideSeconds, Ease.InQuad);
-        After(HideSeconds, NextSpaceIntro);
+        travel = StartRoutine(Travel(HideSeconds));
         actAniHide?.Invoke(HideSeconds);
     }
 
@@ -66,7 +66,7 @@ public sealed class LobbySpaceControl : Component
         if (strCurSpace.Length == 0 || m_ShowWindow != hidewindow)
             return;
         Crossfade.Begin();
-        CancelCalls();
+        StopRoutine(travel);
         World.Destroy(curSpace);
         (curSpace, strCurSpace) = (null, "");
         LobbyManager.ins.lobbyShips.cam.Enabled = true;
@@ -80,12 +80,30 @@ public sealed class LobbySpaceControl : Component
     const float ComeFrom = -7;
 
     Node? curSpace;
+    Routine travel;
     WindowsName m_ShowWindow;
     Action<Node>? fncCreateObject;
     Action<float>? fncAniIntro;
 
     static Vector3 Ahead(Camera eye, float metres) =>
         Vector3.Transform(new Vector3(0, 0, metres), eye.Node.LocalRotation);
+
+    /// <summary>Makes the next place ready while the eye leaves the old one, whose packages then close.</summary>
+    IEnumerator<Wait> Travel(float leaving)
+    {
+        var resources = ResourceManager.Instance;
+        double left = Time.Now + leaving;
+        for (string place = ""; place != strCurSpace; )
+        {
+            place = strCurSpace;
+            yield return Wait.For(StartRoutine(resources.BundleLoadAsyncLobbySpace(place)));
+            if (Time.Now < left)
+                yield return Wait.Seconds((float)(left - Time.Now));
+        }
+        NextSpaceIntro();
+        resources.RetainCntZeroUnloadLobbySpaceBundle();
+        resources.RetainCntDownLobbySpaceBundle();
+    }
 
     void NextSpaceIntro()
     {

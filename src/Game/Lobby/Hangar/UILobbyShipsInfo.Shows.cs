@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>What follows when a ship is won here, or rises in grade. The hangar shows it in its new state already.</summary>

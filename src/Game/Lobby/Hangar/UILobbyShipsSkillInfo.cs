@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>The skills of a ship: two that are called, and those that always work. A press on one opens it.</summary>

@@ -91,32 +91,11 @@ public sealed partial class UILobbyChallengeLeague : Component
     internal void AskAnew()
     {
         nextRefresh = Now + LeagueBoards.Age;
-        var side = sideType;
-        screen.Boards.Ask(
-            ChallengeRankingType.SeasonGroup,
-            side,
-            places =>
-            {
-                if (IsOpen && side == sideType)
-                    SetData(places, keepsPlace: true);
-            }
-        );
+        Ask(ChallengeRankingType.SeasonGroup, places => SetData(places, keepsPlace: true));
     }
 
     /// <summary>The best of the season, whatever their league.</summary>
-    public void ClickHighRank()
-    {
-        var side = sideType;
-        screen.Boards.Ask(
-            ChallengeRankingType.Season,
-            side,
-            places =>
-            {
-                if (IsOpen && side == sideType)
-                    uiChallengeRankingPopup.Show(places);
-            }
-        );
-    }
+    public void ClickHighRank() => Ask(ChallengeRankingType.Season, places => uiChallengeRankingPopup.Show(places));
 
     public void ClickRankReward() => uiChallengeLeagueRewardPopup.ShowGroup(sideType, Season.LeagueType, place);
 
@@ -161,6 +140,21 @@ public sealed partial class UILobbyChallengeLeague : Component
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
     P_ChallengeData.SeasonRecordData Season => Leagues.GetSeasonData(sideType);
+
+    /// <param name="show">Gets the places, unless the player has gone on meanwhile.</param>
+    void Ask(ChallengeRankingType type, Action<S2C_ChallengeRanking> show)
+    {
+        var side = sideType;
+        screen.Boards.Ask(
+            type,
+            side,
+            places =>
+            {
+                if (IsOpen && side == sideType)
+                    show(places);
+            }
+        );
+    }
 
     void SetData(S2C_ChallengeRanking packet, bool keepsPlace)
     {

@@ -96,13 +96,7 @@ public sealed partial class UILobbyBattleRecordStage
     void QuickBattle()
     {
         int stage = stageData!.m_tData.Id;
-        uiBattleSkipUsePopup.Show(
-            entry!.Price,
-            entry.EntriesLeft,
-            entry.Coin,
-            count => StartQuickBattle(count, stage),
-            BackAddBeforeWindow
-        );
+        uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
     }
 
     void StartQuickBattle(int value, int id)

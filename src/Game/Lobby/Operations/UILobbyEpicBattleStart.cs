@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
@@ -129,7 +128,10 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         selectIndex = index;
         for (int i = 0; i < shipCard.Length; i++)
+        {
             shipCard[i].objSelectBlue.SetActive(i == index);
+            shipCard[i].SelectAni(i == index);
+        }
         if (Selected is not { } ship)
             return;
         var tables = PLAY_DATA.ins;

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Shows each new portrait once, when the player is back in the main menu.</summary>

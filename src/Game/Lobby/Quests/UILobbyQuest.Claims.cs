@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Collecting one thing, or all that is done: then row after row lights up and makes room, until the player presses.</summary>

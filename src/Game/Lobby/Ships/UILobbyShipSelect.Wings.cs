@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 // The squad in the hangar: its leader stands there, and the wings hover behind.

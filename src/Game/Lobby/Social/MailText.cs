@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Game;

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>A letter as a row of the mail box. Its words are put together once.</summary>

@@ -272,9 +272,6 @@ public sealed partial class UIReuseGrid : Component
     const float IntroStep = 0.03f;
     const int LastInIntro = 6;
 
-    // Driven runs find one of the first rows by its number. More would cost memory while the list scrolls.
-    readonly string?[] names = new string?[100];
-
     readonly List<object> rows = [];
     List<UIReuseScrollViewCell> ring = [];
 
@@ -307,31 +304,6 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
     bool isStale;
 
-    bool IsSideways => view.Horizontal && !view.Vertical;
-
-    /// <summary>The length of the view.</summary>
-    float Seen => Along(view.Viewport!.Rect.Size);
-
-    float Length => starts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
-
-    /// <summary>How far the list can scroll.</summary>
-    float Room => Math.Max(0, Length - Seen);
-
-    /// <summary>How far it has scrolled from its first row.</summary>
-    float Scrolled
-    {
-        get => m_IsReverse ? Rect.Height - Seen - view.Offset.Y : Along(view.Offset);
-        set =>
-            view.Offset =
-                IsSideways ? new Vector2(value, 0)
-                : m_IsReverse ? new Vector2(0, Rect.Height - Seen - value)
-                : new Vector2(0, value);
-    }
-
-    float Along(Vector2 it) => IsSideways ? it.X : it.Y;
-
-    float Across(Vector2 it) => IsSideways ? it.Y : it.X;
-
     void Prepare()
     {
         if (view != null)
@@ -351,79 +323,6 @@ public sealed partial class UIReuseGrid : Component
         foreach (var child in (Node[])[.. Node.Children])
             if (child != cell.Node && child.Get<UIReuseScrollViewCell>() is not null)
                 World.Destroy(child);
-    }
-
-    void Measure()
-    {
-        measuredFor = Seen;
-        starts.Clear();
-        starts.Add(m_IsCenter ? BesideMiddle(0) : m_Gap.X);
-        for (int i = 0; i < rows.Count; i += m_Column)
-            AddLine(i);
-    }
-
-    void AddLine(int firstRow)
-    {
-        if (firstRow > 0)
-            starts[^1] += Along(m_Space);
-        starts.Add(starts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
-    }
-
-    /// <summary>Where the cells of a line end.</summary>
-    float EndOf(int line) =>
-        starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
-
-    float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
-
-    /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>
-    /// <param name="moved">How far the rows in sight have moved in it.</param>
-    void Stretch(float moved = 0)
-    {
-        float at = Scrolled + moved,
-            pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - Seen)) : 0;
-        if (IsSideways)
-            Rect.Width = Length;
-        else
-            Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
-        var free = m_IsMiddle
-            ? Vector2.Max(
-                Vector2.Zero,
-                new Vector2(Seen - Length, (m_Column - rows.Count) * (Across(size) + Across(m_Space))) / 2
-            )
-            : Vector2.Zero;
-        isStale |= free != shift;
-        shift = free;
-        // A list that fits has no reason to give way.
-        view.IsElastic = isElastic && Room > 0;
-        if (m_IsReverse || moved != 0 || at > Room + pulledOver)
-            Scrolled = Math.Min(at, Room + pulledOver);
-    }
-
-    /// <summary>How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.</summary>
-    float Moved()
-    {
-        float? least = null;
-        foreach (var it in ring)
-            if (it.Index >= 0 && PlaceOf(it.m_CellData, it.Index) is var now and >= 0)
-            {
-                float moved = starts[now / m_Column] - it.Start;
-                if (least is null || MathF.Abs(moved) < MathF.Abs(least.Value))
-                    least = moved;
-            }
-        return least ?? 0;
-    }
-
-    /// <summary>Where a row is now, looked for from where it was; -1 when it is gone.</summary>
-    int PlaceOf(object row, int was)
-    {
-        for (int away = 0; away <= Math.Max(was, rows.Count); away++)
-        {
-            if (was - away >= 0 && was - away < rows.Count && Equals(rows[was - away], row))
-                return was - away;
-            if (was + away < rows.Count && Equals(rows[was + away], row))
-                return was + away;
-        }
-        return -1;
     }
 
     void JumpTo(float place)
@@ -458,72 +357,5 @@ public sealed partial class UIReuseGrid : Component
             },
             Ease.OutCubic
         );
-    }
-
-    /// <summary>Gives every row in sight a cell.</summary>
-    void Refresh()
-    {
-        if (starts.Count == 0)
-            return;
-        float from = Scrolled;
-        int first = Math.Max(0, LineAt(from)) * m_Column;
-        int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
-        foreach (var it in ring)
-            if (it.Index >= 0 && (it.Index < first || it.Index >= end))
-                it.Leave();
-        // One line more than is seen: none has to be made in mid-scroll.
-        while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
-            AddCell();
-        for (int i = first; i < end; i++)
-            Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
-        // A cell that has gone over to another row at once was never hidden: that would cost more than to draw it.
-        foreach (var it in ring)
-            if (it.Index < 0)
-                it.Free();
-        isStale = false;
-        ShowMiddle();
-    }
-
-    /// <summary>The line that a point of the list lies in.</summary>
-    int LineAt(float point)
-    {
-        int at = starts.BinarySearch(point);
-        return Math.Min(at >= 0 ? at : ~at - 1, starts.Count - 2);
-    }
-
-    /// <summary>The cell of a row; -1 for a free one.</summary>
-    UIReuseScrollViewCell? CellOf(int index)
-    {
-        foreach (var it in ring)
-            if (it.Index == index)
-                return it;
-        return null;
-    }
-
-    void AddCell()
-    {
-        var made = Node.Copy(cell, Node);
-        ring.Add(made);
-        Made?.Invoke(made);
-    }
-
-    void Bind(UIReuseScrollViewCell it, int index)
-    {
-        if (!isStale && it.Index == index)
-            return;
-        int line = index / m_Column;
-        float along = starts[line],
-            across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
-            length = EndOf(line) - along;
-        it.Rect.Size = IsSideways ? size with { X = length } : size with { Y = length };
-        it.PlaceAt(
-            IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X),
-            m_IsReverse
-        );
-        it.Start = along;
-        it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
-        it.Show(rows[index], index);
-        if (m_IsCenter)
-            it.SetSelect(index == GetCenterSelect());
     }
 }

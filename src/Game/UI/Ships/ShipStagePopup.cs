@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Celebrates a ship: it comes up before the sun, and what is told of it follows. A press goes past the arrival, the next one on.</summary>

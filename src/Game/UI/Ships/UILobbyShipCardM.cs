@@ -43,8 +43,5 @@ public sealed class UILobbyShipCardM : ShipCard
         txtName.OrNull()?.SetActive(!isLeader);
     }
 
-    /// <summary>Shows whether the ship has to rest after a battle in the league.</summary>
-    public void CheckChellengeLock() => m_ChallengeUseLock.SetActive(shipdata is not null && IsResting(shipdata));
-
     protected override Image Picture => imgShip;
 }

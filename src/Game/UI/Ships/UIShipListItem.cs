@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>A ship in the strip and in the grid of ships. Lists that need more marks have cells that derive from it.</summary>

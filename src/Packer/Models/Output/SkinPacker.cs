@@ -1,5 +1,4 @@
 using System.Numerics;
-using SharpGLTF.Schema2;
 using SkiaSharp;
 using Vimra.Engine;
 using Material = SharpGLTF.Schema2.Material;

@@ -37,6 +37,7 @@ static class ReliefFlights
                 it.Wave().Draw(Gates).Fly(ChainLeft, Spall).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Halves).Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
                 it.Wave().Draw(Gates).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Draw(Rivers).Fly(Crossing, Spall).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Rivers).Fly(Three, Gorse).Fly(Horns, Mite, 4);
             }
         ),
@@ -64,6 +65,7 @@ static class ReliefFlights
                 it.Wave().Draw(Slants).Fly(ChainRight, Dart).Fly(Three, Burr, 3);
                 it.Wave().Draw(Gates).Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Slants).Fly(Gate, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Draw(Slants).Fly(SideRight, Mite).Fly(Three, Burr, 4);
                 it.Wave().Draw(Gates).Fly(Stairs, Chime).Fly(Stairs.Mirrored, Mite, 4);
                 it.Wave(0).Draw(Slants).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
             }
@@ -78,6 +80,7 @@ static class ReliefFlights
                 it.Wave().Draw(Doors).Fly(Three, Chime).Fly(Arrow, Dart, 4);
                 it.Wave().Draw(Jumps).Fly(Overhead, Mite).Fly(Three, Gong, 4);
                 it.Wave().Draw(Doors).Fly(Crossing, Dart).Fly(Front, Burr, 4);
+                it.Wave().Draw(Jumps).Fly(BehindLeft, Chime).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Jumps).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
                 it.Wave(0).Draw(Doors).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
             }
@@ -93,6 +96,7 @@ static class ReliefFlights
                 it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Three, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Three, Footman).Fly(Front, Lackey, 4);
                 it.Wave().Draw(Gates).Fly(OverTheTop, Lackey).Fly(Front, Burr, 4);
+                it.Wave().Draw(Jumps).Fly(Horns, Lackey).Fly(Pair, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Three, Ermine).Fly(Horns, Lackey, 3);
             }
         ),
@@ -106,6 +110,7 @@ static class ReliefFlights
                 it.Wave().Draw(Weaves).Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Doors).Fly(Three, Footman).Fly(Arrow, Lackey, 4);
                 it.Wave().Draw(Weaves).Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
+                it.Wave().Draw(Doors).Fly(Horns, Lackey).Fly(Pair, Burr, 4);
                 it.Wave().Draw(Doors).Fly(Three, Sphinx).Fly(Front, Burr, 4);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Lackey, 4);
             }
@@ -135,7 +140,12 @@ static class ReliefFlights
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle).Fly(Three, Burr, 4);
                 it.Wave().Draw(Funnels).Fly(Screw, Chime).Fly(Pair, Gong, 4);
                 it.Breath();
-                it.Great(Teasel, 1);
+                it.Great(Teasel, 1)
+                    .Fly(Arrow, Mite, 15)
+                    .Fly(Front, Chime, 27)
+                    .Fly(Screw, Mite, 39)
+                    .Fly(Horns, Chime, 51)
+                    .Fly(Front, Mite, 64);
             }
         ),
     ];

@@ -32,21 +32,32 @@ static class SolaceFirst
                 it.Wave(12).Fly(ChainLeft, Mite);
                 if (it.IsHard)
                     it.Fly(ChainRight, Dart, 4);
-                it.Wave(12).Draw(Halves).Do("SpeechCall", 12, 0.5).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
+                it.Wave(12)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Do("SpeechCall", 12, 0.5)
+                    .Fly(Pair, Mine)
+                    .Fly(Arrow, Mite, 3);
                 it.Wave(12).Fly(ChainRight, Mite);
                 it.Wave(12).Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
-                it.Wave(12).Draw(Halves).Fly(Lanes, it.IsHard ? Nettle : Mine).Fly(Front, Mite, 3.5);
+                it.Wave(12)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Fly(Lanes, it.IsHard ? Nettle : Mine)
+                    .Fly(Front, Mite, 3.5);
                 it.Wave(12).Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave(12).Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 if (it.IsHard)
                     it.Draw(Gates);
                 it.Breath();
-                it.Wave(12).Draw(Halves).Last(2).Fly(Horns, Mite).Fly(it.IsHard ? Front : Pair, Dart, 5);
+                it.Wave(12)
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Last(2)
+                    .Fly(Horns, Mite)
+                    .Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
             Stars = [Bright, BothHome, Weeding],
-            Walls = [110, 160, 179],
+            Walls = [110, 130, 140],
             Strength = [150, 125, 118],
         },
         // They stop before they dart off: shoot while they stand. At the end something turns and looks.
@@ -63,28 +74,28 @@ static class SolaceFirst
             it =>
             {
                 it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
-                it.Wave(13).Draw(it.IsHard ? Gates : Halves).Fly(Arrow, Spall);
+                it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Arrow, Spall);
                 it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave(13)
-                    .Draw(it.IsHard ? Gates : Halves)
+                    .Draw(it.IsHard ? Jumps : Halves)
                     .Fly(SideLeft, Spall)
                     .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
                 it.Wave(13).Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave(13).Draw(it.IsHard ? Gates : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
+                it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
                 it.Wave(13)
-                    .Draw(it.IsHard ? Gates : Halves)
+                    .Draw(it.IsHard ? Jumps : Halves)
                     .Fly(it.IsHard ? Arrow : Pair, Mite)
                     .Fly(OverTheTop, Spall, 2);
                 it.Wave(13)
-                    .Draw(it.IsHard ? Gates : Halves)
+                    .Draw(it.IsHard ? Jumps : Halves)
                     .Fly(Crossing, Spall)
                     .Fly(it.IsHard ? Crossing.Mirrored : Pair, Mite, 4);
                 if (it.IsHard)
                     it.Wave(13).Fly(Pair, Rime).Fly(Stairs, Spall, 3);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(it.IsHard ? Gates : Halves)
+                    .Draw(it.IsHard ? Jumps : Halves)
                     .Say(2)
                     .Fly(it.IsHard ? Pair : Alone, Rime)
                     .Fly(it.IsHard ? Horns : Three, Spall, 4);
@@ -92,7 +103,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [75, 119, 92],
+            Walls = [75, 119, 130],
             Strength = [85, 97, 85],
             TimeLimit = 190,
         },
@@ -110,10 +121,10 @@ static class SolaceFirst
             it =>
             {
                 it.Wave(it.IsHard ? 8 : 13).Say(1, 1.5).Fly(Alone, Nettle, 1).Fly(Three, Mite, 4);
-                it.Wave(13).Draw(Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
+                it.Wave(13).Draw(it.IsHard ? Beats : Halves).Fly(Pair, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
-                it.Wave(13).Draw(Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
+                it.Wave(13).Draw(it.IsHard ? Beats : Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
@@ -123,15 +134,19 @@ static class SolaceFirst
                     .Do("CameraShaking", 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 3);
-                it.Wave(13).Draw(Halves).Fly(SideLeft, Mite).Fly(Three, Nettle, 2).Fly(SideRight, Mite, 4);
+                it.Wave(13)
+                    .Draw(it.IsHard ? Beats : Halves)
+                    .Fly(SideLeft, Mite)
+                    .Fly(Three, Nettle, 2)
+                    .Fly(SideRight, Mite, 4);
                 it.Wave(13).Draw(Gates).Fly(Alone, Burr).Fly(Pair, Nettle, 2).Fly(OverTheTop, Mite, 3);
                 it.Breath();
-                it.Wave(13).Draw(Halves).Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
+                it.Wave(13).Draw(it.IsHard ? Beats : Halves).Fly(Gate, Mite).Fly(Lanes, Nettle, 4);
             }
         )
         {
             Stars = [Relay, HeadFirst, Weeding],
-            Walls = [45, 90, 94],
+            Walls = [45, 95, 80],
             Strength = [85, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -159,7 +174,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, LightFeet, InTime],
-            Walls = [92, 108, 86],
+            Walls = [92, 89, 86],
             Strength = [72, 65, 52],
             Defends = 100,
         },
@@ -193,7 +208,7 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [73, 90, 94],
+            Walls = [73, 90, 68],
             Strength = [70, 77, 74],
             TimeLimit = 240,
         },
@@ -242,7 +257,7 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, NoScratches, Weeding],
-            Walls = [80, 70, 73],
+            Walls = [80, 76, 80],
             Strength = [63, 59, 55],
             Defends = 125,
         },
@@ -275,7 +290,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Weeding, Bright],
-            Walls = [97, 102, 134],
+            Walls = [97, 102, 101],
             Strength = [100, 82, 57],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -293,9 +308,18 @@ static class SolaceFirst
             {
                 it.Wave().Task(12).Buoy().Say(1, 2).Fly(Alone, Bramble, 1).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Slants).Fly(Pair, Bramble).Fly(ChainLeft, Mite, 3);
-                it.Wave().Draw(Slants).Say(2).Fly(Screw, Dart).Fly(Alone, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave()
+                    .Draw(it.IsExtreme ? Funnels : Slants)
+                    .Say(2)
+                    .Fly(Screw, Dart)
+                    .Fly(Alone, Bramble, 2)
+                    .Fly(Front, Mite, 5);
                 it.Wave().Draw(Weaves).Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);
-                it.Wave().Draw(Slants).Fly(SideLeft, Mite).Fly(SideRight, Dart, 3).Fly(Pair, Bramble, 4);
+                it.Wave()
+                    .Draw(it.IsExtreme ? Funnels : Slants)
+                    .Fly(SideLeft, Mite)
+                    .Fly(SideRight, Dart, 3)
+                    .Fly(Pair, Bramble, 4);
                 it.Wave()
                     .Draw(Slants)
                     .Last(3)
@@ -309,7 +333,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, InTime, Relay],
-            Walls = [84, 74, 72],
+            Walls = [76, 74, 85],
             Strength = [83, 81, 64],
             TimeLimit = 210,
         },
@@ -347,7 +371,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [92, 105, 105],
+            Walls = [92, 85, 73],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.
@@ -385,8 +409,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [119, 82, 90],
-            Strength = [80, 92, 81],
+            Walls = [108, 68, 68],
+            Strength = [80, 92, 75],
             TimeLimit = 240,
         },
     ];

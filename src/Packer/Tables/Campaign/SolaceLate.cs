@@ -22,10 +22,13 @@ static class SolaceLate
             {
                 it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
-                it.Wave(16).Draw(Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
+                it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
                 it.Wave(16).Draw(Doors).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
-                it.Wave().Draw(Halves).Fly(Crossing, Spall).Fly(Crossing.Mirrored, it.IsHard ? Nettle : Mite, 2);
+                it.Wave()
+                    .Draw(it.IsHard ? Gates : Halves)
+                    .Fly(Crossing, Spall)
+                    .Fly(Crossing.Mirrored, it.IsHard ? Nettle : Mite, 2);
                 it.Wave(14).Draw(Jumps).Fly(Pair, Sloe).Fly(SideLeft, Dart, 2).Fly(SideRight, Spall, 4);
                 it.Breath();
                 it.Wave(18).Draw(Doors).Fly(it.IsHard ? Three : Pair, Sloe).Fly(Horns, Mite, 3).Fly(Arrow, Spall, 7);
@@ -35,8 +38,8 @@ static class SolaceLate
         )
         {
             Stars = [Relay, NoScratches, Bright],
-            Walls = [109, 91, 97],
-            Strength = [97, 79, 65],
+            Walls = [99, 74, 76],
+            Strength = [97, 72, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
         new(
@@ -54,7 +57,7 @@ static class SolaceLate
                 it.Wave(9).Say(1, 1).Fly(SideLeft, Mite, 1);
                 it.Wave(9).Draw(Slants).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
                 it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
-                it.Wave(12).Draw(Slants).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
+                it.Wave(12).Draw(Beats).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
                 it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
                 it.Wave(10)
                     .Draw(Slants)
@@ -65,7 +68,7 @@ static class SolaceLate
                     .Fly(SideRight, Spall)
                     .Fly(ChainRight, Dart, 2)
                     .Fly(SideRight, it.IsHard ? Footman : Mite, 5);
-                it.Wave(11).Draw(Slants).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
+                it.Wave(11).Draw(Beats).Fly(SideLeft, Nettle).Fly(ChainLeft, Mite, 1).Fly(Alone.Moved(-50), Husk, 2);
                 it.Wave(11).Fly(SideRight, Nettle).Fly(ChainRight, Mite, 1).Fly(Alone.Moved(50), Tocsin, 2);
                 it.Breath();
                 it.Wave(16)
@@ -81,7 +84,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, BothHome],
-            Walls = [84, 110, 109],
+            Walls = [90, 121, 132],
             Strength = [73, 45, 40],
         },
         // Crates full of letters drift by. Break them open or let them pass, but lose none to the others.
@@ -114,8 +117,8 @@ static class SolaceLate
             }
         )
         {
-            Stars = [HeadFirst, InTime, Bright],
-            Walls = [65, 75, 79],
+            Stars = [HeadFirst, Relay, Bright],
+            Walls = [78, 75, 79],
             Strength = [114, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
@@ -147,7 +150,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, Relay, NoScratches],
-            Walls = [173, 100, 128],
+            Walls = [173, 100, 106],
             Strength = [96, 76, 57],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -178,7 +181,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [140, 83, 132],
+            Walls = [140, 110, 145],
             Strength = [60, 48, 48],
             TimeLimit = 240,
         },
@@ -256,7 +259,7 @@ static class SolaceLate
         )
         {
             Stars = [Guarded, Weeding, NoScratches],
-            Walls = [84, 85, 74],
+            Walls = [84, 74, 74],
             Strength = [52, 44, 42],
             Defends = 110,
         },
@@ -298,7 +301,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
-            Walls = [75, 82, 82],
+            Walls = [99, 82, 95],
             Strength = [65, 62, 46],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.
@@ -333,7 +336,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, BothHome, Bright],
-            Walls = [70, 75, 90],
+            Walls = [70, 75, 73],
             Strength = [77, 60, 46],
             TimeLimit = 240,
         },
@@ -372,9 +375,9 @@ static class SolaceLate
             }
         )
         {
-            Stars = [NoScratches, BothHome, Relay],
-            Walls = [117, 108, 70],
-            Strength = [67, 59, 47],
+            Stars = [NoScratches, BothHome, InTime],
+            Walls = [117, 120, 70],
+            Strength = [67, 56, 47],
             TimeLimit = 240,
         },
     ];

@@ -45,7 +45,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, NoScratches, BothHome],
-            Walls = [110, 167, 145],
+            Walls = [110, 115, 145],
             Strength = [150, 136, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -62,12 +62,12 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
-                it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
+                it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
                 it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
-                it.Wave().Draw(it.IsHard ? Gates : Halves).Say(2).Fly(ChainLeft, Lackey);
+                it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
+                it.Wave().Draw(it.IsHard ? Slants : Halves).Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
                     it.Fly(ChainRight, Lackey, 3).Wave().Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1);
                 it.Wave()
@@ -76,7 +76,7 @@ static class VigilFirst
                     .Fly(Screw, Mite, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(it.IsHard ? Gates : Halves)
+                    .Draw(it.IsHard ? Slants : Halves)
                     .Fly(Front, Lackey)
                     .Fly(Alone.Moved(0, 30), Husk, 1)
                     .Fly(Front, Lackey, 6);
@@ -84,7 +84,7 @@ static class VigilFirst
         )
         {
             Stars = [Bright, LightFeet, InTime],
-            Walls = [90, 142, 134],
+            Walls = [90, 142, 150],
             Strength = [140, 96, 67],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -154,8 +154,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [88, 144, 135],
-            Strength = [196, 95, 86],
+            Walls = [115, 144, 148],
+            Strength = [160, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -195,8 +195,8 @@ static class VigilFirst
         )
         {
             Stars = [InTime, NoScratches, Weeding],
-            Walls = [110, 125, 127],
-            Strength = [49, 47, 47],
+            Walls = [95, 113, 127],
+            Strength = [54, 52, 47],
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -214,10 +214,10 @@ static class VigilFirst
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Draw(Gates).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Draw(Doors).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
                 it.Wave().Draw(Slants).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
-                    .Draw(Gates)
+                    .Draw(Doors)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
@@ -230,7 +230,7 @@ static class VigilFirst
                     .Fly(Overhead, Mite, 3)
                     .Fly(Pair, Sentry, 5);
                 it.Wave()
-                    .Draw(Gates)
+                    .Draw(Doors)
                     .Fly(Arrow, Lackey)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindRight, Footman, 4)
@@ -248,7 +248,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [90, 89, 75],
+            Walls = [82, 89, 101],
             Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -278,7 +278,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [151, 131, 166],
+            Walls = [125, 131, 108],
             Strength = [82, 74, 54],
             Defends = 130,
         },
@@ -313,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [161, 156, 168],
+            Walls = [150, 169, 145],
             Strength = [84, 65, 68],
             TimeLimit = 210,
         },
@@ -349,8 +349,8 @@ static class VigilFirst
         )
         {
             Stars = [InTime, Bright, Relay],
-            Walls = [65, 65, 80],
-            Strength = [106, 111, 103],
+            Walls = [65, 59, 60],
+            Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
@@ -384,8 +384,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 180, 113],
-            Strength = [93, 84, 82],
+            Walls = [145, 150, 130],
+            Strength = [85, 84, 75],
             TimeLimit = 240,
         },
     ];

@@ -24,7 +24,7 @@ static class VigilLate
             it =>
             {
                 it.Wave(15).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
-                it.Wave().Draw(Doors).Fly(Screw, Lackey).Fly(Lanes, Nettle, 3);
+                it.Wave().Draw(Doors).Fly(it.IsHard ? Screw : Arrow, Lackey).Fly(Lanes, Nettle, 3);
                 it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
                 it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(it.IsHard ? Screw : Pair, Lackey, 5);
                 it.Wave(16)
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [70, 94, 98],
+            Walls = [81, 103, 98],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -136,8 +136,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Bright],
-            Walls = [87, 82, 88],
-            Strength = [72, 61, 45],
+            Walls = [103, 87, 88],
+            Strength = [66, 55, 45],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
         new(
@@ -166,7 +166,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, Relay, InTime],
-            Walls = [140, 140, 164],
+            Walls = [140, 140, 136],
             Strength = [85, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -202,7 +202,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, BothHome, InTime],
-            Walls = [126, 150, 87],
+            Walls = [105, 103, 87],
             Strength = [63, 40, 53],
             Defends = 180,
             TimeLimit = 240,
@@ -238,8 +238,8 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Relay],
-            Walls = [125, 112, 145],
-            Strength = [54, 47, 43],
+            Walls = [114, 112, 132],
+            Strength = [54, 47, 39],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.
@@ -256,15 +256,15 @@ static class VigilLate
             it =>
             {
                 it.Wave().Fly(Pair, Bramble, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Draw(Jumps).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Beats).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
                 it.Wave(14).Draw(Rivers).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
                 it.Wave(7).Draw(Jumps).Do("MapChange", 12, 1).Say(2, 5);
                 it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
-                it.Wave(14).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
+                it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
                 it.Wave(14).Draw(Rivers).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
                 it.Breath();
                 it.Wave(18)
-                    .Draw(Jumps)
+                    .Draw(Beats)
                     .Last(3)
                     .Fly(Three, Rime)
                     .Fly(Pair, Gong, 1)
@@ -274,8 +274,8 @@ static class VigilLate
         )
         {
             Stars = [Bright, BothHome, InTime],
-            Walls = [100, 108, 115],
-            Strength = [85, 57, 85],
+            Walls = [121, 103, 100],
+            Strength = [85, 57, 77],
             TimeLimit = 170,
         },
         // Seen from above it is only a floor plan. They come through all the doors.
@@ -325,7 +325,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Weeding, Relay],
-            Walls = [242, 194, 200],
+            Walls = [242, 194, 220],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
@@ -371,7 +371,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [105, 116, 75],
+            Walls = [105, 105, 100],
             Strength = [46, 45, 37],
             Defends = 80,
         },
@@ -402,8 +402,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [129, 125, 123],
-            Strength = [66, 64, 40],
+            Walls = [129, 145, 123],
+            Strength = [66, 58, 40],
             TimeLimit = 240,
         },
     ];

@@ -30,6 +30,23 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
+    public void An_elite_one_is_named_whatever_destroys_it()
+    {
+        var feed = Battle.mgrUI.status.destroyEnemy;
+        Action<Enemy>[] ends = [static it => Hit(it, 1_000_000), static it => it.DotDamage(1_000_000, None)];
+        foreach (var end in ends)
+        foreach (byte grade in (byte[])[0, 1])
+        {
+            var row = RowOf("Mite");
+            row.Grade = grade;
+            feed.Init();
+            feed.StartGame();
+            end(Bring(row));
+            Assert.Equal(grade, feed.arrDestroy.Count(static it => it.obj.IsActive));
+        }
+    }
+
+    [Fact]
     public void One_that_was_an_item_and_taken_while_it_slid_is_where_it_flies_in_its_next_life()
     {
         var item = Bring(RowOf("Mite"));

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// A stage for which ships are chosen: what it is called, who may fly it and how it starts. Each play mode has its own;
-/// <see cref="UILobbyShipSelect.Show(Sortie)"/> opens the choice for it, and the server checks squads by the same rules.
+/// <see cref="UILobbyShipSelect.Show(Sortie, int)"/> opens the choice for it, and the server checks squads by the same rules.
 /// </summary>
 public abstract class Sortie
 {

@@ -13,15 +13,7 @@ public sealed class Berg : Scenery
             Glow = new(0.2f, 0.4f, 0.5f),
         };
     public override int Seed => 93;
-    public override PanelStyle Panels =>
-        new()
-        {
-            Length = 40,
-            Width = 40,
-            Odd = 0,
-            Hatches = 0,
-            Vents = 0,
-        };
+    public override PanelStyle Panels => Rock;
 
     static readonly Outline Splinter = Outline.Loop(
         new(-0.5f, 0.08f),

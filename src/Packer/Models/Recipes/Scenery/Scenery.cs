@@ -19,6 +19,16 @@ public abstract class Scenery : ModelRecipe
         Spill = 1.2f,
     };
 
+    /// <summary>What nobody has built has no seams.</summary>
+    protected static readonly PanelStyle Rock = new()
+    {
+        Length = 40,
+        Width = 40,
+        Odd = 0,
+        Hatches = 0,
+        Vents = 0,
+    };
+
     /// <summary>A bar without bevels, of which there can be many.</summary>
     protected static readonly Outline Bar = Outline.Loop(
         new(-0.5f, 0.5f, Corner.Soft),

@@ -14,15 +14,7 @@ public sealed class Slag : Scenery
             Lamp = new(0.4f, 0.1f, 0.02f),
         };
     public override int Seed => 94;
-    public override PanelStyle Panels =>
-        new()
-        {
-            Length = 40,
-            Width = 40,
-            Odd = 0,
-            Hatches = 0,
-            Vents = 0,
-        };
+    public override PanelStyle Panels => Rock;
 
     public override void Build(ShipBuilder ship)
     {

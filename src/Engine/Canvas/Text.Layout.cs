@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+// How it comes to fit into its box.
+public sealed partial class Text
+{
+    // Korean and Japanese lines stand further apart.
+    const float TallStep = 1.5f / 1.4f;
+
+    // A text that is a little too long may be this much smaller.
+    const float Squeeze = 0.85f;
+
+    float LineHeight => Step(layout) * closer;
+
+    float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
+
+    void LayOut(Vector2 box)
+    {
+        if (laidOutIn == box)
+            return;
+        laidOutIn = box;
+        (shrunk, closer) = (1, 1);
+        switch (typing is null || Wraps ? TooLong : TooLong.Spills)
+        {
+            case TooLong.Wraps:
+                Lay(1, box.X, int.MaxValue);
+                int room = Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep)));
+                if (layout.Lines.Count > room)
+                    layout.Cut(room, box.X, size, weight);
+                // Boxes are made for Latin lines: taller ones move together rather than lose the last one.
+                if (layout.IsTall)
+                    closer = Math.Clamp(box.Y / (Step(layout) * layout.Lines.Count), 1 / TallStep, 1);
+                break;
+            case TooLong.Grows:
+                Lay(1, box.X, int.MaxValue);
+                break;
+            default:
+                Lay(1, float.PositiveInfinity, int.MaxValue);
+                if (layout.Width > box.X + 0.5f)
+                    Squeezed(box);
+                break;
+        }
+    }
+
+    void Squeezed(Vector2 box)
+    {
+        float needed = box.X / layout.Width;
+        if (TooLong == TooLong.Spills)
+            return;
+        if (TooLong == TooLong.Shrinks)
+        {
+            float least = LeastSize / size;
+            Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
+            if (needed < least)
+                layout.Cut(layout.Lines.Count, box.X, size * least, weight);
+            return;
+        }
+        if (needed >= Squeeze)
+            Lay(needed, float.PositiveInfinity, int.MaxValue);
+        else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * Squeeze * 2)
+            Lay(Squeeze, box.X, 2);
+        else
+        {
+            Lay(Squeeze, float.PositiveInfinity, int.MaxValue);
+            layout.Cut(layout.Lines.Count, box.X, size * Squeeze, weight);
+        }
+    }
+
+    void Lay(float scale, float limit, int lines)
+    {
+        shrunk = scale;
+        layout.Set(Letters, size * scale, weight, HasMarks, limit, Spacing, HasEvenDigits, lines);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Vimra.Engine;
+
+// How its letters come onto the canvas.
+public sealed partial class Text
+{
+    // How far the line's foot stands below its middle, as a share of the size.
+    const float Foot = 0.364f;
+
+    // From this size on, in pixels, a letter may stand half a pixel wrong.
+    const int Coarse = 40;
+
+    protected internal override void Paint(Brush brush)
+    {
+        if (Letters.Length == 0 && typing is null)
+            return;
+        var area = Rect.Area;
+        LayOut(new Vector2(area.Width, area.Height));
+        if (typing is not null)
+        {
+            PaintTyping(brush, area, typing);
+            return;
+        }
+        if (!brush.Sees(Reach(area)))
+            return;
+        if (outline > 0)
+            PaintLetters(brush, area, outlineColor, (int)MathF.Round(outline / 2 * brush.Pixels));
+        PaintLetters(brush, area, null, 0);
+    }
+
+    /// <summary>All that letters can touch, also those that stand out of the box.</summary>
+    Area Reach(Area area)
+    {
+        float wide = size + MathF.Max(0, layout.Width - area.Width),
+            high = size + MathF.Max(0, LineHeight * shrunk * layout.Lines.Count - area.Height);
+        return new Area(area.X - wide, area.Y - high, area.Width + wide * 2, area.Height + high * 2);
+    }
+
+    /// <summary>The middle of a line, and where it begins.</summary>
+    Vector2 LineStart(Area area, int line)
+    {
+        float step = LineHeight * shrunk,
+            whole = step * layout.Lines.Count,
+            free = area.Width - layout.Lines[line];
+        float top = AlignY switch
+        {
+            AlignY.Top => area.Top,
+            AlignY.Middle => area.Middle.Y + whole / 2,
+            _ => area.Y + whole,
+        };
+        float start = AlignX switch
+        {
+            AlignX.Left => area.X,
+            AlignX.Middle => area.X + free / 2,
+            _ => area.X + free,
+        };
+        return new Vector2(start, top - step * (line + 0.5f));
+    }
+
+    void PaintLetters(Brush brush, Area area, Color? only, int edge)
+    {
+        int left = Shown < 0 ? int.MaxValue : Shown,
+            line = -1;
+        Vector2 start = default;
+        foreach (var it in layout.Glyphs)
+        {
+            if (left-- <= 0)
+                return;
+            if (it.Line != line)
+            {
+                line = it.Line;
+                start = LineStart(area, line) - new Vector2(0, Foot * size * shrunk);
+            }
+            var color = only ?? it.Color ?? Color;
+            if (only is not null || it.Color is not null)
+                color = color.WithAlpha(color.A * Color.A);
+            if (!PaintLetter(brush, it, start + new Vector2(it.X, 0), color, edge))
+                return;
+        }
+    }
+
+    /// <summary>False when the pages began anew.</summary>
+    bool PaintLetter(Brush brush, in PlacedGlyph it, Vector2 pen, Color color, int edge)
+    {
+        float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
+        // Letters are made for whole sizes. What is scaled is mostly on the move: there a few sizes do, and are stretched.
+        int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400),
+            part = 0;
+        bool isStretched = brush.IsScaled || pixels is 4 or 400;
+        if (brush.IsScaled)
+            pixels = Math.Clamp((pixels + 3) / 4 * 4, 8, 400);
+        else if (brush.IsStraight)
+            pen = brush.Snap(pen, pixels < Coarse ? Glyphs.Parts : 1, out part);
+        if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge, part) is not { } letter)
+            return false;
+        if (letter.IsEmpty)
+            return true;
+        float unit = 1 / brush.Pixels;
+        if (isStretched)
+            unit *= wanted / pixels;
+        Vector2 min = pen + letter.Min * unit,
+            max = pen + letter.Max * unit;
+        if (it.Slants)
+        {
+            float lean = (max.Y - min.Y) * 0.2f;
+            brush.Corners(
+                min,
+                new(max.X, min.Y),
+                max + new Vector2(lean, 0),
+                new(min.X + lean, max.Y),
+                letter.Place,
+                color
+            );
+        }
+        else
+            brush.Quad(min, max, letter.Place, color, Below is { } low && edge == 0 ? low : color);
+        return true;
+    }
+}

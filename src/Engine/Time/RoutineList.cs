@@ -1,0 +1,64 @@
+namespace Vimra.Engine;
+
+/// <summary>All routines under way, stepped in the order in which they were started.</summary>
+internal sealed class RoutineList
+{
+    readonly List<RoutineWork> running = [];
+    readonly Stack<RoutineWork> ended = [];
+
+    public Routine Start(Component? owner, IEnumerator<Wait> steps)
+    {
+        if (owner is not null && !owner.IsShown)
+        {
+            steps.Dispose();
+            return default;
+        }
+        var work = ended.TryPop(out var free) ? free : new RoutineWork();
+        var it = work.Take(owner, steps);
+        // Listed before its first step, so that stopping all of the owner's reaches it from inside.
+        running.Add(work);
+        work.Step();
+        return it;
+    }
+
+    public void StopAll(Component owner)
+    {
+        for (int i = 0; i < running.Count; i++)
+            if (running[i].IsRunning && ReferenceEquals(running[i].Owner, owner))
+                running[i].Stop();
+    }
+
+    public void Step(bool endOfFrame)
+    {
+        int end = running.Count;
+        for (int i = 0; i < end; i++)
+            running[i].Advance(endOfFrame);
+        if (!endOfFrame)
+            RemoveEnded();
+    }
+
+    public void Clear()
+    {
+        foreach (var it in running.ToArray())
+            if (it.IsRunning)
+                it.Stop();
+        running.Clear();
+    }
+
+    void RemoveEnded()
+    {
+        int kept = 0;
+        for (int i = 0; i < running.Count; i++)
+        {
+            var it = running[i];
+            if (it.IsBusy)
+            {
+                running[kept++] = it;
+                continue;
+            }
+            it.Rest();
+            ended.Push(it);
+        }
+        running.RemoveRange(kept, running.Count - kept);
+    }
+}

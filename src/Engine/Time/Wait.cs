@@ -1,0 +1,56 @@
+namespace Vimra.Engine;
+
+/// <summary>What a routine waits for before its next step.</summary>
+public readonly struct Wait
+{
+    /// <summary>The next frame; the same as <c>yield return default</c>.</summary>
+    public static Wait Frame => default;
+
+    /// <summary>The end of this frame, after drawing.</summary>
+    public static Wait EndOfFrame => new(Kind.EndOfFrame);
+
+    /// <summary>Engine seconds; however few, the next frame at the earliest.</summary>
+    public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
+
+    /// <summary>Seconds of another clock.</summary>
+    public static Wait Seconds(float seconds, IClock clock) => new(Kind.Clock, seconds, clock);
+
+    /// <summary>Until this is true. If it is already, it costs no frame.</summary>
+    public static Wait Until(Func<bool> done) => new(Kind.Until, 0, done);
+
+    /// <summary>Until a load has answered.</summary>
+    public static Wait For(ILoad load) => new(Kind.Load, 0, load);
+
+    /// <summary>Until another routine has ended, in whatever way.</summary>
+    public static Wait For(Routine other) => new(Kind.Routine, 0, other.Work, other.Run);
+
+    internal enum Kind : byte
+    {
+        Frame,
+        EndOfFrame,
+        Seconds,
+        Clock,
+        Until,
+        Load,
+        Routine,
+    }
+
+    internal readonly Kind What;
+    internal readonly float Length;
+    internal readonly object? On;
+    internal readonly int Run;
+
+    Wait(Kind what, float length = 0, object? on = null, int run = 0)
+    {
+        What = what;
+        Length = length;
+        On = on;
+        Run = run;
+    }
+}
+
+/// <summary>Something that is under way and always answers.</summary>
+public interface ILoad
+{
+    bool IsDone { get; }
+}

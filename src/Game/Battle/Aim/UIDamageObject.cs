@@ -1,0 +1,146 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A number where something is hit or mended. It stays where it came up.</summary>
+public sealed class UIDamageObject : HUDTextObject
+{
+    /// <summary>Whose number it is.</summary>
+    public FieldShip? dmgTarget;
+    public Bullet? bullet;
+
+    /// <summary>One of the places about that ship.</summary>
+    internal int place;
+
+    public override void DisableObject()
+    {
+        base.DisableObject();
+        dmgTarget = null;
+    }
+
+    internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
+    {
+        obj.SetActive(true);
+        (bullet, dmgTarget) = (shot, target);
+        text.Write((long)MathF.Ceiling(damage));
+        text.Color = look?.Col ?? Color.White;
+        text.FontSize =
+            look?.Size
+            ?? SizeFor(
+                DESIGN_VALUES.ins.DMG_FONT_SIZE,
+                target == null ? null : target.modelinterface.OrNull()?.GetColTran().OrNull() ?? target.tran
+            );
+        if (trans.OrNull() is { } place)
+            Node.Position = place.Position;
+        else if (shot != null)
+            PlaceOver(
+                target.OrNull()?.data.type == AIR_DATA.PLAYER_TYPE.Player || IsFromAbove
+                    ? shot.vec_before
+                    : shot.vec_current
+            );
+        else
+            PlaceOver(target.OrNull()?.GetTargetPos() ?? default);
+        if (target != null && shot.OrNull() is { is_player: true, fieldAgent: { } shooter })
+            PlaceForSquad(target, shooter);
+    }
+
+    internal void SetText(int score, FieldShip target)
+    {
+        obj.SetActive(true);
+        text.Write(score);
+        text.Color = DESIGN_VALUES.ins.DMG_COLOR;
+        text.FontSize = DESIGN_VALUES.ins.DMG_FONT_SIZE;
+        dmgTarget = target;
+        PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
+    }
+
+    /// <summary>One stands on each side of who is hit, the next ones above them.</summary>
+    /// <param name="target">None for a place of its own.</param>
+    internal void Spread(int place, FieldShip? target)
+    {
+        this.place = place;
+        int aside = place % 2 == 0 ? -1 : 1;
+        var at = Node.LocalPosition;
+        float away = Width / 2 + Gap,
+            most = Edge - Width / 2;
+        if (target.OrNull() is { } hit)
+        {
+            var ship = CarrierOf(hit);
+            var eye = PlayManager.ins.mgrCon;
+            Vector3 middle = ship.GetTargetPos(),
+                edge = middle + new Vector3(HalfWidthOf(ship), 0, 0);
+            eye.ConvertVecScreen(ref middle);
+            eye.ConvertVecScreen(ref edge);
+            at.X = middle.X;
+            away += MathF.Abs(edge.X - middle.X);
+            // The picture ends on that side.
+            if (MathF.Abs(at.X + aside * away) > most)
+                aside = at.X > 0 ? -1 : 1;
+        }
+        at.X = Math.Clamp(at.X + aside * away, -most, most);
+        at.Y += place / 2 * text.FontSize;
+        Node.LocalPosition = at;
+    }
+
+    /// <summary>What hangs on another one lies in front of it.</summary>
+    static FieldShip CarrierOf(FieldShip ship) =>
+        ship is Enemy { show_data.act_type: ACT_TYPE.EnemyWeapon or ACT_TYPE.TransportEnemyCall } part
+        && part.enemy_mother.OrNull() is { IsShown: true, data.hp: > 0 } carrier
+            ? carrier
+            : ship;
+
+    /// <summary>Wings and spines reach beyond what can be hit.</summary>
+    static float HalfWidthOf(FieldShip ship)
+    {
+        if (ship is not Enemy || ship.shipModel.OrNull()?.Look.OrNull() is not { Model: { } model } look)
+            return ship.widthCol;
+        return MathF.Max(ship.widthCol, (model.Max.X - model.Min.X) / 2 * look.Node.Scale.X);
+    }
+
+    internal bool Covers(UIDamageObject other)
+    {
+        var away = Vector2.Abs(Spot - other.Spot) * 2;
+        return away.X < Width + other.Width + 2 * Gap && away.Y < text.FontSize + other.text.FontSize - Overlap;
+    }
+
+    /// <summary>Both rise alike, so it stays so.</summary>
+    internal void StandOn(UIDamageObject other) =>
+        Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
+
+    const float LargestLock = 0.4f;
+
+    // Of the picture, from its middle.
+    const float Edge = 350;
+
+    // Beside a number, and what two that stand on each other may share. In canvas units.
+    const float Gap = 5;
+    const float Overlap = 2;
+
+    // For each unit of its size: the room of a digit.
+    const float DigitWidth = 0.67f;
+
+    Vector2 Spot => (Node.LocalPosition + aniTran.LocalPosition).AsVector2();
+
+    float Width => text.LetterCount * text.FontSize * DigitWidth;
+
+    // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
+    void PlaceForSquad(FieldShip target, FieldShip shooter)
+    {
+        var battle = PlayManager.ins;
+        var numbers = battle.mgrUI.damageManger;
+        PlaceOver(target.GetTargetPos());
+        var place = Node.LocalPosition;
+        float size = MathF.Min(battle.mgrUI.aim.uiTarget.Node.LocalScale.X, LargestLock);
+        place.Y += numbers.DAMAGE_UP * size;
+        if (battle.player.OrNull() is { } lead && shooter != lead)
+        {
+            int side = shooter.tran.Position.X.CompareTo(lead.tran.Position.X);
+            place.X += side * size * (numbers.WING_POS_X_DEGREE + 5 * text.LetterCount);
+            place.Y += numbers.WING_POS_Y_DEGREE * size;
+            text.FontSize = MathF.Round(numbers.WING_FONT_SIZE * text.FontSize);
+            text.Color = numbers.WING_COLOR;
+        }
+        Node.LocalPosition = place;
+    }
+}

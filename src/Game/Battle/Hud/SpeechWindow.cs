@@ -1,0 +1,119 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A window at the side: it slides in, says its line, and goes. Of several that ask meanwhile, the last one speaks next.</summary>
+sealed class SpeechWindow
+{
+    /// <param name="column">The buttons here are quiet meanwhile.</param>
+    public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
+    {
+        (this.owner, this.column, this.window, this.way) = (owner, column, window, way);
+        (this.name, this.words, this.pilot) = (name, words, pilot);
+        (Home, lines) = (window.Anchored, Speak());
+    }
+
+    /// <summary>From the moment that a line is due until its window leaves.</summary>
+    public bool IsSpeaking { get; private set; }
+
+    public void Say(SPEECH_DATA speech, int delay)
+    {
+        (next, wait) = (speech, delay * 0.001f);
+        if (speaking is { IsRunning: true })
+            isCut = true;
+        else
+            speaking = owner.StartRoutine(lines);
+    }
+
+    public void Hide()
+    {
+        next = null;
+        if (!IsSpeaking)
+            return;
+        speaking?.Stop();
+        GoHome();
+    }
+
+    public void GoHome()
+    {
+        Tween.Cancel(window);
+        window.Anchored = Home;
+    }
+
+    /// <summary>What is being said ends now; who is about to speak isn't disturbed.</summary>
+    public void Leave() => isCut |= isOpen;
+
+    // Seconds in which it slides, either way.
+    const float SlideTime = 0.25f;
+
+    readonly UIShortDialogue owner;
+    readonly Rect column;
+    readonly Rect window;
+    readonly Text name;
+    readonly Text words;
+    readonly Image pilot;
+    readonly float way;
+    readonly Vector2 Home;
+    readonly IEnumerable<Wait> lines;
+    Routine? speaking;
+    SPEECH_DATA? next;
+    float wait;
+    bool isCut;
+    bool isOpen;
+
+    IEnumerable<Wait> Speak()
+    {
+        try
+        {
+            while (next is { } speech)
+            {
+                (next, isCut) = (null, false);
+                QuietenButtons();
+                IsSpeaking = true;
+                for (double start = Time.Now + wait; Time.Now < start && !isCut; )
+                    yield return Wait.Frame;
+                if (isCut)
+                    continue;
+                float life = speech.LifeTime * 0.001f,
+                    slide = Math.Min(SlideTime, life / 2);
+                Show(speech);
+                isOpen = true;
+                owner.GiveWayTo(this);
+                Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
+                for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
+                    yield return Wait.Frame;
+                IsSpeaking = isOpen = false;
+                bool hasEnded = !isCut;
+                Tween.Cancel(window);
+                Tween.Anchored(window, Home, slide, Ease.InQuart);
+                yield return Wait.Seconds(slide);
+                owner.m_BlackOutObj.OrNull()?.SetActive(false);
+                if (hasEnded && speech.LinkSpeechId > 0)
+                    owner.SpeechRequest(speech.LinkSpeechId, speech.LinkSpeech_delay);
+                else
+                    owner.TutorialEventCheck();
+            }
+        }
+        finally
+        {
+            IsSpeaking = isOpen = false;
+        }
+    }
+
+    void Show(SPEECH_DATA speech)
+    {
+        name.Value = Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech, isName: true);
+        words.Value = Utility.GetString(speech.StringId, PLAY_DATA.ins.strSpeech);
+        UIShortDialogue.ShowPilot(pilot, speech);
+        UIShortDialogue.PlaySound(speech);
+        owner.m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);
+    }
+
+    void QuietenButtons()
+    {
+        foreach (var it in PlayManager.ins.mgrUI.btnChange)
+            if (it.tran.Parent == column.Node)
+                it.HideTalk();
+    }
+}

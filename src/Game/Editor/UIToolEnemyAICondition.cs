@@ -1,0 +1,57 @@
+using Vimra.Engine;
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>A condition of a rule.</summary>
+public sealed class UIToolEnemyAICondition : Component
+{
+    public Text txtWhen;
+    public ButtonObject btnCode;
+    public InputFocus if_value;
+    public Text txtPlayholder;
+    public Text txtUnit;
+    public ButtonObject btnMinus;
+
+    public void Init(UIToolEnemyAI owner, UIToolEnemyAIItem rule, int place)
+    {
+        (page, item, number) = (owner, rule, place);
+        txtWhen.Value = Text.Strings(place == 0 ? "SM_Tool_When" : "SM_Tool_And");
+        btnMinus.SetActive(place > 0);
+        btnMinus.fncOnClick = _ => item.Change(all => all.RemoveAt(number));
+        btnCode.fncOnClick = _ => ClickCondition();
+        if_value.Change.Add(text =>
+        {
+            data = data with { Value = text };
+            item.Store(number, data);
+            if_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(text);
+        });
+    }
+
+    public void SetData(EnemyRules.Condition value)
+    {
+        data = value;
+        var code = Enum.TryParse(value.Code, out CONDITION found) ? found : CONDITION.None;
+        btnCode.txt!.Value = page.LabelOf(code);
+        txtPlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicCondition.GetValueOrDefault(code)?.value2 ?? "";
+        if_value.SetQuietly(value.Value);
+        txtUnit.Value = IsShare(value.Code) ? "%" : "";
+    }
+
+    UIToolEnemyAI page;
+    UIToolEnemyAIItem item;
+    int number;
+    EnemyRules.Condition data;
+
+    static bool IsShare(string code) =>
+        code.Contains("HP", StringComparison.OrdinalIgnoreCase) || code.Contains("Shield");
+
+    void ClickCondition() =>
+        page.popup.Choose(
+            "SM_Tool_ChooseWhen",
+            btnCode.txt!.Value,
+            PLAY_DATA.ins.dataEnemyAICode.dicCondition.Keys.Select(code =>
+                (page.LabelOf(code), (Action)(() => item.Change(all => all[number] = new($"{code}", ""))))
+            )
+        );
+}

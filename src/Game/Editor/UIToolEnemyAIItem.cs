@@ -1,0 +1,150 @@
+using Vimra.Engine;
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>A rule as a sentence: when all this holds, then that.</summary>
+public sealed class UIToolEnemyAIItem : Component
+{
+    public Text txtNo;
+    public Text txt_id;
+    public InputFocus if_desc;
+    public ButtonObject btnPlus;
+    public ButtonObject btnMinus;
+
+    /// <summary>Code copies it.</summary>
+    public UIToolEnemyAICondition condition;
+    public ButtonObject btnConditionPlus;
+    public ButtonObject btnActCode;
+    public InputFocus if_act_value;
+    public Text txtActCodePlayholder;
+    public Node objVariable;
+    public InputFocus if_act_array_slot;
+    public InputFocus if_act_array_value;
+
+    public void Init(UIToolEnemyAI owner, UIToolEnemyAIList place)
+    {
+        (page, list) = (owner, place);
+        condition.SetActive(false);
+        btnPlus.fncOnClick = _ => list.ClickPlus(number);
+        btnMinus.fncOnClick = _ => list.ClickMinus(number);
+        btnConditionPlus.fncOnClick = _ => Change(static it => it.Add(new(nameof(CONDITION.None), "")));
+        btnActCode.fncOnClick = _ => ClickAction();
+        if_desc.Change.Add(text => Set("Desc", text));
+        if_act_value.Change.Add(text =>
+        {
+            Set("ActValue", text);
+            if_act_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(text);
+        });
+        if_act_array_slot.Change.Add(text => Set("Array_Slot", text));
+        if_act_array_value.Change.Add(text => Set("Array_Variable", text));
+    }
+
+    public void SetData(int place, int id)
+    {
+        number = place;
+        row = Rules.Find(id);
+        txtNo.Value = $"{place + 1}";
+        txt_id.Value = $"{id}";
+        if_desc.SetQuietly(row is null ? Text.Strings("SM_Tool_UnknownRule") : Rules.Get(row, "Desc"));
+        if_desc.IsInteractable = row is not null;
+        objVariable.SetActive(row is not null);
+        btnPlus.SetActive(list.IsEdited);
+        btnMinus.SetActive(list.IsEdited);
+        btnActCode.SetActive(row is not null);
+        btnConditionPlus.SetActive(row is not null);
+        Show(row is null ? [] : Rules.Conditions(row));
+        if (row is null)
+            return;
+        ShowAction();
+        if_act_array_slot.SetQuietly(Rules.Get(row, "Array_Slot"));
+        if_act_array_value.SetQuietly(Rules.Get(row, "Array_Variable"));
+    }
+
+    /// <summary>Changes what must hold.</summary>
+    public void Change(Action<List<EnemyRules.Condition>> how)
+    {
+        how(shown);
+        if (shown.Count > COUNT)
+        {
+            shown.RemoveAt(COUNT);
+            ToolManager.ins.Warn("SM_Tool_Conditions", COUNT);
+        }
+        Store();
+        Show(shown);
+    }
+
+    /// <summary>Takes what has been typed into one of them.</summary>
+    public void Store(int at, EnemyRules.Condition value)
+    {
+        shown[at] = value;
+        Store();
+    }
+
+    const float Head = 64;
+    const float Line = 44;
+
+    UIToolEnemyAI page;
+    UIToolEnemyAIList list;
+    List<string>? row;
+    int number;
+
+    // One that says nothing yet is seen here, but not kept.
+    List<EnemyRules.Condition> shown = [];
+    readonly List<UIToolEnemyAICondition> conditions = [];
+
+    EnemyRules Rules => page.rules;
+
+    void Store() =>
+        Rules.SetConditions(row!, [.. shown.Where(static (it, i) => i == 0 || it.Code != nameof(CONDITION.None))]);
+
+    void Show(List<EnemyRules.Condition> all)
+    {
+        shown = all;
+        for (int i = 0; i < Math.Max(all.Count, conditions.Count); i++)
+        {
+            if (i == conditions.Count)
+            {
+                conditions.Add(Node.Copy(condition, condition.Node.Parent));
+                conditions[i].Init(page, this, i);
+            }
+            conditions[i].SetActive(i < all.Count);
+            if (i < all.Count)
+                conditions[i].SetData(all[i]);
+        }
+        Rect.Height = Head + Line * Math.Max(2, all.Count);
+    }
+
+    void Set(string column, string text)
+    {
+        if (row is not null)
+            Rules.Set(row, column, text);
+    }
+
+    void ShowAction()
+    {
+        var code = Enum.TryParse(Rules.Get(row!, "ActionCode"), out ACTION found) ? found : ACTION.None;
+        btnActCode.txt!.Value = page.LabelOf(code);
+        txtActCodePlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicAction.GetValueOrDefault(code)?.value2 ?? "";
+        if_act_value.SetQuietly(Rules.Get(row!, "ActValue"));
+    }
+
+    void ClickAction() =>
+        page.popup.Choose(
+            "SM_Tool_Then",
+            btnActCode.txt!.Value,
+            PLAY_DATA.ins.dataEnemyAICode.dicAction.Keys.Select(code =>
+                (
+                    page.LabelOf(code),
+                    (Action)(
+                        () =>
+                        {
+                            Set("ActionCode", $"{code}");
+                            Set("ActValue", "");
+                            ShowAction();
+                        }
+                    )
+                )
+            )
+        );
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>The rules of one enemy, the first that holds acts.</summary>
+public sealed class UIToolEnemyAIList : Component
+{
+    public Node objTitle;
+    public Text txtTitle;
+    public ButtonObject btnDel;
+    public ButtonObject btnFirst;
+
+    /// <summary>Code copies it.</summary>
+    public UIToolEnemyAIItem rule;
+
+    public int Id { get; private set; }
+
+    public int Count => ids.Count;
+
+    /// <summary>Other rules than in the enemy's row, or in another order.</summary>
+    public bool IsChanged { get; private set; }
+
+    /// <summary>Rules are added and taken away; of other enemies only what their rules say can be changed.</summary>
+    public bool IsEdited { get; private set; }
+
+    public void Init(UIToolEnemyAI owner)
+    {
+        page = owner;
+        rule.SetActive(false);
+        btnDel.fncOnClick = _ => page.Close(this);
+        btnFirst.fncOnClick = _ => ClickPlus(-1);
+    }
+
+    public void Show(int row, bool isEdited)
+    {
+        IsEdited = isEdited;
+        cells = Enemies.Rows[row];
+        group = int.TryParse(
+            EditedSheet.Get(cells, Enemies.Find("AIGroup")),
+            CultureInfo.InvariantCulture,
+            out int number
+        )
+            ? number
+            : 0;
+        Id = int.TryParse(cells[0], CultureInfo.InvariantCulture, out int id) ? id : 0;
+        objTitle.SetActive(!isEdited);
+        txtTitle.Value = $"{EditedSheet.Get(cells, Enemies.Find("name"))} · {Id}";
+        ids = group > 0 ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(cells, Enemies.Find("AI")));
+        IsChanged = false;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        for (int i = 0; i < Math.Max(ids.Count, items.Count); i++)
+        {
+            if (i == items.Count)
+            {
+                items.Add(Node.Copy(rule, rule.Node.Parent));
+                items[i].Init(page, this);
+            }
+            items[i].SetActive(i < ids.Count);
+            if (i < ids.Count)
+                items[i].SetData(i, ids[i]);
+        }
+        page.RefreshEmpty();
+    }
+
+    /// <summary>Asks for the number of a new rule, which comes after this one.</summary>
+    public void ClickPlus(int after) =>
+        page.popup.Ask(
+            "SM_Tool_NewRule",
+            "SM_Tool_Number",
+            id =>
+            {
+                if (page.rules.Find(id) is null)
+                    page.rules.Add(id);
+                else if (ids.Contains(id) || IsOfOthers(page.rules.Find(id)!))
+                    return false;
+                if (group > 0)
+                    page.rules.Set(page.rules.Find(id)!, "AIGroupId", $"{group}");
+                ids.Insert(after + 1, id);
+                IsChanged = true;
+                Refresh();
+                return true;
+            }
+        );
+
+    /// <summary>A rule belongs to one group at most: others would lose it.</summary>
+    bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");
+
+    /// <summary>Takes a rule from the enemy, after a question.</summary>
+    public void ClickMinus(int at)
+    {
+        string desc = page.rules.Find(ids[at]) is { } row ? page.rules.Get(row, "Desc") : "";
+        ToolManager.ins.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{ids[at]} {desc}".TrimEnd()),
+            () => Remove(at),
+            "SM_Tool_Delete"
+        );
+    }
+
+    /// <summary>The enemy no longer goes by it; the rule itself stays for others.</summary>
+    void Remove(int at)
+    {
+        if (group > 0 && page.rules.Find(ids[at]) is { } row)
+            page.rules.Set(row, "AIGroupId", "0");
+        ids.RemoveAt(at);
+        IsChanged = true;
+        Refresh();
+    }
+
+    /// <summary>Puts the rules into the enemy's row.</summary>
+    public void Store()
+    {
+        if (IsChanged && group <= 0)
+            Enemies.Set(cells, Enemies.Find("AI"), ids.Count > 0 ? string.Join('_', ids) : "0");
+        IsChanged = false;
+    }
+
+    UIToolEnemyAI page;
+    List<string> cells = [];
+    List<int> ids = [];
+
+    // Some share their rules: then their own cell doesn't count.
+    int group;
+    readonly List<UIToolEnemyAIItem> items = [];
+
+    static CellTable Enemies => ToolManager.ins.uiEnemy.Table!;
+
+    List<int> OfGroup() =>
+        [
+            .. page
+                .rules.Table.Rows.Where(it => page.rules.Get(it, "AIGroupId") == $"{group}")
+                .Select(static it => int.TryParse(it[0], CultureInfo.InvariantCulture, out int id) ? id : 0),
+        ];
+}

@@ -1,0 +1,54 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>An entry of a wave: its cells, side by side.</summary>
+public sealed class UIToolItemShowEnemy : Component
+{
+    public UIToolInput cell;
+    public ButtonObject btnDelete;
+
+    public void Init(UIToolItemWave owner, IReadOnlyList<UIToolInput> columns)
+    {
+        (wave, headers) = (owner, columns);
+        btnDelete.fncOnClick = _ => wave.ClickDelete(entry!);
+        cell.SetActive(false);
+    }
+
+    public void Show(WaveFile file, List<string> row, int number, float y, bool isNew)
+    {
+        if (!isNew && ReferenceEquals(row, entry))
+            return;
+        entry = row;
+        Name = $"entry{number}";
+        Rect.Pivot = Rect.Pivot with { Y = 1 };
+        Rect.Anchored = Rect.Anchored with { Y = y };
+        for (int i = 0; i < Math.Max(headers.Count, cells.Count); i++)
+        {
+            if (i == cells.Count)
+            {
+                cells.Add(Node.Copy(cell, cell.Node.Parent));
+                cells[i].fncChange = it => wave.Edit(entry!, it);
+            }
+            var it = cells[i];
+            it.SetActive(i < file.cate_show.Length);
+            if (i >= file.cate_show.Length)
+                continue;
+            it.Column = headers[i].Column;
+            it.Name = file.Columns[it.Column];
+            it.Rect.Width = headers[i].Rect.Width;
+            it.Rect.Anchored = cell.Rect.Anchored with
+            {
+                X = headers[i].Rect.Anchored.X - (headers[i].Rect.Pivot.X - it.Rect.Pivot.X) * it.Rect.Width,
+            };
+            string text = EditedSheet.Get(row, it.Column);
+            it.Fill(text, file.IsEdited(row, it.Column), !file.IsGood(it.Column, text));
+            it.input.Label.Color = Color.Named(text is "0" or "-1" ? "dim" : "paper");
+        }
+    }
+
+    UIToolItemWave wave;
+    IReadOnlyList<UIToolInput> headers = [];
+    readonly List<UIToolInput> cells = [];
+    List<string>? entry;
+}

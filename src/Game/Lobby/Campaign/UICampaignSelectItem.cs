@@ -1,0 +1,179 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A campaign. On its card lies the way through five of its stages, those around the next one to fly.</summary>
+public sealed class UICampaignSelectItem : Component, IPageCard
+{
+    public Rect rectLayout;
+    public Rect rectTitle;
+    public Rect rectLock;
+    public Image imgChapter;
+    public Node objWay;
+    public WayLine[] ways = [];
+    public CampaignPlace[] places = [];
+    public Text txtTitle;
+    public Text txtDesc;
+    public Node objSubMissionCount;
+    public Text txtSubMissionCount;
+    public Text txtSubMissionMax;
+
+    /// <summary>The level at which it is flown, from the second one on.</summary>
+    public Node objLevel;
+    public Text txtLevel;
+    public Node btnLockPlane;
+    public Animator m_UnLockAni;
+    public Node unLockObject;
+
+    /// <summary>The chapter that the way on it leads through; 0 for none.</summary>
+    public int Group => sataGroupData?.StageGroupID ?? 0;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>It has opened, and the player has not seen that yet.</summary>
+    public bool IsNew { get; private set; }
+
+    public void Show(CAMPAIGN_DATA data, SideType sideType)
+    {
+        (campainData, side) = (data, sideType);
+        unLockObject.SetActive(false);
+        imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
+        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strCampaign, isName: true);
+        var groups = PLAY_DATA
+            .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
+            .FindAll(it => it.SideType == side);
+        sataGroupData = groups.Find(static it => it.LevelType == 1);
+        var stages = sataGroupData is null
+            ? []
+            : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(sataGroupData.StageGroupID, []);
+        IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
+        var account = NetworkManager.ins.userData;
+        var states = account.StageGroupStateList;
+        // Levels that are still far off don't count yet.
+        var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
+        txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
+        txtSubMissionMax.Value =
+            $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+        int level = UILobbyStage.GetNowLod(data.CampaignID, side);
+        objLevel.SetActive(level > 1);
+        txtLevel.Value = Utility.GetLodAbbreviationName(level);
+        // Who has flown there knows that it is open, on a new device too.
+        IsNew =
+            IsOpen
+            && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
+            && !(states.GetValueOrDefault($"{Group}")?.TotalClear > 0)
+            && !Preferences.Has(SeenKey);
+        SetOpen(IsOpen && !IsNew);
+        ShowWay();
+    }
+
+    void IPageCard.SetAway(float away)
+    {
+        float scale = 1 - away * SmallerAside;
+        foreach (var it in (ReadOnlySpan<Rect>)[rectLayout, rectTitle, rectLock])
+            it.Node.LocalScale = new(scale, scale, 1);
+    }
+
+    /// <summary>Opens before the player's eyes.</summary>
+    /// <returns>How long that takes.</returns>
+    public float StartUnLockAnimation()
+    {
+        IsNew = false;
+        Preferences.Set(SeenKey, campainData!.CampaignID);
+        unLockObject.SetActive(true);
+        float seconds = m_UnLockAni.LengthOf("UnLock");
+        After(seconds * 0.8f, () => SetOpen(true));
+        After(seconds, () => unLockObject.SetActive(false));
+        return seconds;
+    }
+
+    public void ClickCampaign()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
+            return;
+        int last = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1);
+        LobbyManager.ins.uiTop.Arrive(() =>
+        {
+            if (last > 0)
+                screen.ShowStageSelect(last);
+            else
+                screen.ShowStage(campainData.CampaignID, side);
+        });
+    }
+
+    /// <summary>Tells how it opens.</summary>
+    public void ClickLockPlane()
+    {
+        if (sataGroupData is null)
+            return;
+        LobbyManager.ins.uiTooltip.Refuse(
+            HowItOpens is { Length: > 0 } how ? how : Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+        );
+    }
+
+    const int PressSound = 90002;
+    const float SmallerAside = 0.1f;
+
+    CAMPAIGN_DATA? campainData;
+    SideType side;
+    STAGE_GROUP_DATA? sataGroupData;
+
+    string HowItOpens => Utility.GetString(Group, PLAY_DATA.ins.strStageGroup);
+
+    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData!.CampaignID}";
+
+    void SetOpen(bool isOpen)
+    {
+        imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
+        objWay.SetActive(isOpen);
+        txtDesc.Value = isOpen ? Utility.GetString(campainData!.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
+        objSubMissionCount.SetActive(isOpen);
+        btnLockPlane.SetActive(!isOpen);
+    }
+
+    internal void ShowWay()
+    {
+        var stages = PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(Group, []);
+        int next = Math.Max(0, stages.FindLastIndex(static it => Utility.IsUnLockStage(it.Id))),
+            begin = Math.Clamp(next - 3, 0, Math.Max(0, stages.Count - places.Length));
+        for (int i = 0; i < places.Length; i++)
+        {
+            var stage = stages.ElementAtOrDefault(begin + i);
+            places[i].SetData(stage, isNext: begin + i == next);
+            if (i > 0)
+            {
+                ways[i - 1].SetActive(stage is not null);
+                ways[i - 1].IsLit = begin + i <= next;
+            }
+        }
+    }
+}
+
+/// <summary>A stage on the card of its campaign.</summary>
+public sealed class CampaignPlace : Component
+{
+    public StageWorld world;
+    public Node ring;
+    public Text txtName;
+    public Stars uiStars;
+
+    public void SetData(STAGE_DATA? stage, bool isNext)
+    {
+        Node.SetActive(stage is not null);
+        if (stage is null)
+            return;
+        bool isOpen = Utility.IsUnLockStage(stage.Id);
+        world.SetData(stage.BGIcon, isOpen);
+        ring.SetActive(isNext);
+        txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);
+        txtName.Color = Color.Named(isOpen ? "paper" : "dim");
+        uiStars.SetActive(isOpen);
+        uiStars.Count =
+            PLAY_DATA
+                .ins.m_StageGroupData.GetValueOrDefault(stage.StageGroupID)
+                ?.StageList.GetValueOrDefault($"{stage.Id}")
+                ?.MissionList.Count(static it => it)
+            ?? 0;
+    }
+}

@@ -1,0 +1,136 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>A licence: closed, open to fly for, or earned. The ship that it is for comes in while the card is in the middle.</summary>
+public sealed class UILicenseSelectItem : Component, IPageCard
+{
+    public Rect rectLayout;
+    public Image imgGround;
+    public Group objArcwing;
+    public Image imgArcwing;
+    public Text txtTitle;
+    public Image imgTitle;
+    public Image imgSide;
+    public Text txtDesc;
+    public Node rtCondition;
+    public UICondition[] mCondition = [];
+
+    /// <summary>It can be flown for.</summary>
+    public Node rectUnLock;
+
+    /// <summary>It has been earned.</summary>
+    public Node rectOperation;
+    public Node objLockPlane;
+
+    public int Id => licenseData?.Id ?? 0;
+
+    public void Show(LICENSE_DATA licence)
+    {
+        licenseData = licence;
+        var data = PLAY_DATA.ins;
+        bool isDark = licence.SideType == SideType.DarkSide,
+            isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
+            isOpen = isHeld || LICENSE_DATA_LIST.IsConditionCheck(licence);
+        var campaign = data.dataCampaign.m_Dic.ElementAtOrDefault(licence.EraType - 1);
+        imgGround.SpriteName = (isDark ? campaign?.Image_Dark : campaign?.Image_Light) ?? "";
+        txtTitle.Value = Utility.GetString(campaign?.StringId ?? 0, data.strCampaign, isName: true);
+        txtDesc.Value = Utility.GetString(licence.String, data.strLicense);
+        imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        imgSide.Sprite = imgTitle.Sprite;
+        imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(isHeld ? 0.3f : 0.14f);
+        introObject = data.dataProfileIntro.GetIntro(
+            (isDark, licence.EraType == 1) switch
+            {
+                (false, true) => "Intro001",
+                (true, true) => "Intro002",
+                (false, false) => "Intro003",
+                (true, false) => "Intro004",
+            }
+        );
+        imgArcwing.SpriteName = introObject?.image ?? "";
+        imgArcwing.Color = isOpen ? Color.White : Closed;
+        objLockPlane.SetActive(!isOpen);
+        rectUnLock.SetActive(isOpen && !isHeld);
+        rectOperation.SetActive(isHeld);
+        rtCondition.SetActive(!isOpen);
+        var texts = data.strLicense.dic.GetValueOrDefault(licence.String)?.arr;
+        for (int i = 0; i < mCondition.Length; i++)
+        {
+            mCondition[i].SetActive(licence.Condition[i] != UNLOCK_CONTENS_CODE.None);
+            mCondition[i]
+                .SetData(
+                    texts?.ElementAtOrDefault(i) ?? "",
+                    data.IsContentOpen(licence.Condition[i], licence.Value[i], licence.Count[i])
+                );
+        }
+    }
+
+    void IPageCard.SetAway(float away)
+    {
+        float scale = 1 - away * SmallerAside;
+        rectLayout.Node.LocalScale = new(scale, scale, 1);
+        ArcwingActive(away < 0.5f);
+    }
+
+    public void ClickLicenseStage()
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        if (rectUnLock.IsActive && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
+            LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
+    }
+
+    protected override void OnDisabled() => isIn = false;
+
+    const int PressSound = 90002;
+    const float SmallerAside = 0.1f;
+    static readonly Color Closed = new(0.16f, 0.17f, 0.22f);
+
+    LICENSE_DATA? licenseData;
+    ProfileEpisodeIntroData? introObject;
+    bool isIn;
+
+    /// <summary>The ship slides in from where the table has it, or fades.</summary>
+    void ArcwingActive(bool comesIn)
+    {
+        if (comesIn == isIn)
+            return;
+        isIn = comesIn;
+        var (ship, from) = (objArcwing.Node, introObject ?? new());
+        Tween.Cancel(ship);
+        if (!comesIn)
+        {
+            Tween.Alpha(objArcwing, 0, 0.2f, Ease.OutQuad);
+            return;
+        }
+        Tween.Value(
+            ship,
+            objArcwing.Alpha,
+            1,
+            from.introSpeed,
+            share =>
+            {
+                objArcwing.Alpha = share;
+                imgArcwing.Rect.Anchored = new(from.introX * (1 - share), from.introY * (1 - share));
+                float scale = from.introScale + share * (1 - from.introScale);
+                imgArcwing.Node.LocalScale = new(scale, scale, 1);
+            },
+            Ease.OutQuad
+        );
+    }
+}
+
+/// <summary>One thing that a licence asks for first.</summary>
+public sealed class UICondition : Component
+{
+    public Node imgChek;
+    public Node objComplete;
+    public Text txtCondition;
+
+    public void SetData(string text, bool isMet)
+    {
+        txtCondition.Value = text;
+        imgChek.SetActive(!isMet);
+        objComplete.SetActive(isMet);
+    }
+}

@@ -1,0 +1,90 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How full a case is, and how often it can be opened.</summary>
+public sealed class UIConsumptionGauge : Component
+{
+    public Text txtCount;
+    public ButtonObject btn;
+    public Action? Clicked;
+
+    /// <param name="today">As the event writes days: some bring another gift.</param>
+    /// <param name="count">What has been spent since it was opened last.</param>
+    /// <param name="ready">How often that fills it.</param>
+    /// <param name="isPersonal">Of the sum of all players, which is large, only the share is told.</param>
+    public void SetData(P_ResourceEvent.ResEvtReward rule, string today, long count, int ready, bool isPersonal)
+    {
+        reward = rule.Special.GetValueOrDefault(today) ?? rule.Base;
+        long left = Math.Max(0, count - (long)ready * rule.PerCnt);
+        txtCount.Value = isPersonal ? $"{left:#,0}/{rule.PerCnt:#,0}" : $"{left * 100 / Math.Max(1, rule.PerCnt)}%";
+        btn.txt!.Value = Utility.Fill(Text.Strings("SM_EventConsume_RewardGet"), ready);
+        btn.txt.Color = ready > 0 ? Color.Accent : Color.Named("dim");
+        btn.objAni.OrNull()?.SetActive(ready > 0);
+        (curGaugeVal, curRewardCnt) = ((float)left / Math.Max(1, rule.PerCnt), ready);
+        SetGauge(boxGauge);
+    }
+
+    /// <summary>The case fills up to where it stands. When it has become full on the way, it begins anew.</summary>
+    public void SetGauge(LobbyConsumeBoxGauge? gauge)
+    {
+        boxGauge = gauge;
+        if (gauge == null)
+            return;
+        var (from, to) = (beforeGaugeVal, curGaugeVal);
+        bool isFull = curRewardCnt > 0 && curRewardCnt != beforeRewardCnt;
+        bool isSame = from == to && curRewardCnt == beforeRewardCnt;
+        (beforeGaugeVal, beforeRewardCnt) = (curGaugeVal, curRewardCnt);
+        if (isSame)
+        {
+            if (!filling.IsRunning)
+                gauge.Fill = to;
+            return;
+        }
+        Tween.Cancel(gauge.Node);
+        filling = Tween.Value(gauge.Node, from, isFull ? 1 : to, Seconds, Fill, done: Rest);
+
+        void Fill(float share) => gauge.Fill = share;
+
+        void Rest()
+        {
+            if (isFull)
+                filling = Tween.Value(gauge.Node, 0, to, Seconds, Fill);
+        }
+    }
+
+    /// <summary>It begins empty again, for another event.</summary>
+    public void Forget() => (boxGauge, beforeGaugeVal, beforeRewardCnt) = (null, 0, 0);
+
+    public void Click()
+    {
+        if (curRewardCnt > 0)
+            Clicked?.Invoke();
+        else
+            ClickInfo();
+    }
+
+    /// <summary>Tells what is in it.</summary>
+    public void ClickInfo()
+    {
+        if (reward is { Type: RewardType.BoostCard })
+        {
+            if (PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(reward.RecordID), out var card))
+                LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
+        }
+        else if (reward is not null)
+            LobbyManager.ins.uiItemDescPopup.ShowItemIndex(reward);
+    }
+
+    const float Seconds = 0.4f;
+
+    P_RewardData? reward;
+    LobbyConsumeBoxGauge? boxGauge;
+    Tween filling;
+
+    // What the case shows, and how it stands.
+    float beforeGaugeVal;
+    float curGaugeVal;
+    int beforeRewardCnt;
+    int curRewardCnt;
+}

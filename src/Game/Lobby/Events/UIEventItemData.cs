@@ -1,0 +1,160 @@
+using static Vimra.Game.EVENT_DATA_LIST;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game;
+
+/// <summary>An entry of the list: what it is about, when, and whether it calls.</summary>
+public sealed class UIEventItemData
+{
+    public required P_EventShortcutData pData;
+    public EVENT_DATA? eventData;
+
+    /// <summary>The running event of the missions that it is about.</summary>
+    public string EventID = "";
+    public DateTime beginDate;
+    public DateTime endDate;
+
+    /// <summary>Until when what has been earned can be collected.</summary>
+    public DateTime endDelayTime;
+
+    public string Name = "";
+    public string Comment = "";
+    public string ImageURL = "";
+
+    /// <summary>The event itself is over.</summary>
+    public bool IsEventEnd => HasTime && endDate < Now;
+
+    /// <summary>Nobody can go there now.</summary>
+    public bool IsEnd => HasTime && (beginDate > Now || endDelayTime < Now);
+
+    /// <summary>It runs for a time of its own.</summary>
+    public bool HasTime;
+
+    public bool IsBubble => PLAY_DATA.ins.eventShortcutList.GetAlram(pData).IsAny;
+
+    public bool IsNew =>
+        PLAY_DATA
+            .ins.m_LocalData.m_EventListData?.lobbyNewEvent.GetValueOrDefault(pData.Type)
+            ?.GetValueOrDefault(pData.Type == EventShortcutType.None ? pData.RaderID : pData.Value) == true;
+
+    /// <summary>Where it leads.</summary>
+    public Shortcut Way
+    {
+        get
+        {
+            var row = PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(pData.RaderID));
+            var (code, value) =
+                pData.Type == EventShortcutType.AttendType || row is null
+                    ? (
+                        pData.Type == EventShortcutType.AttendType ? RaderCode.AttendMove : RaderCode.EventMove,
+                        pData.Value
+                    )
+                    : (row.RaderCode[0], row.RaderValue[0]);
+            return new(
+                code,
+                value,
+                EventID,
+                BeforWindow.WindowsName.Lobby_EventList,
+                Select: eventData is { type: EVENT_TYPE.PickUPType } ? eventData.TypeValue : -1
+            );
+        }
+    }
+
+    /// <param name="told">Running events of missions that other entries are about: several can run at once.</param>
+    /// <returns>Nothing for what is not meant for this player.</returns>
+    public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> told)
+    {
+        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var language = Utility.InPlayersLanguage(it.LanguageList);
+        var item = new UIEventItemData
+        {
+            pData = it,
+            Name = language?.Message ?? "",
+            ImageURL = language?.ImageURL ?? "",
+        };
+        switch (it.Type)
+        {
+            case EventShortcutType.AttendType:
+                if (!account.AttendList.TryGetValue(it.Value, out var calendar))
+                    return null;
+                item.SetTime(it.BeginDate, calendar.EndDate, calendar.EndDate);
+                if (data.dataAttend.m_Dic.TryGetValue(Utility.ToId(it.Value), out var board))
+                    item.SetText(board.StringId, data.strAttend);
+                return item;
+            case EventShortcutType.None:
+                return LeadsToOldCalendar(it.RaderID) ? null : item;
+            default:
+                return item.SetEvent(told) ? item : null;
+        }
+    }
+
+    static DateTime Now => NetworkManager.ins.GetCurrentTime();
+
+    /// <returns>False for an event that is not open to the player.</returns>
+    bool SetEvent(HashSet<string> told)
+    {
+        var data = PLAY_DATA.ins;
+        if (!data.dataEvent.dic.TryGetValue(Utility.ToId(pData.Value), out eventData))
+            return true;
+        SetText(eventData.StringId, data.strEvent);
+        switch (eventData.type)
+        {
+            case EVENT_TYPE.MissionType:
+                var missions = NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
+                    it.EventRecordID == pData.Value && it.IsClaimable && told.Add(it.EventID)
+                );
+                EventID = missions?.EventID ?? "";
+                SetTime(missions?.BeginDate, missions?.EndDate, missions?.EndRewardDate);
+                return true;
+            case EVENT_TYPE.PickUPType:
+                var sale = data.pickUpEvent.Find(eventData.TypeValue);
+                SetTime(sale?.BeginDate, sale?.EndDate, sale?.EndDate);
+                return sale is not null && IsSeen(UNLOCK_CONTENTS.Shop);
+            case EVENT_TYPE.EventStageGroupType:
+                var stages = data.GetEventStageGroupData();
+                SetTime(stages?.BeginDate, stages?.EndDate, stages?.EndRewardDate);
+                return IsSeen(UNLOCK_CONTENTS.EventStage);
+            case EVENT_TYPE.ConsumeType:
+                var spent = data.consumptionEvent.GetEventData(eventData.Id)?.pResource;
+                SetTime(spent?.BeginDate, spent?.EndDate, spent?.GetRewardEnd);
+                return IsSeen(UNLOCK_CONTENTS.ZentriteEvent);
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>Without its dates an event is over.</summary>
+    void SetTime(DateTime? begin, DateTime? end, DateTime? endOfRewards)
+    {
+        HasTime = true;
+        if (begin is null || end is null)
+            return;
+        (beginDate, endDate) = (begin.Value, end.Value);
+        endDelayTime = eventData?.type is EVENT_TYPE.MissionType or EVENT_TYPE.EventStageGroupType
+            ? PLAY_DATA.EndOfRewards(endDate, endOfRewards!.Value)
+            : new[] { endDate, endOfRewards!.Value }.Max();
+    }
+
+    void SetText(int id, STRING_DATA_LIST texts)
+    {
+        string name = Utility.GetString(id, texts, isName: true);
+        Name = name.Length > 0 ? name : Name;
+        Comment = Utility.GetString(id, texts);
+    }
+
+    static bool IsSeen(UNLOCK_CONTENTS contents) =>
+        PLAY_DATA.ins.ContentsOpen(contents) || PLAY_DATA.ins.ContentsView(contents);
+
+    static bool LeadsToOldCalendar(string shortcut)
+    {
+        if (!PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(Utility.ToId(shortcut), out var row))
+            return false;
+        for (int i = 0; i < row.RaderCode.Length; i++)
+            if (
+                row.RaderCode[i] == RaderCode.AttendMove
+                && !NetworkManager.ins.userData.AttendList.ContainsKey(row.RaderValue[i])
+            )
+                return true;
+        return false;
+    }
+}

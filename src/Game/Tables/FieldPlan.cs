@@ -1,0 +1,147 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Vimra.Game;
+
+/// <summary>What a field wants from its cells.</summary>
+sealed class FieldPlan
+{
+    public static bool CanRead(FieldInfo field)
+    {
+        var type = field.FieldType.GetElementType() ?? field.FieldType;
+        return type.IsEnum || type == typeof(int[]) || Array.IndexOf(simple, type) >= 0;
+    }
+
+    static readonly Type[] simple =
+    [
+        typeof(int),
+        typeof(float),
+        typeof(double),
+        typeof(string),
+        typeof(bool),
+        typeof(long),
+        typeof(byte),
+    ];
+
+    public FieldInfo Info { get; }
+    public Type ValueType { get; }
+    public char Separator { get; } = '_';
+
+    /// <summary>Each of several columns fills its own entry, which can have parts itself.</summary>
+    public bool IsNumbered { get; }
+
+    readonly bool isSplit;
+    readonly double factor = 1;
+    readonly bool keepsMinusOne;
+    readonly bool isText;
+    readonly bool zeroIsNone;
+    readonly bool notZero;
+    readonly MemberNames? members;
+    readonly TypeCode kind;
+
+    public FieldPlan(FieldInfo info, Attribute[] marks, ScaleAttribute? scale)
+    {
+        Info = info;
+        ValueType = info.FieldType.GetElementType() ?? info.FieldType;
+        foreach (var mark in marks)
+            switch (mark)
+            {
+                case SplitAttribute split:
+                    (isSplit, Separator) = (true, split.Separator);
+                    break;
+                case ScaleAttribute own:
+                    scale ??= own;
+                    break;
+                case TextAttribute:
+                    isText = true;
+                    break;
+                case ZeroIsNoneAttribute:
+                    zeroIsNone = true;
+                    break;
+                case NotZeroAttribute:
+                    notZero = true;
+                    break;
+            }
+        if (scale is not null)
+            (factor, keepsMinusOne) = (scale.Factor, scale.KeepsMinusOne);
+        IsNumbered = info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
+        var part = ValueType.GetElementType() ?? ValueType;
+        if (part.IsEnum)
+            members = MemberNames.Of(part);
+        kind = Type.GetTypeCode(part);
+    }
+
+    /// <summary>What a cell says; null when it makes no sense.</summary>
+    public object? Read(ReadOnlySpan<char> cell) => isSplit ? ReadParts(cell) : ReadOne(cell);
+
+    Array? ReadParts(ReadOnlySpan<char> cell)
+    {
+        var type = ValueType.GetElementType() ?? ValueType;
+        if (zeroIsNone && cell is "0")
+            return Array.CreateInstance(type, 0);
+        var values = new List<object>();
+        foreach (var part in cell.Split(Separator))
+            if (cell[part].IsEmpty)
+                continue;
+            else if (ReadOne(cell[part]) is { } value)
+                values.Add(value);
+            else
+                return null;
+        var all = Array.CreateInstance(type, values.Count);
+        for (int i = 0; i < all.Length; i++)
+            all.SetValue(values[i], i);
+        return all;
+    }
+
+    object? ReadOne(ReadOnlySpan<char> cell)
+    {
+        if (members is not null)
+            return members.Find(cell);
+        if (kind == TypeCode.String)
+            return Text(cell);
+        if (kind == TypeCode.Single)
+            return TryNumber(cell, out double number) && float.IsFinite((float)number) ? (float)number : null;
+        if (kind == TypeCode.Double)
+            return TryNumber(cell, out double exact) ? exact : null;
+        if (!TryWhole(cell, out long whole))
+            return null;
+        return kind switch
+        {
+            TypeCode.Int32 when whole is >= int.MinValue and <= int.MaxValue => (int)whole,
+            TypeCode.Boolean => notZero ? whole != 0 : whole == 1,
+            TypeCode.Int64 => whole,
+            TypeCode.Byte when whole is >= 0 and <= byte.MaxValue => (byte)whole,
+            _ => null,
+        };
+    }
+
+    string Text(ReadOnlySpan<char> cell)
+    {
+        if (zeroIsNone && cell is "0")
+            return "";
+        string text = cell.ToString();
+        return isText ? text.Replace("\\n", "\n").Replace("&nbsp;", ",") : text;
+    }
+
+    bool TryNumber(ReadOnlySpan<char> cell, out double number)
+    {
+        if (
+            !double.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out number)
+            || !double.IsFinite(number)
+        )
+            return false;
+        if (!(keepsMinusOne && number == -1))
+            number *= factor;
+        return true;
+    }
+
+    /// <summary>A whole number; what stands behind a point is cut off.</summary>
+    bool TryWhole(ReadOnlySpan<char> cell, out long number)
+    {
+        if (factor == 1 && long.TryParse(cell, CultureInfo.InvariantCulture, out number))
+            return true;
+        bool isGood = TryNumber(cell, out double exact) && Math.Abs(exact) < 9e15;
+        number = isGood ? (long)exact : 0;
+        return isGood;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Vimra.Game;
+
+/// <summary>The members of an enum by name. The last one, "Max", only counts the others.</summary>
+sealed class MemberNames
+{
+    public static MemberNames Of(Type type) => known.GetOrAdd(type, static t => new MemberNames(t));
+
+    static readonly ConcurrentDictionary<Type, MemberNames> known = new();
+
+    readonly Dictionary<string, object>.AlternateLookup<ReadOnlySpan<char>> byName;
+    readonly Dictionary<int, object> byNumber = [];
+
+    MemberNames(Type type)
+    {
+        var names = new Dictionary<string, object>(StringComparer.Ordinal);
+        var members = Enum.GetValues(type);
+        int i = 0;
+        foreach (string name in Enum.GetNames(type))
+        {
+            object member = members.GetValue(i++)!;
+            if (name.Equals("max", StringComparison.OrdinalIgnoreCase))
+                continue;
+            names.Add(name, member);
+            byNumber.TryAdd(Convert.ToInt32(member, CultureInfo.InvariantCulture), member);
+        }
+        byName = names.GetAlternateLookup<ReadOnlySpan<char>>();
+    }
+
+    /// <summary>By name, or by number as long as a member has it.</summary>
+    public object? Find(ReadOnlySpan<char> cell)
+    {
+        if (cell.Contains(' '))
+            cell = cell.ToString().Replace(" ", "");
+        return byName.TryGetValue(cell, out object? member) ? member
+            : int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? byNumber.GetValueOrDefault(number)
+            : null;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The few cells that show its rows.
+public sealed partial class UIReuseGrid
+{
+    // Driven runs find one of the first rows by its number. More would cost memory while the list scrolls.
+    readonly string?[] names = new string?[100];
+
+    /// <summary>Gives every row in sight a cell.</summary>
+    void Refresh()
+    {
+        if (starts.Count == 0)
+            return;
+        float from = Scrolled;
+        int first = Math.Max(0, LineAt(from)) * m_Column;
+        int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
+        foreach (var it in ring)
+            if (it.Index >= 0 && (it.Index < first || it.Index >= end))
+                it.Leave();
+        // One line more than is seen: none has to be made in mid-scroll.
+        while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
+            AddCell();
+        for (int i = first; i < end; i++)
+            Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+        // A cell that has gone over to another row at once was never hidden: that would cost more than to draw it.
+        foreach (var it in ring)
+            if (it.Index < 0)
+                it.Free();
+        isStale = false;
+        ShowMiddle();
+    }
+
+    /// <summary>The line that a point of the list lies in.</summary>
+    int LineAt(float point)
+    {
+        int at = starts.BinarySearch(point);
+        return Math.Min(at >= 0 ? at : ~at - 1, starts.Count - 2);
+    }
+
+    /// <summary>The cell of a row; -1 for a free one.</summary>
+    UIReuseScrollViewCell? CellOf(int index)
+    {
+        foreach (var it in ring)
+            if (it.Index == index)
+                return it;
+        return null;
+    }
+
+    void AddCell()
+    {
+        var made = Node.Copy(cell, Node);
+        ring.Add(made);
+        Made?.Invoke(made);
+    }
+
+    void Bind(UIReuseScrollViewCell it, int index)
+    {
+        if (!isStale && it.Index == index)
+            return;
+        int line = index / m_Column;
+        float along = starts[line],
+            across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
+            length = EndOf(line) - along;
+        it.Rect.Size = IsSideways ? size with { X = length } : size with { Y = length };
+        it.PlaceAt(
+            IsSideways ? new Vector2(along + shift.X, across) : new Vector2(across, along + shift.X),
+            m_IsReverse
+        );
+        it.Start = along;
+        it.Name = index < names.Length ? names[index] ??= $"{cell.Name}{index}" : cell.Name;
+        it.Show(rows[index], index);
+        if (m_IsCenter)
+            it.SetSelect(index == GetCenterSelect());
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Where its rows lie, and how far it scrolls for them.
+public sealed partial class UIReuseGrid
+{
+    bool IsSideways => view.Horizontal && !view.Vertical;
+
+    /// <summary>The length of the view.</summary>
+    float Seen => Along(view.Viewport!.Rect.Size);
+
+    float Length => starts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
+
+    /// <summary>How far the list can scroll.</summary>
+    float Room => Math.Max(0, Length - Seen);
+
+    /// <summary>How far it has scrolled from its first row.</summary>
+    float Scrolled
+    {
+        get => m_IsReverse ? Rect.Height - Seen - view.Offset.Y : Along(view.Offset);
+        set =>
+            view.Offset =
+                IsSideways ? new Vector2(value, 0)
+                : m_IsReverse ? new Vector2(0, Rect.Height - Seen - value)
+                : new Vector2(0, value);
+    }
+
+    float Along(Vector2 it) => IsSideways ? it.X : it.Y;
+
+    float Across(Vector2 it) => IsSideways ? it.Y : it.X;
+
+    void Measure()
+    {
+        measuredFor = Seen;
+        starts.Clear();
+        starts.Add(m_IsCenter ? BesideMiddle(0) : m_Gap.X);
+        for (int i = 0; i < rows.Count; i += m_Column)
+            AddLine(i);
+    }
+
+    void AddLine(int firstRow)
+    {
+        if (firstRow > 0)
+            starts[^1] += Along(m_Space);
+        starts.Add(starts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
+    }
+
+    /// <summary>Where the cells of a line end.</summary>
+    float EndOf(int line) =>
+        starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
+
+    float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
+
+    /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>
+    /// <param name="moved">How far the rows in sight have moved in it.</param>
+    void Stretch(float moved = 0)
+    {
+        float at = Scrolled + moved,
+            pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - Seen)) : 0;
+        if (IsSideways)
+            Rect.Width = Length;
+        else
+            Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
+        var free = m_IsMiddle
+            ? Vector2.Max(
+                Vector2.Zero,
+                new Vector2(Seen - Length, (m_Column - rows.Count) * (Across(size) + Across(m_Space))) / 2
+            )
+            : Vector2.Zero;
+        isStale |= free != shift;
+        shift = free;
+        // A list that fits has no reason to give way.
+        view.IsElastic = isElastic && Room > 0;
+        if (m_IsReverse || moved != 0 || at > Room + pulledOver)
+            Scrolled = Math.Min(at, Room + pulledOver);
+    }
+
+    /// <summary>How far the rows in sight have moved, as rows before them have come or gone. The one that has moved least counts.</summary>
+    float Moved()
+    {
+        float? least = null;
+        foreach (var it in ring)
+            if (it.Index >= 0 && PlaceOf(it.m_CellData, it.Index) is var now and >= 0)
+            {
+                float moved = starts[now / m_Column] - it.Start;
+                if (least is null || MathF.Abs(moved) < MathF.Abs(least.Value))
+                    least = moved;
+            }
+        return least ?? 0;
+    }
+
+    /// <summary>Where a row is now, looked for from where it was; -1 when it is gone.</summary>
+    int PlaceOf(object row, int was)
+    {
+        for (int away = 0; away <= Math.Max(was, rows.Count); away++)
+        {
+            if (was - away >= 0 && was - away < rows.Count && Equals(rows[was - away], row))
+                return was - away;
+            if (was + away < rows.Count && Equals(rows[was + away], row))
+                return was + away;
+        }
+        return -1;
+    }
+}

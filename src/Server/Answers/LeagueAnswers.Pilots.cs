@@ -1,0 +1,70 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+// How the pilots of the house do in it.
+static partial class LeagueAnswers
+{
+    /// <summary>A pilot of the house has flown since they last looked in: as well as they can, and some days better than others.</summary>
+    public static void Live(Visit visit, Random dice)
+    {
+        var account = visit.Account;
+        var day = account.LeagueDay > visit.Now - 2 * length ? account.LeagueDay : Calendar(visit.Now).SeasonBeginDate;
+        for (; day < visit.Now; day = day.AddDays(1))
+        {
+            var calendar = Calendar(day);
+            KeepUp(visit, calendar);
+            if (day < calendar.SeasonEndDate)
+                foreach (var side in sides)
+                    FlyDay(visit, side, dice);
+        }
+        account.LeagueDay = day;
+        KeepUp(visit, Calendar(visit.Now));
+    }
+
+    // Of a pilot's best day, by level: a beginner stays in the first league, and few come near the last.
+    const double Talent = 2500;
+    const double Growth = 1.65;
+    const int FlightsPerDay = 3;
+
+    /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
+    static void FlyDay(Visit visit, SideType side, Random dice)
+    {
+        var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
+        var season = all.GetSeasonData(side);
+        double strength = Talent * Math.Pow(visit.Data.Level, Growth) * (0.5 + 0.7 * own.NextDouble());
+        // They have been here for long.
+        while (
+            all.GetBestScore(side) == 0
+            && Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, (int)(strength * 0.7))
+        )
+            season.LeagueType++;
+        var ships = visit
+            .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
+            .OrderByDescending(static it => it.AP)
+            .ToArray();
+        var day = new P_ChallengeData.ChallengeBattleData();
+        for (int flight = 0; flight < Math.Min(FlightsPerDay, (ships.Length + 2) / 3); flight++)
+        {
+            day.CurScore += (int)(strength / FlightsPerDay * (0.5 + 0.6 * dice.NextDouble())) / 10 * 10;
+            day.ShipData.AddRange(
+                ships
+                    .Skip(flight * 3)
+                    .Take(3)
+                    .Select(
+                        (it, i) =>
+                            new P_ShipChall
+                            {
+                                RecordID = it.RecordID,
+                                Level = it.Level,
+                                Decal = it.Decal,
+                                Leader = i == 0,
+                                Round = flight + 1,
+                            }
+                    )
+            );
+        }
+        Improve(season, day);
+        Improve(all.GetBestData(side), day);
+    }
+}

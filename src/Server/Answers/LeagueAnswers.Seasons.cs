@@ -1,0 +1,125 @@
+using Vimra.Game;
+
+namespace Vimra.Server;
+
+// When a season runs, what it ends with, and who stands where in it.
+static partial class LeagueAnswers
+{
+    static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
+    static readonly TimeSpan length = TimeSpan.FromDays(14);
+    static readonly TimeSpan pause = TimeSpan.FromDays(1);
+
+    /// <summary>Everybody's place in the season.</summary>
+    internal static List<P_RankingData> Places(Visit visit, SideType side) =>
+        Places(visit, side, Calendar(visit.Now).SeasonNO, league: null);
+
+    static P_ChallengeSystemData Calendar(DateTime now)
+    {
+        int number = Math.Max(0, (int)((now - firstSeason) / length));
+        var begin = firstSeason + number * length;
+        return new P_ChallengeSystemData
+        {
+            SeasonNO = number + 1,
+            SeasonBeginDate = begin,
+            SeasonEndDate = begin + length - pause,
+            WaitEndDate = begin + length,
+            NextSeasonBeginDate = begin + length,
+        };
+    }
+
+    /// <summary>Brings an account into the season that runs. What it still had under way in the last one counts there.</summary>
+    static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
+    {
+        var all = visit.Data.ChallengeData;
+        if (
+            all.IngData.isContinue()
+            && (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO || visit.Now > calendar.SeasonEndDate)
+        )
+            GiveUp(visit);
+        foreach (var side in sides)
+            if (all.GetSeasonData(side).SeasonNO != calendar.SeasonNO)
+                BeginSeason(visit, side, calendar.SeasonNO);
+    }
+
+    /// <summary>Mails what the last season has earned, and begins the new one.</summary>
+    static void BeginSeason(Visit visit, SideType side, int number)
+    {
+        var season = visit.Data.ChallengeData.GetSeasonData(side);
+        int score = P_BoardData.ToScore(season.Score);
+        if (score > 0)
+        {
+            visit.Account.LeaguePast[side] = new LeagueResult
+            {
+                Season = season.SeasonNO,
+                League = season.LeagueType,
+                Score = score,
+            };
+            MailPlaces(visit, side, season);
+            Rise(visit, side, season, score);
+        }
+        (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
+        season.Reset();
+    }
+
+    static void MailPlaces(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season)
+    {
+        int place = PlaceIn(Places(visit, side, season.SeasonNO, season.LeagueType)),
+            placeOfAll = PlaceIn(Places(visit, side, season.SeasonNO, league: null));
+        if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
+            visit.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
+                new P_MailData.P_MailExtraChallengeGroup
+                {
+                    Side = side,
+                    LeagueType = season.LeagueType,
+                    GroupNO = season.GroupNO,
+                    Ranking = place,
+                }
+            );
+        if (Tables.dataChallenge.GetRankingRewardIndexData(side, placeOfAll) is { } ofAll)
+            visit.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
+                new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
+            );
+
+        int PlaceIn(List<P_RankingData> lines) =>
+            lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
+    }
+
+    /// <summary>The places of a season, also for those who have begun the next one already.</summary>
+    /// <param name="league">Only who has flown there.</param>
+    static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
+        visit.Rank(it =>
+        {
+            var now = it.Data.ChallengeData.GetSeasonData(side);
+            var past = it.LeaguePast.GetValueOrDefault(side);
+            var (score, flown) =
+                now.SeasonNO == number ? (P_BoardData.ToScore(now.Score), now.LeagueType)
+                : past?.Season == number ? (past.Score, past.League)
+                : (0, 0);
+            return league is null || league == flown ? score : 0;
+        });
+
+    static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
+        [
+            .. new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
+                .Where(static it => it.Item1 != RewardType.None)
+                .Select(static it => new P_RewardData
+                {
+                    Type = it.Item1,
+                    RecordID = $"{it.Item2}",
+                    Stack = it.Item3,
+                }),
+        ];
+
+    /// <summary>Enough points lead to the next league, whose gift comes by mail.</summary>
+    static void Rise(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season, int score)
+    {
+        if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
+            return;
+        season.LeagueType++;
+        visit.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
+            new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
+        );
+        var best = visit.Data.ChallengeData.GetBestData(side);
+        best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
+    }
+}
