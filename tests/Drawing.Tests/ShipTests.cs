@@ -42,6 +42,20 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
+    public void What_is_clear_shows_what_lies_behind_it()
+    {
+        Look(Color.Black).Orthographic = 6;
+        Square(Color.White, 60, 40);
+        var ship = Make("Sloe");
+        ship.Look.Clear = 1;
+        Draw();
+        Assert.Equal("FFFFFFFF", At());
+        ship.Look.Clear = 0;
+        Draw();
+        Assert.NotEqual("FFFFFFFF", At());
+    }
+
+    [Fact]
     public void A_flow_runs_over_the_ship_and_ends()
     {
         var (ship, _) = LookAtShip();
