@@ -119,7 +119,7 @@ static class SolaceLate
         {
             Stars = [HeadFirst, Relay, Bright],
             Walls = [78, 75, 79],
-            Strength = [114, 80, 78],
+            Strength = [103, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
         new(

@@ -249,7 +249,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [82, 89, 101],
+            Walls = [90, 89, 101],
             Strength = [79, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.

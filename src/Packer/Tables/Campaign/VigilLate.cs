@@ -167,7 +167,7 @@ static class VigilLate
         {
             Stars = [NoScratches, Relay, InTime],
             Walls = [140, 140, 136],
-            Strength = [85, 64, 46],
+            Strength = [77, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
         new(
@@ -325,7 +325,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Weeding, Relay],
-            Walls = [242, 194, 220],
+            Walls = [219, 194, 220],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
