@@ -4,7 +4,7 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 texturePlace;
 layout(location = 3) in vec4 extra;  // a colour, unless the mesh says otherwise
 layout(location = 4) in mat4 world;
-layout(location = 8) in vec4 state;  // hit flash, damage, dissolving, light
+layout(location = 8) in vec4 state;  // hit flash, damage, dissolving (below 0: how clear), light
 uniform mat4 viewProjection;
 out vec3 place, facing, onShip;
 out vec2 uv;

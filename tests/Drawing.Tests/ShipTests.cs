@@ -42,6 +42,20 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
+    public void What_is_clear_shows_what_lies_behind_it()
+    {
+        Look(Color.Black).Orthographic = 6;
+        Square(Color.White, 60, 40);
+        var ship = Make("Sloe");
+        ship.Look.Clear = 1;
+        Draw();
+        Assert.Equal("FFFFFFFF", At());
+        ship.Look.Clear = 0;
+        Draw();
+        Assert.NotEqual("FFFFFFFF", At());
+    }
+
+    [Fact]
     public void A_flow_runs_over_the_ship_and_ends()
     {
         var (ship, _) = LookAtShip();
@@ -88,6 +102,28 @@ public class ShipTests : DrawingTest
         Draw();
         Assert.Equal(lit, Red());
         int Red() => Convert.ToInt32(At()[..2], 16);
+    }
+
+    [Fact]
+    public void A_ship_wears_its_paint_from_the_first_picture_on()
+    {
+        Gpu.IsSeldomSeen = true;
+        try
+        {
+            var eye = Look(Color.Black).Node;
+            (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+            // No other test has it: its pictures are still packed.
+            Make("Gannet");
+            Draw();
+            string first = At();
+            Draw();
+            Assert.Equal(At(), first);
+            Assert.NotEqual("000000FF", first);
+        }
+        finally
+        {
+            Gpu.IsSeldomSeen = false;
+        }
     }
 
     [Fact]

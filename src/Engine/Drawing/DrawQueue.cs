@@ -19,6 +19,9 @@ internal sealed class Batch
     /// <summary>They are so far away that they let the sky through.</summary>
     public bool IsFading;
 
+    /// <summary>They let all through that lies behind them, also light and smoke.</summary>
+    public bool IsClear;
+
     /// <summary>How far ahead the nearest of them lies.</summary>
     public float Distance;
 
@@ -142,7 +145,8 @@ internal static class DrawQueue
     static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place, bool isFading = false)
     {
         var material = it.Look?.Wear(it.Material) ?? it.Material;
-        bool isAlone = !material.IsSolid || !it.Values.IsEmpty;
+        bool isAlone = !material.IsSolid || !it.Values.IsEmpty,
+            isClear = it.Look is { IsClear: true };
         var batch = isAlone ? null : mesh.Batches;
         while (
             batch is not null
@@ -150,6 +154,7 @@ internal static class DrawQueue
                 ReferenceEquals(batch.Material, material)
                 && ReferenceEquals(batch.Light, light)
                 && batch.IsFading == isFading
+                && batch.IsClear == isClear
             )
         )
             batch = batch.Next;
@@ -157,14 +162,14 @@ internal static class DrawQueue
         {
             batch = free.TryPop(out var used) ? used : new Batch();
             (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
-            batch.IsFading = isFading;
+            (batch.IsFading, batch.IsClear) = (isFading, isClear);
             if (isAlone)
                 batch.Values.Add(it.Values);
             else
                 (batch.Next, mesh.Batches) = (mesh.Batches, batch);
             (
                 !material.IsSolid ? clear
-                : isFading ? fading
+                : isFading || isClear ? fading
                 : solid
             ).Add(batch);
         }
@@ -205,10 +210,10 @@ internal static class DrawQueue
             Wear(shader, view, batch.Light);
         Gpu.Prepare(
             material.Adds ? Blend.Add
-                : material.IsClear || batch.IsFading ? Blend.Over
+                : material.IsClear || batch.IsFading || batch.IsClear ? Blend.Over
                 : Blend.None,
             depth: true,
-            writesDepth: material.IsSolid,
+            writesDepth: material.IsSolid && !batch.IsClear,
             cull: !material.HasTwoSides
         );
         if (material.IsInsideOut)

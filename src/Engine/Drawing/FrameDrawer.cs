@@ -285,12 +285,17 @@ internal static class FrameDrawer
         film.Develop(last);
         var blend = IsOverlay(first) ? Blend.Over : Blend.None;
         var pixels = last.PixelArea;
-        if (HasPasses(last))
+        bool hasPasses = HasPasses(last);
+        // Bringing it onto the screen is dear for each pixel: a picture that is smaller than its place is enlarged after that.
+        if (hasPasses || film.Width < (int)pixels.Width)
         {
-            var picture = RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height);
+            var picture = hasPasses
+                ? RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height)
+                : RenderTarget.Borrow(film.Width, film.Height);
             picture.Bind();
             film.Print(last, Blend.None);
-            picture = RunPasses(last, picture);
+            if (hasPasses)
+                picture = RunPasses(last, picture);
             BindTarget(last, pixels);
             RenderTarget.PaintHere(picture.Texture, null, blend);
             picture.Return();

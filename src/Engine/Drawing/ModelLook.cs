@@ -16,6 +16,9 @@ public sealed class ModelLook : Component
     /// <summary>From 0 to 1 it is eaten up, with a burning edge.</summary>
     public float Dissolve;
 
+    /// <summary>How much of what lies behind it is seen through it, from 0 to 1. What burns up is never clear.</summary>
+    public float Clear;
+
     /// <summary>Of its lines and lamps; 1 is usual, 0 without power.</summary>
     public float Light = 1;
 
@@ -32,7 +35,9 @@ public sealed class ModelLook : Component
     const float SimpleFrom = 14;
     const float SimpleFromAlive = 45;
 
-    internal Vector4 Condition => new(Flash, Damage, Dissolve, Light);
+    internal Vector4 Condition => new(Flash, Damage, Dissolve > 0 ? Dissolve : -Clear, Light);
+
+    internal bool IsClear => Clear > 0 && Dissolve <= 0;
 
     internal bool CastsShadow => HasShadow && Model.CanLand;
 

@@ -36,8 +36,10 @@ internal sealed class ModelSkin
 
     public void Bind(ShaderProgram shader)
     {
-        Gpu.Bind(0, TextureTarget.Texture2D, paint.Id);
-        Gpu.Bind(1, TextureTarget.Texture2D, relief.Id);
+        // Asked for first: one that is new takes a place of its own while it goes to the chip.
+        var (paintId, reliefId) = (paint.Id, relief.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, paintId);
+        Gpu.Bind(1, TextureTarget.Texture2D, reliefId);
         shader.Set("glow", Glow);
     }
 

@@ -47,7 +47,6 @@ public sealed record MenuSign
 
     static readonly MenuSign none = new();
     static readonly MenuSign news = new() { HasNews = true };
-    static readonly Color col_challengeTime = Color.Parse("#8BCAFF");
     static readonly MenuSign over = new() { IsOver = true };
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -77,7 +76,7 @@ public sealed record MenuSign
                 ? new()
                 {
                     End = season.SeasonEndDate,
-                    Tint = col_challengeTime,
+                    Tint = LobbyManager.ins.uiSideChange.COL_GRAY2,
                     Until = season.SeasonEndDate.AddTicks(1),
                 }
             : new()

@@ -5,8 +5,6 @@ namespace Vimra.Game;
 // Packages that come and go within a scene.
 public partial class ResourceManager
 {
-    public IEnumerator<Wait> BundleLoadAsyncMap(string bundlename) => Load(bundlename, mAssetBundleRefMapReleses);
-
     /// <param name="isChallenge">It stays open for a whole run of the league.</param>
     public IEnumerator<Wait> BundleLoadAsyncShip(string bundlename, bool isChallenge = false)
     {
@@ -54,14 +52,11 @@ public partial class ResourceManager
         mAssetBundleRefLandObjReleses.CloseUnused(unloadbundles);
     }
 
-    public void UnLoadEffect() => mAssetBundleRefEffectReleses.Leave();
-
     string flagship = "";
     readonly BundleGroup mAssetBundleRefShipReleses = new();
     readonly BundleGroup mAssetBundleRefLandObjReleses = new();
     readonly BundleGroup mAssetBundleRefMapReleses = new();
     readonly BundleGroup mAssetBundleRefLobbySpaceReleses = new();
-    readonly BundleGroup mAssetBundleRefEffectReleses = new();
 
     void ForgetGroups()
     {
@@ -72,7 +67,6 @@ public partial class ResourceManager
                     mAssetBundleRefLandObjReleses,
                     mAssetBundleRefMapReleses,
                     mAssetBundleRefLobbySpaceReleses,
-                    mAssetBundleRefEffectReleses,
                 ]
         )
             group.Clear();

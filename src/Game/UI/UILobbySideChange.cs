@@ -10,12 +10,12 @@ public sealed class UILobbySideChange : Component
     public SideType CURRENT_SIDE = SideType.Max;
 
     // From the style, where all colours stand.
-    public Color COL_BLUE2 = Color.Named("shield").WithAlpha(0.6f);
+    public Color COL_BLUE => Color.AccentNow;
+    public Color COL_BLUE2 = Color.Named("soft");
     public Color COL_BTN_NORMAL1 = Color.Named("paper");
     public Color COL_BTN_DIS = Color.Named("dim");
     public Color COL_GRAY = Color.Named("dim");
     public Color COL_GRAY2 = Color.Named("soft");
-    public Color COL_BLUE = Color.Named("shield");
     public Color COL_RED = Color.Named("danger");
 
     /// <summary>The accent passes over to that of the side. Pictures follow when they are next shown.</summary>

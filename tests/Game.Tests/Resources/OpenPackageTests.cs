@@ -195,6 +195,36 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
+    public void A_place_behind_a_screen_is_there_until_the_eye_has_left_it()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.lobbyShips = new Node("ships").Add<LobbyShips>();
+        lobby.lobbyShips.SetActive(false);
+        lobby.lobbyShips.cam = new Node("eye").Add<Camera>();
+        var space = new Node("space").Add<LobbySpaceControl>();
+        string[] names = ["Harbour", "Cinder", "Shelf"];
+        foreach (string it in names)
+            Know(PackageOf(it));
+        foreach (string name in names)
+        {
+            bool hasCome = false;
+            space.ShowSpace(BeforWindow.WindowsName.Lobby_Stage, name, actAniIntro: _ => hasCome = true);
+            Ask(Until(() => hasCome));
+            Assert.Equal([name], names.Where(static it => IsOpen(PackageOf(it))));
+        }
+
+        static string PackageOf(string place) =>
+            ResourceManager.BundleOf(ResourceManager.LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, place);
+
+        static IEnumerator<Wait> Until(Func<bool> done)
+        {
+            while (!done())
+                yield return Wait.Frame;
+        }
+    }
+
+    [Fact]
     public void The_first_ship_is_the_first_that_is_still_there()
     {
         Assets.Mount(PopupTest.content);

@@ -57,10 +57,6 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int LAYER_COL_ENEMY_CRASH;
 
-    // Beams of either side.
-    public static readonly Color col_dark = new(0.1f, 1, 0.1f);
-    public static readonly Color col_light = new(1, 0.1f, 0.1f);
-
     /// <summary>No bullet flies farther ahead.</summary>
     [Fresh]
     public float max_posZ;

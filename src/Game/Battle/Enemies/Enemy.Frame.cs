@@ -28,6 +28,7 @@ public partial class Enemy
         MarkParts();
         if (!Move())
             return;
+        ClearView();
         // What hangs on a ship that burns is silent.
         if (enemy_mother.OrNull() is { is_hide_delay: true })
             ShowMarker(false);
@@ -96,6 +97,17 @@ public partial class Enemy
         return edge > tran.Position.Z + widthCol + 50;
     }
 
+    /// <summary>Between the camera and the lead ship it is large: the player sees own ships and shots through it.</summary>
+    void ClearView()
+    {
+        var battle = PlayManager.ins;
+        float behind =
+            battle.is_play && battle.mgrCam.m_NowCamera is not { TopViewCheck: 1 } && battle.player.OrNull() is { } lead
+                ? lead.tran.Position.Z - tran.Position.Z
+                : 0;
+        shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
+    }
+
     /// <summary>The model trembles for a moment.</summary>
     public void SetShake()
     {
@@ -145,6 +157,10 @@ public partial class Enemy
     const float CannonEnd = 500;
 
     const float ShakeDecay = 0.5f;
+
+    // How clear it gets, and how many metres behind the lead ship.
+    const float MostClear = 0.75f;
+    const float ClearAfter = 12;
 
     /// <summary>How it aims.</summary>
     internal int AimType => data_enemy!.Type_enemy == Volunteer ? VolunteerAim : data_enemy.aim_type;

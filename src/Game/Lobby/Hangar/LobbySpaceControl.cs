@@ -93,7 +93,7 @@ public sealed class LobbySpaceControl : Component
     {
         var resources = ResourceManager.Instance;
         double left = Time.Now + leaving;
-        for (string place = ""; place != strCurSpace; )
+        for (string? place = null; place != strCurSpace; )
         {
             place = strCurSpace;
             yield return Wait.For(StartRoutine(resources.BundleLoadAsyncLobbySpace(place)));
