@@ -188,7 +188,8 @@ static class VigilFirst
                     .Fly(Horns, Mite, 26)
                     .Fly(Front, Mite, 34)
                     .Fly(Screw, Mite, 42)
-                    .Fly(Screw, Dart, 50);
+                    .Fly(Screw, Dart, 50)
+                    .Fly(Front, Mite, 58);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 26).Fly(Horns, Mite, 60);
             }

@@ -32,7 +32,7 @@ static class VigilLate
                     .Fly(Front, Lackey)
                     .Fly(Front.Moved(0, 25), Lackey, 0.5)
                     .Fly(Pair.Moved(0, 50), Tocsin, 1);
-                it.Wave().Draw(Doors).Fly(Overhead, Footman).Fly(Arrow, it.IsHard ? Nettle : Mite, 4);
+                it.Wave().Draw(Doors).Fly(Overhead, Footman).Fly(Arrow, Nettle, 4);
                 it.Breath();
                 it.Wave(18)
                     .Draw(Gates)
@@ -46,7 +46,7 @@ static class VigilLate
         {
             Stars = [HeadFirst, Relay, Bright],
             Walls = [106, 99, 86],
-            Strength = [135, 85, 62],
+            Strength = [125, 85, 62],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
