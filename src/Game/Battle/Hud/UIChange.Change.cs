@@ -60,17 +60,37 @@ public partial class UIChange
 
         next.m_Target = old.m_Target;
         var (place, goal) = (old.tran.Position, old.dirPosition);
-        // Whoever is still on the way in turns round.
+        TurnBackWingmen();
+        old.OuttroMotion();
+        Play.mgrIntro.OutSquad();
+        Play.mgrUI.status.AllStopCoroutine();
+        StartCoolTime(left, old);
+        TakeLead(idx, next, place, goal);
+
+        wingmanSpeech.lost_enemy_cnt = 0;
+        wingmanSpeech.DirectSpeech(left, old.data.hp > 0 ? KEY.BattleOut : KEY.WingManDie);
+        for (int i = 0; i < btnChange.Length; i++)
+            if (IsFilled(i))
+            {
+                btnChange[i].StopGauges();
+                SetChangeBtnGageSet(i);
+            }
+    }
+
+    /// <summary>Whoever is still on the way in turns round.</summary>
+    void TurnBackWingmen()
+    {
         for (int i = 0; i < 2; i++)
             if (Wingman(i).OrNull() is { is_intro: true } wingman)
             {
                 wingman.CancelCall(wingman.EndIntro);
                 wingman.OuttroMotion();
             }
-        old.OuttroMotion();
-        Play.mgrIntro.OutSquad();
-        Play.mgrUI.status.AllStopCoroutine();
+    }
 
+    /// <summary>How long the lead that leaves has to stay away, and no other may take over.</summary>
+    void StartCoolTime(int left, Player old)
+    {
         coolTime = old.GetSquardCount() switch
         {
             1 => coolTimeWingmanNone,
@@ -81,7 +101,10 @@ public partial class UIChange
         coolTimeLength[left] = MathF.Max(coolTime - old.tag_cool_time_down, 0);
         coolTimeNext[left] = Time.Now + coolTimeLength[left];
         globalCoolNext = Time.Now + globalCool;
+    }
 
+    void TakeLead(int idx, Player next, Vector3 place, Vector3 goal)
+    {
         Play.player = next;
         cur_idx = idx;
         next.m_IsReadyTagSkill = true;
@@ -99,15 +122,6 @@ public partial class UIChange
         Play.mgrIntro.SquadTagSkillReady();
         Play.mgrIntro.IntroSquad();
         Play.mgrUI.uiTekko.Hide();
-
-        wingmanSpeech.lost_enemy_cnt = 0;
-        wingmanSpeech.DirectSpeech(left, old.data.hp > 0 ? KEY.BattleOut : KEY.WingManDie);
-        for (int i = 0; i < btnChange.Length; i++)
-            if (IsFilled(i))
-            {
-                btnChange[i].StopGauges();
-                SetChangeBtnGageSet(i);
-            }
     }
 
     /// <summary>The buttons count down.</summary>

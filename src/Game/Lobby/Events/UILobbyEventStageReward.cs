@@ -82,13 +82,24 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (shownRound < 0)
             Begin(group);
+        FollowRound(state, group);
+        ShowRound(state, group);
+    }
+
+    /// <summary>Opens the page of the round that the player has come to.</summary>
+    void FollowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    {
         // Only a whole round costs points: on to the next one, or to the same anew.
-        else if (state.RewardGroup == shownRound && state.EventPoint < points)
+        if (state.RewardGroup == shownRound && state.EventPoint < points)
             LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
         if (state.RewardGroup != shownRound)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
         shownRound = state.RewardGroup;
         points = state.EventPoint;
+    }
+
+    void ShowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    {
         int taken = state.RewardedList.Count;
         int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
         var gifts = EventStageBoard.GiftsOf(round);
