@@ -120,8 +120,8 @@ static class EnemyScalingTables
     }
 
     // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
-    const double Siege = 1.13,
-        SiegeWalls = 1.37;
+    const double Siege = 1.06,
+        SiegeWalls = 1.52;
 
     static ComputedTable PlanetLevels()
     {

@@ -38,7 +38,7 @@ static class ReliefFlights
                 it.Wave().Draw(Halves).Fly(Sprouts.Mirrored, Spall).Fly(Front, Burr, 4);
                 it.Wave().Draw(Gates).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave().Draw(Rivers).Fly(Crossing, Spall).Fly(Arrow, Mite, 4);
-                it.Wave().Draw(Rivers).Fly(Three, Gorse).Fly(Horns, Mite, 4);
+                it.Wave().Draw(Funnels).Fly(Three, Gorse).Fly(Horns, Mite, 4);
             }
         ),
         // Who looks after the plates on their way down gets in the way of those who eat them.
@@ -51,7 +51,7 @@ static class ReliefFlights
                 it.Wave().Draw(Weaves).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
                 it.Wave().Draw(Slants).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
                 it.Wave().Draw(Weaves).Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
-                it.Wave().Draw(Slants).Fly(Three, Rime).Fly(Stairs, Spall, 3);
+                it.Wave().Draw(Funnels).Fly(Three, Rime).Fly(Stairs, Spall, 3);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Burr, 4);
             }
         ),
@@ -62,12 +62,12 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
-                it.Wave().Draw(Slants).Fly(ChainRight, Dart).Fly(Three, Burr, 3);
+                it.Wave().Draw(Gates).Fly(ChainRight, Dart).Fly(Three, Burr, 3);
                 it.Wave().Draw(Gates).Fly(SideLeft, Mite).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Slants).Fly(Gate, Mite).Fly(Three, Sentry, 3);
-                it.Wave().Draw(Slants).Fly(SideRight, Mite).Fly(Three, Burr, 4);
+                it.Wave().Draw(Gates).Fly(SideRight, Mite).Fly(Three, Burr, 4);
                 it.Wave().Draw(Gates).Fly(Stairs, Chime).Fly(Stairs.Mirrored, Mite, 4);
-                it.Wave(0).Draw(Slants).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
+                it.Wave(0).Draw(Gates).Fly(Pair, Husk).Fly(Arrow, Dart, 4);
             }
         ),
         // The night shift is tired, and they know it: they come from behind.
@@ -111,7 +111,7 @@ static class ReliefFlights
                 it.Wave().Draw(Doors).Fly(Three, Footman).Fly(Arrow, Lackey, 4);
                 it.Wave().Draw(Weaves).Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
                 it.Wave().Draw(Doors).Fly(Horns, Lackey).Fly(Pair, Burr, 4);
-                it.Wave().Draw(Doors).Fly(Three, Sphinx).Fly(Front, Burr, 4);
+                it.Wave().Draw(Beats).Fly(Three, Sphinx).Fly(Front, Burr, 4);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Lackey, 4);
             }
         ),
