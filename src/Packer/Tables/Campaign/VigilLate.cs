@@ -45,7 +45,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Relay, Bright],
-            Walls = [106, 99, 86],
+            Walls = [106, 99, 94],
             Strength = [125, 85, 62],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
