@@ -169,7 +169,7 @@ static class WaveTables
     }
 
     // The power of enemies that suit a lent squad, at each difficulty.
-    static readonly int[] Lent = [4500, 8500, 16200];
+    static readonly int[] Lent = [4950, 8500, 16200];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {

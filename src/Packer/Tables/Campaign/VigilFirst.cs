@@ -79,7 +79,7 @@ static class VigilFirst
                     .Draw(it.IsHard ? Slants : Halves)
                     .Fly(Front, Lackey)
                     .Fly(Alone.Moved(0, 30), Husk, 1)
-                    .Fly(Front, Lackey, 6);
+                    .Fly(Front, Lackey, 4.5);
             }
         )
         {
