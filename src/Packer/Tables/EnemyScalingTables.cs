@@ -48,7 +48,7 @@ static class EnemyScalingTables
 
     // The first stage of a run, in shares of the power that the league recommends: its enemies, and those that draw walls.
     const double Start = 0.8,
-        Walls = 0.97;
+        Walls = 1.08;
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)

@@ -166,8 +166,8 @@ static class SolaceFirst
                 if (it.IsHard)
                     it.Fly(SideRight, Nettle, 7);
                 it.Wave().Draw(Gates).Fly(Gate, Mite).Fly(Pair, Sentry, 2).Fly(Screw, Dart, 4);
-                it.Wave().Draw(Halves).Fly(OverTheTop, Dart).Fly(Three, Burr, 2).Fly(Front, Mite, 5);
-                it.Wave().Draw(Gates).Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
+                it.Wave().Draw(Halves).Fly(Three, Burr).Fly(OverTheTop, Dart, 1).Fly(Front, Mite, 5);
+                it.Wave(12).Draw(Gates).Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
                 it.Breath();
                 it.Wave(16).Draw(Gates).Fly(it.IsExtreme ? Pair : Alone, Husk).Fly(Front, Mite, 2).Fly(Arrow, Dart, 6);
             }
