@@ -185,6 +185,8 @@ public sealed class LeagueTests : BattleRig
     {
         OpenLeague();
         Pass(2);
+        // Enemies don't count here.
+        Lead.m_IsInvincible = true;
         float whole = Lead.data.hp + Lead.data.shield;
         Battle.StartClallengePenalty();
         Battle.StartClallengePenalty();
