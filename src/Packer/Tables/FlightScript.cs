@@ -231,6 +231,15 @@ sealed class FlightScript
     /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
     public FlightScript Task(int mission) => Do("StageClearMission", mission);
 
+    /// <summary>From now on the battle is seen from above.</summary>
+    public FlightScript FromAbove() => Do("CameraChange", OnTheWay, more: 4);
+
+    /// <summary>It is seen from behind the ships again.</summary>
+    public FlightScript FromBehind() => Do("CameraChange", OnTheWay, more: 1);
+
+    // The camera bends towards this view, and the ships stay in the picture.
+    const int OnTheWay = 5;
+
     /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
     public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
 

@@ -302,6 +302,7 @@ public sealed partial class TableLinks
         Wave.Type=SpeechCall Value > SpeechData.Id
         Wave.Type=MapChange Value > MapData.Id
         Wave.Type=CameraChange Value > CameraData.id
+        Wave.Type=CameraChange Svalue > CameraData.id
         Wave.Type=CutScenePlay Value > CutSceneData.id
         Wave.Type=WaveNotify Value > WaveString.id
         Wave.Type=WaveMission Value > WaveMissionData.Id

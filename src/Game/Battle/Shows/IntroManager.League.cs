@@ -55,6 +55,7 @@ public sealed partial class IntroManager
         Battle.mgrWave.start_time = -1;
         Battle.mgrEnemy.is_enemy_in_screen = false;
         SoundManager.Instance.AllSoundFadeIn(1);
+        PlaceLead();
         IntroSquad();
         is_intro = true;
         After(1, ShowChangeChallengeStage);

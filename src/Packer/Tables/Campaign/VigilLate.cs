@@ -293,7 +293,7 @@ static class VigilLate
             {
                 it.Wave().Fly(Sprouts, Lackey, 1).Fly(Pair, Burr, 3).Fly(Arrow, Mite, 4);
                 it.Wave(13)
-                    .Do("CameraChange", 4)
+                    .FromAbove()
                     .Say(1, 1.5)
                     .Fly(SideLeft, Lackey, 1)
                     .Fly(SideRight, Lackey, 2)
@@ -301,13 +301,13 @@ static class VigilLate
                 it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
                 it.Wave()
                     .Draw(Doors)
-                    .Do("CameraChange", 1)
+                    .FromBehind()
                     .Say(2, 1.5)
                     .Fly(BehindLeft, Footman)
                     .Fly(BehindRight, Footman, 2);
                 it.Wave(15).Draw(Weaves).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
-                    .Do("CameraChange", 4)
+                    .FromAbove()
                     .Fly(SideLeft, Lackey)
                     .Fly(Lanes, Nettle, 1)
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
@@ -315,7 +315,7 @@ static class VigilLate
                 it.Breath();
                 it.Wave(18)
                     .Draw(Doors)
-                    .Do("CameraChange", 1)
+                    .FromBehind()
                     .Fly(Pair, Husk)
                     .Fly(Three, Sphinx, 2)
                     .Fly(Arrow, Lackey, 6);
