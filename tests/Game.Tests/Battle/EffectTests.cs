@@ -84,6 +84,15 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
+    public void An_effect_that_comes_after_its_battle_finds_nobody()
+    {
+        Effects.ShowEffectBundle("NoSuchEffect", default, static _ => PlayManager.ins.mgrEffect.Reset());
+        Scenes.Open("ShowClips");
+        Step(10);
+        Assert.True(PlayManager.ins == null);
+    }
+
+    [Fact]
     public void A_flash_is_seen_once_a_frame_on_each_ship()
     {
         var other = Battle.list_player[1]!;
