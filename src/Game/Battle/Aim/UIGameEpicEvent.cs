@@ -102,7 +102,10 @@ public sealed class UIGameEpicEvent : Component
         stage.tranStage.ResetPose();
         obj.SetActive(true);
         btnShot.SetActive(false);
-        Battle.mgrUI.change.btnVimra.SetActive(false);
+        // It stands in their place.
+        var change = Battle.mgrUI.change;
+        change.btnVimra.SetActive(false);
+        change.btnSpecial.SetActive(false);
         if (data?.Type == TYPE.EPIC01_DARK01)
             dark01.Show();
         else if (data?.Type == TYPE.EPIC01_LIGHT01)

@@ -299,12 +299,7 @@ static class VigilLate
                     .Fly(SideRight, Lackey, 2)
                     .Fly(Front, Mite, 5);
                 it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle).Fly(SideRight, Dart, 3);
-                it.Wave()
-                    .Draw(Doors)
-                    .FromBehind()
-                    .Say(2, 1.5)
-                    .Fly(BehindLeft, Footman)
-                    .Fly(BehindRight, Footman, 2);
+                it.Wave().Draw(Doors).FromBehind().Say(2, 1.5).Fly(BehindLeft, Footman).Fly(BehindRight, Footman, 2);
                 it.Wave(15).Draw(Weaves).Say(3).Fly(Pair, Tocsin).Fly(Pair, Sloe, 2).Fly(Screw, Lackey, 4);
                 it.Wave()
                     .FromAbove()
@@ -313,12 +308,7 @@ static class VigilLate
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
                     .Fly(Front, Lackey, 6);
                 it.Breath();
-                it.Wave(18)
-                    .Draw(Doors)
-                    .FromBehind()
-                    .Fly(Pair, Husk)
-                    .Fly(Three, Sphinx, 2)
-                    .Fly(Arrow, Lackey, 6);
+                it.Wave(18).Draw(Doors).FromBehind().Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 10);
             }
