@@ -129,6 +129,28 @@ public class BattleReportTests : ServerTest
         Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = tooSoon }, isWon: true));
     }
 
+    [Theory]
+    // Its steps ask for 12, 27, 45, 65, 83 and 100 percent of the stage's usual score.
+    [InlineData(0, 6, 0)]
+    [InlineData(0.1, 6, 0)]
+    [InlineData(0.5, 6, 3)]
+    [InlineData(1, 6, 6)]
+    [InlineData(1, 2, 2)]
+    [InlineData(1, -1, 0)]
+    public void A_combo_takes_its_share_of_the_stages_score(float scored, int told, int counted)
+    {
+        const int earlier = 50_000;
+        var stage = Tables.dataChallengeBattleListData.m_Dic.GetAt(0).Value;
+        var report = new C2S_ChallengeUpdate
+        {
+            DestroyList = new() { ["103"] = 50 },
+            Score = earlier + (int)MathF.Ceiling(scored * stage.StandardScore),
+            ComboStep = told,
+        };
+        BattleLimits.Of(stage).Hold(report, isWon: false, earlier: earlier);
+        Assert.Equal(counted, report.ComboStep);
+    }
+
     // The great ship of this stage is called after a minute; its script runs on for another quarter.
     [Fact]
     public void Who_fells_a_great_ship_early_has_won()

@@ -25,7 +25,7 @@ public class ModeTests : ServerTest
                 Side = SideType.LightSide,
                 RecordID = $"{start.Stage}",
                 playTime = 100,
-                Score = 30000,
+                Score = 10000,
                 DestroyList = new() { ["103"] = 40 },
             }
         )!;

@@ -9,23 +9,39 @@ public class RealFlightTests : ServerTest
     // Flown before the server's own tables are read.
     readonly C2S_StageEnd flown = TrialFlight.Fly("111001").Report;
 
+    // More fall in the league than the script brings: shuttles come, too.
+    readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, hand: Hands.Still).Report;
+
     [Fact]
-    public void A_real_flight_is_paid_whole_and_an_invented_one_by_its_script()
+    public void Real_flights_are_paid_whole_and_an_invented_one_by_its_script()
     {
         var stage = Tables.dataStage.dic[111001];
         string told = Json.Write(flown);
-        Assert.True(flown.Clear);
-        BattleLimits.Of(stage).Hold(flown, isWon: true);
-        Assert.Equal(told, Json.Write(flown));
+        PaidWhole(flown, stage);
+        PaidWhole(league, Tables.dataChallengeBattleListData.m_Dic[7201]);
 
         var invented = Json.Read<C2S_StageEnd>(told)!;
         invented.DestroyList = new() { ["103"] = 9000, ["77"] = 5 };
-        invented.DropItemList = new() { ["2_2"] = 9000, ["99_2"] = 9000 };
+        invented.DropItemList = new()
+        {
+            ["2_2"] = 9000,
+            ["4_2"] = 9000,
+            ["99_2"] = 9000,
+        };
         invented.Score = int.MaxValue;
         BattleLimits.Of(stage).Hold(invented, isWon: true);
         Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
         Assert.Equal(0, invented.DestroyList["77"]);
+        // The small ships of this stage don't drop what great ones do.
         Assert.Equal(["2_2"], invented.DropItemList.Keys);
         Assert.InRange(invented.Score, flown.Score, 500_000);
+    }
+
+    static void PaidWhole(C2S_StageEnd report, COMMON_STAGE_DATA stage)
+    {
+        string told = Json.Write(report);
+        Assert.True(report.Clear);
+        BattleLimits.Of(stage).Hold(report, isWon: true);
+        Assert.Equal(told, Json.Write(report));
     }
 }

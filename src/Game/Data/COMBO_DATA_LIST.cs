@@ -11,6 +11,10 @@ public class COMBO_DATA
 
     [Column("BonusScore_Hidden", Slot = 6)]
     public int[] BonusScore = new int[6];
+
+    /// <summary>The points that each step takes in a stage.</summary>
+    public int[] StepsIn(COMMON_STAGE_DATA stage) =>
+        [.. Condition.Select(it => (int)MathF.Round(it * 0.01f * stage.StandardScore))];
 }
 
 /// <summary>All ladders of combos, by id.</summary>

@@ -14,7 +14,6 @@ public sealed class GUILD_SHOP_GOODS
     /// <summary>A group of rewards.</summary>
     public int Reward;
 
-    /// <summary>Contribution points that the buyer needs.</summary>
     /// <summary>The level of contribution that it takes.</summary>
     public int Contribute;
 }

@@ -41,7 +41,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>How many steps of the combo its hits fill.</summary>
-    internal static int ComboStep(float hits, int[]? steps)
+    public static int ComboStep(float hits, int[]? steps)
     {
         int reached = 0;
         for (int i = 0; i < steps?.Length; i++)

@@ -32,6 +32,9 @@ public partial class SoundManager
         m_SourcesUI.Clear();
         ClearSound();
         SuperpositionsInit();
+        // Whoever faded everything out may be gone.
+        if (isFadedOut)
+            AllSoundFadeIn(0);
     }
 
     /// <summary>Holds all effects. The music goes on.</summary>

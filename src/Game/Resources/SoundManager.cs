@@ -50,10 +50,18 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     public void SetAmbientSoundVolume(float volume) => m_AmbientSoundVal = volume;
 
     /// <summary>Fades everything out, until <see cref="AllSoundFadeIn"/>.</summary>
-    public void AllSoundFadeOut(float time) => FadeAll(time, default);
+    public void AllSoundFadeOut(float time)
+    {
+        isFadedOut = true;
+        FadeAll(time, default);
+    }
 
     /// <summary>Brings everything back to what the player has chosen.</summary>
-    public void AllSoundFadeIn(float time) => FadeAll(time, ChosenLevels());
+    public void AllSoundFadeIn(float time)
+    {
+        isFadedOut = false;
+        FadeAll(time, ChosenLevels());
+    }
 
     protected override void OnUpdate() => StepMusic();
 
@@ -86,6 +94,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     static SoundManager() => Scenes.Emptied += static () => scene = Scene;
 
     Routine? fadeOfAll;
+    bool isFadedOut;
 
     void FadeAll(float time, (float Effects, float Music, float Ambient) to)
     {

@@ -47,6 +47,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             faults.UnionWith(Scripts(data));
             faults.UnionWith(Patterns(data));
             faults.UnionWith(TableRules.FindFaults(data));
+            faults.UnionWith(NeverGiven(data));
         }
         finally
         {
@@ -86,6 +87,34 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         where point.StartsWith("SK:")
         where !data.dataSkill.dic.ContainsKey(Utility.ToId(point[3..]))
         select $"MoveData, path {line.Split(',')[0]}: there is no skill {point[3..]}.";
+
+    /// <summary>Items that no table gives to players. Currencies and the paints that ships come with need none.</summary>
+    IEnumerable<string> NeverGiven(PLAY_DATA data)
+    {
+        var given = texts.Values.SelectMany(ItemsIn).ToHashSet();
+        return data
+            .dataItem.dic.Values.Where(it => !given.Contains($"{it.id}") && it.MainType != Currency)
+            .Where(it => data.dataShipDecal.dic.GetValueOrDefault(it.id)?.SlotId != 1)
+            .Select(static it => $"ItemData {it.id}: nobody can get it.");
+    }
+
+    const int Currency = 9;
+
+    static IEnumerable<string> ItemsIn(string table)
+    {
+        string[][] rows = table.Contains("RewardType") ? [.. table.Split('\n').Select(static it => it.Split(','))] : [];
+        for (int type = 0; rows is [var header, ..] && type < header.Length; type++)
+            if (header[type].Contains("RewardType"))
+            {
+                int record = Array.FindIndex(
+                    header,
+                    it => it == header[type].Replace("RewardType", "RecordId") || it == "Value"
+                );
+                foreach (string[] row in rows)
+                    if (Math.Max(type, record) < row.Length && record >= 0 && row[type] == nameof(RewardType.Item))
+                        yield return row[record];
+            }
+    }
 
     static IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)
     {

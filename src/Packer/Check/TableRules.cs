@@ -22,6 +22,67 @@ static class TableRules
         foreach (var reward in data.dataChallengeGroupReward.dic.Values)
             if (reward.Id % 10 is 1 or 2 or 3 && (reward.RankMin != reward.Id % 10 || reward.RankMax != reward.RankMin))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
+
+        foreach (string fault in PastTheLock(data))
+            yield return fault;
+
+        int earned = data.dataQuest.dicType.GetValueOrDefault(Achievement, []).Sum(static it => it.QuestExp);
+        if (data.lvQuest.LevelAt(earned).Level < data.lvQuest.listLvQuest[^1].Level)
+            yield return "QuestLevelData: all achievements together don't lead to the last level.";
+        foreach (var (side, steps) in data.dataAPRewards.dic)
+            if (steps[^1].AP > GreatestPower(data, side))
+                yield return $"APRewardData {steps[^1].Id}: no squad becomes as strong as that.";
+    }
+
+    /// <summary>Shortcuts into what may still be closed, past the row that closes it.</summary>
+    static IEnumerable<string> PastTheLock(PLAY_DATA data)
+    {
+        var locks = data
+            .dataUnlockContents.dicCode.Values.SelectMany(static row => row.RaderCode.Zip(row.RaderValue))
+            .Where(static it => it.First != RADER_DATA_LIST.RaderCode.None)
+            .ToLookup(static it => it.First, static it => it.Second);
+        return from row in data.dataRader.m_Dic.Values
+            from it in row.RaderCode.Zip(row.RaderValue)
+            where locks.Contains(it.First) && !locks[it.First].Any(value => value == "0" || value == it.Second)
+            select $"RaderData {row.id}: no row of UnlockContentsData closes {it.First} {it.Second}.";
+    }
+
+    const int Achievement = (int)QuestType.Achievement;
+
+    /// <summary>The power of a side's best squad when nothing is left to raise; boost cards and guilds come on top.</summary>
+    static float GreatestPower(PLAY_DATA data, SideType side)
+    {
+        var ships = data
+            .dataShip.dicGroupShipList.Values.Select(static grades => grades[^1])
+            .Where(ship => ship.type_side == side)
+            .ToDictionary(static ship => ship, ship => Grown(data, ship));
+        var owner = new ShipOwner(
+            "",
+            SideGrowth.ShareOf(ships.Values, side),
+            new Dictionary<string, P_BoostCardData>(),
+            []
+        );
+        return ships
+            .Select(it => new ShipAPValue(it.Key, it.Value, null, owner).total_ship_ap)
+            .OrderDescending()
+            .Take(CDefine.MaxStageShip)
+            .Sum();
+    }
+
+    static P_ShipData Grown(PLAY_DATA data, SHIP_DATA ship)
+    {
+        var skills = data.dataShipSkillLevel.m_Dic[ship.ShipGroupId];
+        return new()
+        {
+            RecordID = $"{ship.id}",
+            GroupID = ship.ShipGroupId,
+            Level = data.lvShip.GetGradeMaxLevel(ship.Grade),
+            Parts = [.. data.dataShipParts.m_Dic[ship.ShipGroupId].Select(static levels => levels.Count)],
+            SkillList = new(
+                data.dataShipSkill.m_DicGroup[ship.ShipGroupId]
+                    .Select(it => KeyValuePair.Create($"{it.SkillId}", skills[it.SkillType].Count))
+            ),
+        };
     }
 
     static float System(PLAY_DATA data, string key) => data.dataSystem.GetValue(key);

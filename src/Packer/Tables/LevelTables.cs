@@ -67,7 +67,8 @@ static class LevelTables
                 4 => ("Item", 3102, 2 + level / 5),
                 _ => ("Cash", 0, 20 + 2 * level),
             };
-            table.Row(level, 20 + 4 * level, 2, type, item, count, "Money", 0, 1000 + 200 * level);
+            // All achievements together lead a little further than to the last level.
+            table.Row(level, 24 + 3 * (level - 1) / 2, 2, type, item, count, "Money", 0, 1000 + 200 * level);
         }
         return table;
     }

@@ -31,9 +31,21 @@ sealed class BattleLimits
             worth += (double)count * (kind.Points + PointsOfShards);
             report.DestroyList[key] = count;
         }
-        foreach (string key in report.DropItemList.Keys.Where(it => !drops.Contains(it.Split('_')[0])).ToArray())
-            report.DropItemList.Remove(key);
-        report.Score = (int)Math.Clamp(report.Score, 0, earlier + worth * MostBonus + combo);
+        // Of each group no more than there were enemies who drop it.
+        foreach (var (key, count) in report.DropItemList.ToArray())
+            if (Math.Min(count, Droppers(Utility.ToId(key.Split('_')[0]))) is > 0 and var found)
+                report.DropItemList[key] = found;
+            else
+                report.DropItemList.Remove(key);
+        report.Score = (int)Math.Clamp(report.Score, 0, earlier + worth * MostBonus + comboScore);
+        // What brings the combo on is a part of the stage's score.
+        int steps = NetworkManager.ComboStep(report.Score - earlier, comboSteps);
+        report.ComboStep = Math.Clamp(report.ComboStep, 0, steps);
+
+        int Droppers(int group) =>
+            report.DestroyList.Sum(it =>
+                enemies.GetValueOrDefault(it.Key).Drops?.Contains(group) == true ? it.Value : 0
+            );
     }
 
     const byte Great = 5;
@@ -58,13 +70,15 @@ sealed class BattleLimits
 
     static readonly ConditionalWeakTable<COMMON_STAGE_DATA, BattleLimits> known = [];
 
-    // By the key in reports: how many the script brings, and what one is worth.
-    readonly Dictionary<string, (int Count, int Points)> enemies = [];
-    readonly HashSet<string> drops = [];
+    // By the key in reports: how many the script brings, what one is worth, and the groups of what it may drop.
+    readonly Dictionary<string, (int Count, int Points, int[] Drops)> enemies = [];
     readonly bool callsEnemies;
     readonly bool bringsMore;
     readonly float least;
-    readonly int combo;
+
+    // The points that each step of the combo takes, and the score that all of them bring.
+    readonly int[] comboSteps = [];
+    readonly int comboScore;
 
     BattleLimits(COMMON_STAGE_DATA stage)
     {
@@ -74,14 +88,16 @@ sealed class BattleLimits
         var rows = script?.wave.SelectMany(static it => it.enemys).ToArray() ?? [];
         var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
         foreach (var (_, kind) in kinds)
-        {
-            enemies[$"{kind.id}"] = (rows.Count(it => it.enemy_index == kind.id), kind.score_point);
-            drops.UnionWith(kind.ItemDropGroup.Select(static it => $"{it}"));
-        }
+            enemies[$"{kind.id}"] = (rows.Count(it => it.enemy_index == kind.id), kind.score_point, kind.ItemDropGroup);
         bool hasTurns = rows.Any(static it => IsJump(it) || it.act_type == ACT_TYPE.StageClearMission);
         callsEnemies = cast.CallsEnemies;
-        // On its way around a great one the battle comes by some waves again.
-        bringsMore = callsEnemies || hasTurns || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint);
+        bringsMore =
+            callsEnemies
+            || hasTurns
+            // On its way around a great one the battle comes by some waves again.
+            || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
+            // In the league shuttles come, which no script names.
+            || stage is CHALLENGE_BATTLE_LIST_DATA;
         least =
             // A script may give more time, and then nobody knows how much has passed.
             script is null
@@ -91,7 +107,8 @@ sealed class BattleLimits
             : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
                 ? script.wave.Max(static it => Length(it, static _ => false))
             : Shortest(script, kinds);
-        combo = Tables.dataCombo.m_Dic.GetValueOrDefault(stage.ComboID)?.BonusScore.Sum() ?? 0;
+        if (Tables.dataCombo.m_Dic.TryGetValue(stage.ComboID, out var combo))
+            (comboSteps, comboScore) = (combo.StepsIn(stage), combo.BonusScore.Sum());
     }
 
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;

@@ -46,6 +46,18 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
+    public void An_effect_does_not_keep_the_turn_of_a_ship_on_which_it_hung()
+    {
+        var ship = new Node("ship") { LocalEuler = new Vector3(20, 180, 40) };
+        var first = Effects.ShowEffect("EffectControlAura", Vector3.Zero, ship)!;
+        Until(() => !first.IsShown, "It stays.", 3);
+        var next = Show("EffectControlAura");
+        Assert.Same(first, next);
+        Assert.Equal(1, next.tran.Up.Y, 3);
+        next.Hide(false);
+    }
+
+    [Fact]
     public void What_follows_an_effect_begins_where_it_ends()
     {
         var first = Show("EffectHitWhite");
@@ -69,6 +81,15 @@ public sealed class EffectTests : BattleRig
         Step(10);
         Assert.Equal(5, told.Count);
         Assert.Single(told, static it => it != null);
+    }
+
+    [Fact]
+    public void An_effect_that_comes_after_its_battle_finds_nobody()
+    {
+        Effects.ShowEffectBundle("NoSuchEffect", default, static _ => PlayManager.ins.mgrEffect.Reset());
+        Scenes.Open("ShowClips");
+        Step(10);
+        Assert.True(PlayManager.ins == null);
     }
 
     [Fact]

@@ -38,6 +38,19 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_run_that_ends_where_the_next_stage_should_come_is_heard_again()
+    {
+        OpenLeague();
+        UIOption.SetVolumes();
+        float chosen = SoundManager.m_SoundVal;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
+        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        Assert.Equal((0, 0), (SoundManager.m_SoundVal, SoundManager.m_BGMVal));
+        server.Agree(new S2C_ChallengeUpdate { NextStage = -1 });
+        Until(() => SoundManager.m_SoundVal == chosen && SoundManager.m_BGMVal > 0, "It stays silent.");
+    }
+
+    [Fact]
     public void A_run_that_goes_on_begins_with_a_ship_that_is_left()
     {
         // With a full gauge the pilots have something to say before the display stands.

@@ -234,6 +234,22 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void What_a_battle_has_faded_out_is_heard_again_in_the_next_scene()
+    {
+        PLAY_DATA.ins.dicOption = new()
+        {
+            [PLAY_DATA.OP_KEY.IS_SOUND_EFFECT_VOLUME] = 1,
+            [PLAY_DATA.OP_KEY.SOUND_EFFECT_VOLUME] = 0.5f,
+        };
+        Sounds.AllSoundFadeOut(1);
+        Hear(0.25f);
+        // The scene changes while the sounds still fade.
+        Sounds.ClearAudioObject();
+        Hear(1);
+        Assert.Equal(0.5f, SoundManager.m_SoundVal);
+    }
+
+    [Fact]
     public void A_sound_on_the_screen_counts_the_players_level_twice()
     {
         Sounds.SetSoundVolume(0.5f);

@@ -62,6 +62,10 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("SystemValueData", "ShipInitializeChargeId,17", "ShipInitializeChargeId,1", "resetting ships")]
     [InlineData("GuildShopGoodsData", "6002,2", "6002,40", "level of GuildContributeData")]
     [InlineData("ChallengeGroupRewardData", "1014,1,1,2,3", "1012,1,1,2,3", "that place alone")]
+    [InlineData("UnlockContentsData", "DailyBattleMove,0,", "0,0,", "RaderData 118", "DailyBattleMove 0")]
+    [InlineData("AttendRewardData", ",Item,5305,", ",Item,5303,", "ItemData 5305", "nobody")]
+    [InlineData("APRewardData", ",21000,", ",30000,", "no squad")]
+    [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
         var texts = TableCheck.Content;

@@ -45,8 +45,11 @@ public sealed class UIDamageManger : HUDTextManager
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
         text.Spread(place, trans == null ? target : null);
-        for (int i = 0; i < MostAtOnce && CoveredBy(text).OrNull() is { } covered; i++)
-            text.StandOn(covered);
+        for (int i = 0; i < MostSteps; i++)
+            if (CoveredBy(text).OrNull() is { } covered)
+                text.StandOn(covered);
+            else if (target is not Enemy || trans != null || !ClearsEnemies(text))
+                break;
         return text;
     }
 
@@ -75,6 +78,9 @@ public sealed class UIDamageManger : HUDTextManager
 
     // At one target. Then the oldest goes.
     const int MostAtOnce = 4;
+
+    // Upwards, until it covers nothing. In a swarm it stays near who was hit.
+    const int MostSteps = 5;
 
     static readonly string[] armourKeys =
     [
@@ -127,6 +133,16 @@ public sealed class UIDamageManger : HUDTextManager
             if (it != text && it.obj.IsActive && text.Covers(it))
                 return it;
         return null;
+    }
+
+    /// <summary>Small enemies are not to be hidden by what happens to their neighbours.</summary>
+    /// <returns>It covered one, and stands above it now.</returns>
+    static bool ClearsEnemies(UIDamageObject text)
+    {
+        foreach (var it in PlayManager.ins.mgrEnemy.list)
+            if (it.OrNull() is { IsShown: true, data.hp: > 0 } && text.StandsAbove(it))
+                return true;
+        return false;
     }
 
     static string KeyOf(FieldShip? target, DAMAGE_ARMOR_TYPE armour, bool isShield, DAMAGE_FONT_TYPE type)

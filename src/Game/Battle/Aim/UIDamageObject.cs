@@ -66,14 +66,9 @@ public sealed class UIDamageObject : HUDTextObject
             most = Edge - Width / 2;
         if (target.OrNull() is { } hit)
         {
-            var ship = CarrierOf(hit);
-            var eye = PlayManager.ins.mgrCon;
-            Vector3 middle = ship.GetTargetPos(),
-                edge = middle + new Vector3(HalfWidthOf(ship), 0, 0);
-            eye.ConvertVecScreen(ref middle);
-            eye.ConvertVecScreen(ref edge);
+            var (middle, half) = Seen(CarrierOf(hit));
             at.X = middle.X;
-            away += MathF.Abs(edge.X - middle.X);
+            away += half;
             // The picture ends on that side.
             if (MathF.Abs(at.X + aside * away) > most)
                 aside = at.X > 0 ? -1 : 1;
@@ -90,6 +85,17 @@ public sealed class UIDamageObject : HUDTextObject
             ? carrier
             : ship;
 
+    /// <summary>Where a ship is in the picture, and half its width there.</summary>
+    static (Vector2 Middle, float Half) Seen(FieldShip ship)
+    {
+        var eye = PlayManager.ins.mgrCon;
+        Vector3 middle = ship.GetTargetPos(),
+            edge = middle + new Vector3(HalfWidthOf(ship), 0, 0);
+        eye.ConvertVecScreen(ref middle);
+        eye.ConvertVecScreen(ref edge);
+        return (middle.AsVector2(), MathF.Abs(edge.X - middle.X));
+    }
+
     /// <summary>Wings and spines reach beyond what can be hit.</summary>
     static float HalfWidthOf(FieldShip ship)
     {
@@ -104,6 +110,23 @@ public sealed class UIDamageObject : HUDTextObject
         return away.X < Width + other.Width + 2 * Gap && away.Y < text.FontSize + other.text.FontSize - Overlap;
     }
 
+    /// <returns>It would have covered that small enemy, on its way up too, and stands above it now.</returns>
+    internal bool StandsAbove(Enemy enemy)
+    {
+        var (middle, half) = Seen(enemy);
+        var at = Spot;
+        float room = half + text.FontSize / 2;
+        if (
+            half > Small
+            || MathF.Abs(at.X - middle.X) > half + Width / 2
+            || at.Y > middle.Y + room - Overlap
+            || at.Y + Rise < middle.Y - room
+        )
+            return false;
+        Node.LocalPosition = Node.LocalPosition with { Y = middle.Y + room };
+        return true;
+    }
+
     /// <summary>Both rise alike, so it stays so.</summary>
     internal void StandOn(UIDamageObject other) =>
         Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
@@ -116,6 +139,10 @@ public sealed class UIDamageObject : HUDTextObject
     // Beside a number, and what two that stand on each other may share. In canvas units.
     const float Gap = 5;
     const float Overlap = 2;
+
+    // Half the width of enemies that a number could hide, and how far it rises while it can be read. In canvas units.
+    const float Small = 50;
+    const float Rise = 16;
 
     // For each unit of its size: the room of a digit.
     const float DigitWidth = 0.67f;

@@ -68,6 +68,7 @@ public partial class EffectManager
         if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
+            it.tran.LocalRotation = Quaternion.Identity;
             enemy.childEffects.Add(it.tran);
         }
         return it;

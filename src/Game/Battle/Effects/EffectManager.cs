@@ -210,11 +210,18 @@ public sealed partial class EffectManager : Component
     void Fetch<T>(string key, Vector3 pos, T with, Action<T, EffectObject?> result, Node? parent, Node? target) =>
         Fetch(key, pos, it => result(with, it), parent, target);
 
-    /// <summary>Waits for an effect that isn't on this device yet.</summary>
-    static void Fetch(string key, Action done)
+    /// <summary>Waits for an effect that isn't on this device yet. A battle that is over doesn't want it any more.</summary>
+    void Fetch(string key, Action done)
     {
         if (key.Length > 0 && Assets.IsPlain(FileOf(key)) && ResourceManager.Instance.OrNull() is { } files)
-            files.BundleLoadAsyncPlayEffect(key, done);
+            files.BundleLoadAsyncPlayEffect(
+                key,
+                () =>
+                {
+                    if (this != null)
+                        done();
+                }
+            );
         else
             done();
     }

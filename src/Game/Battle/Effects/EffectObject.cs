@@ -50,7 +50,7 @@ public sealed partial class EffectObject : FieldObject
     public override void Init()
     {
         tran.Tag = Utility.EFFECT;
-        ownScale = tran.LocalScale;
+        (ownScale, ownTurn) = (tran.LocalScale, tran.LocalRotation);
         if (SHOW_TIME == 0)
             SHOW_TIME = 1;
         if (pars.Length == 0)
@@ -61,7 +61,8 @@ public sealed partial class EffectObject : FieldObject
     public void Show()
     {
         (enemy, m_IsHideEffect, m_IsLoopCancel) = (null, false, false);
-        tran.LocalScale = ownScale;
+        // It may have hung on a ship that leant.
+        (tran.LocalScale, tran.LocalRotation) = (ownScale, ownTurn);
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
         Restart();
@@ -121,6 +122,7 @@ public sealed partial class EffectObject : FieldObject
     static EffectManager mgr => PlayManager.ins.mgrEffect;
 
     Vector3 ownScale = Vector3.One;
+    Quaternion ownTurn = Quaternion.Identity;
     float showTime;
     bool m_IsHideEffect;
     bool m_IsLoopCancel;

@@ -105,6 +105,9 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The layer of enemies: they have more light than their place.</summary>
     public const string LitApart = "ENEMY";
 
+    /// <summary>The layer of what passes by.</summary>
+    const string Scenery = "SCENERY";
+
     public void SetBackgoundY(float value)
     {
         if (tranGroundSpace.OrNull() is { } floor)
@@ -169,7 +172,9 @@ public sealed partial class BackgroundSpace : Component
             SetGround();
         SetCameras();
         SetLight();
-        LightEnemies();
+        var place = GetBelow<SceneLight>()!;
+        LightEnemies(place);
+        DimPassing(place);
         isInit = true;
     }
 
@@ -242,17 +247,34 @@ public sealed partial class BackgroundSpace : Component
     static readonly Vector2 OpenEdge = new(1000, 1600);
 
     /// <summary>Whoever has to be shot at stands out: brighter, with a rim, and with less haze before it.</summary>
-    void LightEnemies()
+    void LightEnemies(SceneLight place)
     {
-        var place = GetBelow<SceneLight>()!;
-        var light = new Node("lightOfEnemies", tran).Add<SceneLight>();
-        (light.KeyDirection, light.RimDirection) = (place.KeyDirection, place.RimDirection);
+        var light = LightLayer(LitApart, place);
         (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
         (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
         light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
         // In a tunnel, whose end is near, they are seen beyond it.
         light.Edge = place.Edge == default ? default : Vector2.Max(place.Edge, OpenEdge);
-        light.Mask = Layers.Mask(LitApart);
+    }
+
+    /// <summary>What passes by is neither shot at nor dodged: it has less light than the ships, and more haze before it.</summary>
+    void DimPassing(SceneLight place)
+    {
+        foreach (var row in m_ListAnis)
+            row.Node.SetLayers(Layers.Number(Scenery));
+        var light = LightLayer(Scenery, place);
+        (light.Key, light.Rim) = (place.Key * 0.5f, place.Rim * 0.7f);
+        (light.Sky, light.Side, light.Ground) = (place.Sky, place.Side, place.Ground);
+        light.Haze = place.Haze with { W = place.Haze.W * 1.6f };
+        light.Edge = place.Edge;
+    }
+
+    SceneLight LightLayer(string layer, SceneLight place)
+    {
+        var light = new Node($"lightOf{layer}", tran).Add<SceneLight>();
+        (light.KeyDirection, light.RimDirection) = (place.KeyDirection, place.RimDirection);
+        light.Mask = Layers.Mask(layer);
+        return light;
     }
 
     static Vector3 LightOf(Color colour) => new(colour.Real.R, colour.Real.G, colour.Real.B);

@@ -44,17 +44,13 @@ public sealed class BattleScore
     /// <summary>The league flies on: the stage's score and the count start anew.</summary>
     public void NextStage() => m_StageScore = m_CommonComboTotalCount = m_ComboBeforStepTotalCount = m_ComboStep = 0;
 
-    /// <summary>Takes the stage's combo. Its steps are percents of the stage's usual score.</summary>
+    /// <summary>Takes the stage's combo.</summary>
     public void SetCombo(COMMON_STAGE_DATA? stage)
     {
-        m_ComboTotalCount = m_ComboTotalCountMax = 0;
+        m_ComboTotalCount = 0;
         m_ComboData = ins.dataCombo.m_Dic.GetValueOrDefault(stage?.ComboID ?? -1);
-        m_ComboCountMaxs = new int[m_ComboData?.BonusScore.Length ?? 0];
-        for (int i = 0; i < m_ComboCountMaxs.Length; i++)
-        {
-            m_ComboCountMaxs[i] = (int)MathF.Round(m_ComboData!.Condition[i] * 0.01f * stage!.StandardScore);
-            m_ComboTotalCountMax += m_ComboCountMaxs[i];
-        }
+        m_ComboCountMaxs = m_ComboData?.StepsIn(stage!) ?? [];
+        m_ComboTotalCountMax = m_ComboCountMaxs.Sum();
     }
 
     /// <summary>For an enemy: it counts as it is.</summary>
