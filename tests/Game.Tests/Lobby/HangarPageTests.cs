@@ -93,7 +93,10 @@ public sealed class HangarPageTests : PopupTest
         page.SetInfo(12);
         Assert.Equal(missing, string.Join(' ', page.WhyNot()));
         // Said before anybody presses: enough material and a dark button tell nothing.
-        Assert.Equal(missing.StartsWith("SM_Limit") ? "SM_LimitShipLevel" : "SM_Hanger_PartsWhere", page.txtWhere.Value);
+        Assert.Equal(
+            missing.StartsWith("SM_Limit") ? "SM_LimitShipLevel" : "SM_Hanger_PartsWhere",
+            page.txtWhere.Value
+        );
         Assert.True(page.price.IsEnough);
         Assert.Equal(
             ("+5", "+9", "+40"),
