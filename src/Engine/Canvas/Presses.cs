@@ -101,6 +101,9 @@ public static class Presses
     {
         if (Current is { IsGone: true } gone)
             LetGo(gone);
+        // Nothing can be the second press of a double click any more. Who remembers one widget keeps all of its scene in memory.
+        if (Current is null && last.Target is not null && Time.RealNow - last.Ended > DoubleClick)
+            last.Target = beforeLast.Target = null;
         foreach (var e in Input.Events)
             switch (e.Kind)
             {

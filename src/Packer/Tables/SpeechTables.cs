@@ -54,7 +54,7 @@ static class SpeechTables
         (1022, "Fuel", Pilot.Ines, "Flights burn fuel. This tank is from me."),
         (1031, "Squads", Pilot.Adaeze, "Who leads can rest behind the others. Choose more than one."),
         (1032, "Wings", Pilot.Adaeze, "A wing on each side, and nobody flies alone."),
-        (1041, "The hangar", Pilot.Tomo, "Here she gets better. Start with her level."),
+        (1041, "The hangar", Pilot.Tomo, "Here she gets better. Flight logs raise her level."),
         (1042, "The hangar's pages", Pilot.Tomo.Laughing, "And here is everything else I would like to touch."),
         (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
         (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vimra.Engine.Tests;
 
 public class PressTests : CanvasTest
@@ -112,6 +114,30 @@ public class PressTests : CanvasTest
         Step(9);
         Tap(0, 0);
         Assert.Equal(clicked.Length > 0, Read().Length > 0);
+    }
+
+    [Fact]
+    public void What_was_pressed_leaves_memory_when_it_has_gone()
+    {
+        MakeButton(canvas, 200, 0, "stays");
+        var gone = PressOneThatGoes();
+        Tap(200, 0);
+        Assert.Equal("goes down, goes up, goes, stays down, stays up, stays", Read());
+        Step(60);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(gone.TryGetTarget(out _));
+    }
+
+    // On its own, so that no local variable still holds it.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    WeakReference<Node> PressOneThatGoes()
+    {
+        var node = MakeButton(canvas, 0, 0, "goes").Node;
+        Tap(0, 0);
+        World.Destroy(node);
+        return new(node);
     }
 
     [Fact]

@@ -92,6 +92,11 @@ public sealed class HangarPageTests : PopupTest
         page.Init();
         page.SetInfo(12);
         Assert.Equal(missing, string.Join(' ', page.WhyNot()));
+        // Said before anybody presses: enough material and a dark button tell nothing.
+        Assert.Equal(
+            missing.StartsWith("SM_Limit") ? "SM_LimitShipLevel" : "SM_Hanger_PartsWhere",
+            page.txtWhere.Value
+        );
         Assert.True(page.price.IsEnough);
         Assert.Equal(
             ("+5", "+9", "+40"),
@@ -101,6 +106,7 @@ public sealed class HangarPageTests : PopupTest
         page.SetInfo(12, part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
+        Assert.Equal("", page.txtWhere.Value);
 
         UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }

@@ -113,6 +113,9 @@ public sealed class UIExpUse : UIPopupBase
     const int UseSound = 90045;
     const float LegSeconds = 0.2f;
 
+    // Where it tells what has become of the power: over this popup and the toasts.
+    const float PowerHeight = 514;
+
     P_ShipData ship;
     SHIP_DATA row;
     int last;
@@ -251,7 +254,7 @@ public sealed class UIExpUse : UIPopupBase
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
         SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
         Fill(now);
-        LobbyManager.ins.uiTooltip.ShowAP(445);
+        LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
 }
 

@@ -21,6 +21,9 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public Text txtGauge;
     public Text txtNeed;
     public Slider sliderGauge;
+
+    /// <summary>The level that the ship must reach first.</summary>
+    public Text txtLimit;
     public LeaderBuffLine leaderBuff;
     public ButtonObject btnUpgrade;
     public PriceTag price;
@@ -60,6 +63,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         leaderBuff.SetData(row);
         btnUpgrade.SetActive(next is not null);
         objMax.SetActive(next is null);
+        txtLimit.Value = Limit ?? "";
         btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Length > 0;
         RefreshCost();
     }
@@ -92,6 +96,11 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     /// <summary>The tapes that the player has for this ship.</summary>
     int Held => Utility.GetItemCount($"{(next ?? row).TapeDriveItemId}");
 
+    string? Limit =>
+        own.Level < next?.Condition_ShipLevel
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel)
+            : null;
+
     /// <summary>What the ship still lacks; empty when it can rise. Credits are another matter.</summary>
     string WhyNot()
     {
@@ -100,8 +109,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         List<string> reasons = [];
         if (Held < next.TapeDriveItemCount)
             reasons.Add(Text.Strings(PLAY_DATA.SM_TapeDriveLack));
-        if (own.Level < next.Condition_ShipLevel)
-            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel));
+        if (Limit is { } limit)
+            reasons.Add(limit);
         return string.Join('\n', reasons);
     }
 

@@ -54,8 +54,8 @@ public abstract class UILobbyShipsPage : Component
         SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
     }
 
-    /// <summary>Where a page tells what has become of the side's power: between the ship and its name.</summary>
-    protected const float PowerHeight = 372;
+    /// <summary>Where a page tells what has become of the side's power: below toasts and the notes about the ship's stats.</summary>
+    protected const float PowerHeight = 250;
 
     const int UpgradeSound = 90045;
 }

@@ -16,6 +16,9 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// <summary>Firepower, hull and shield: what all parts add to them.</summary>
     public UILobbyShipGradeStatus[] stats;
     public Text txtFor;
+
+    /// <summary>Tells that materials can be pressed, or else what keeps them from being enough.</summary>
+    public Text txtWhere;
     public UIPartMaterial[] m_ItemBtns;
     public ButtonObject btnUpgrade;
     public PriceTag price;
@@ -151,6 +154,9 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             if (!isTop && i < Now.NeedItems.Length)
                 m_ItemBtns[i].SetData(Now.NeedItems[i], Now.Needcounts[i]);
         }
+        string? limit = Limits().FirstOrDefault();
+        txtWhere.Value = isTop ? "" : limit ?? Text.Strings("SM_Hanger_PartsWhere");
+        txtWhere.Color = Color.Named(limit is null ? "dim" : "danger");
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);
         price.SetData(RewardType.Money, Now.Cost);
@@ -160,14 +166,24 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// <summary>What is missing beside credits.</summary>
     internal IEnumerable<string> WhyNot()
     {
+        foreach (string limit in Limits())
+            yield return limit;
+        if (
+            Next is not null
+            && Now.NeedItems.Zip(Now.Needcounts).Any(static it => Utility.GetItemCount($"{it.First}") < it.Second)
+        )
+            yield return Text.Strings("SM_PartsItemLack");
+    }
+
+    /// <summary>What the ship itself must become first.</summary>
+    IEnumerable<string> Limits()
+    {
         if (Next is null)
             yield break;
         if (own.Level < Next.LimitShipLevel)
             yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), Next.LimitShipLevel);
         if (row.Grade < Next.LimitGradeLevel)
             yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), Next.LimitGradeLevel);
-        if (Now.NeedItems.Zip(Now.Needcounts).Any(static it => Utility.GetItemCount($"{it.First}") < it.Second))
-            yield return Text.Strings("SM_PartsItemLack");
     }
 
     void ShowUpgrade(P_ShipData ship, int part)
