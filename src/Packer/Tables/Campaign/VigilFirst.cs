@@ -249,8 +249,8 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [90, 89, 101],
-            Strength = [79, 73, 74],
+            Walls = [99, 89, 101],
+            Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(

@@ -308,9 +308,9 @@ static class VigilLate
                     .Fly(Crossing, it.IsHard ? Nettle : Lackey, 3)
                     .Fly(Front, Lackey, 6);
                 it.Breath();
-                it.Wave(18).Draw(Doors).FromBehind().Fly(Pair, Husk).Fly(Three, Sphinx, 2).Fly(Arrow, Lackey, 6);
+                it.Wave(18).Draw(Doors).FromBehind().Fly(Pair, Husk).Fly(Pair, Sphinx, 2).Fly(Arrow, Lackey, 4);
                 if (it.IsExtreme)
-                    it.Fly(Overhead, Footman, 7).Fly(Front, Lackey, 10);
+                    it.Fly(Overhead, Footman, 5).Fly(Front, Lackey, 7);
             }
         )
         {
