@@ -123,6 +123,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         var opened = PLAY_DATA
             .ins.dataUnlockContents.list_lv.Where(row => LevelOf(row) > before && LevelOf(row) <= level)
             .OrderByDescending(LevelOf)
+            .ThenBy(static row => row.StringId)
             // Both sides of a mode have the same name.
             .DistinctBy(static row => row.StringId)
             .ToList();
