@@ -3,8 +3,8 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// What all battles of a play mode have in common. Whoever would ask "is it one of these modes?" asks here instead, so that a new
-/// mode answers everything with one row.
+/// What there is to know of each play mode, for lobby, server and battle: a new mode answers it with one row. What its battles do in
+/// their own way stands in <c>BattleRules</c>.
 /// </summary>
 public sealed class ModeFacts
 {

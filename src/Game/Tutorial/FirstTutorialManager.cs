@@ -195,7 +195,6 @@ public sealed class FirstTutorialManager : StartScene
     /// <summary>The player flies. Now everything else comes.</summary>
     void PlayLoadEnd()
     {
-        AttributionManger.Instance.SendData(AttributionManger.Tutorial_play_start);
         m_GameLogo.SetActive(false);
         m_LoadingObj.SetActive(false);
         m_Copyrigth.SetActive(false);

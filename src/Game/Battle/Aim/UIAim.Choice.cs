@@ -130,8 +130,6 @@ public sealed partial class UIAim
     static float Reach(Player ship, int skill)
     {
         float least = Play.mgrBullet.PlayerTargetDistance;
-        return PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.EPIC
-            ? least
-            : MathF.Max(ship.GetTargetDistanceMax(skill), least);
+        return BattleRules.Now.HasOneReach ? least : MathF.Max(ship.GetTargetDistanceMax(skill), least);
     }
 }

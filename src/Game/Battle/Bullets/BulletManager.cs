@@ -90,8 +90,7 @@ public sealed partial class BulletManager : Component
     }
 
     /// <summary>Back to the usual distances.</summary>
-    public void InitData() =>
-        (max_posZ, PlayerTargetDistance) = PLAY_DATA.ins.m_PlayMode == PLAYMODE.EPIC ? (3000, 3000) : (2000, 0);
+    public void InitData() => (max_posZ, PlayerTargetDistance) = BattleRules.Now.HasOneReach ? (3000, 3000) : (2000, 0);
 
     /// <summary>A free one, still hidden; nothing when there is no such bullet.</summary>
     public Bullet? GetBullet(string strKey) => PoolOf(strKey.Length == 0 ? BEAM : strKey).Take();

@@ -84,7 +84,7 @@ public partial class Enemy
         if (isItem)
             PickUp(agent);
         else
-            score_point = WithBonuses(score_point, agent);
+            score_point = BattleRules.Now.Worth(score_point, agent);
         battle.mgrUI.status.UpdateVP(battle.player!.data);
         battle.mgrUI.status.AddScore(data_enemy!, score_point);
         battle.mgrUI.damageManger.SetScore(score_point, this);
@@ -131,7 +131,7 @@ public partial class Enemy
         ResetAI();
         GiveBackMarker();
         var show = PlayManager.ins.mgrIntro.endAni;
-        if (ENEMY_ID == show.ShowIntro_BossID && HasEndShow)
+        if (ENEMY_ID == show.ShowIntro_BossID && BattleRules.Now.PresentsGreatOnes)
         {
             show.ShowHideBossEnemy(this);
             return;
@@ -155,7 +155,7 @@ public partial class Enemy
         if (isCredited)
             return;
         isCredited = true;
-        score_point = WithBonuses(score_point, null);
+        score_point = BattleRules.Now.Worth(score_point);
         var status = PlayManager.ins.mgrUI.status;
         status.UpdateVP(PlayManager.ins.player!.data);
         status.AddScore(data_enemy!, score_point);
@@ -190,10 +190,6 @@ public partial class Enemy
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
-
-    bool HasEndShow =>
-        PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE
-        || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
 
     /// <summary>What a hit does, with all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)
@@ -277,10 +273,7 @@ public partial class Enemy
             if (!gauge.IsFullCount() && gauge.m_Vimra + vimra_point >= gauge.m_VimraMax * (gauge.m_Count + 1))
                 SoundManager.Instance.OrNull()?.UIPlaySound(GaugeSound);
             lead.CheckKillCount();
-            if (
-                PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
-                && ENEMY_ID != battle.mgrIntro.endAni.ShowIntro_BossID
-            )
+            if (ENEMY_ID != battle.mgrIntro.endAni.ShowIntro_BossID)
                 battle.mgrUI.status.ShuttleCallCount();
             gauge.AddVimra(vimra_point * (1 + lead.data.m_KillGainPer));
             battle.mgrUI.change.wingmanSpeech.DirectSpeechEnemyKill(this, battle.mgrUI.status.GetComboNextStep() == 1);
@@ -317,7 +310,7 @@ public partial class Enemy
         var texts = battle.mgrUI.buffFontManager;
         if (drop.Reward == ITEM_DROP_DATA.RewardType.Score)
         {
-            score_point = WithBonuses(
+            score_point = BattleRules.Now.Worth(
                 PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
                 agent
             );
@@ -333,23 +326,6 @@ public partial class Enemy
         string count = Utility.Kept($"x {battle.GetItemCount}");
         battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
     }
-
-    /// <summary>A score with the bonuses of the league, of the ship's skills and of its leader.</summary>
-    static int WithBonuses(int score, FieldShip? agent)
-    {
-        var stage = PlayManager.ins.mgrStage;
-        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE || stage.m_LeagueData is not { } league)
-            return WithSkills(score, agent);
-        score = WithSkills((int)MathF.Round(league.GetBonusScorePer * score), agent);
-        return score + (int)(stage.m_CallengeLodBonusSocrePer * score);
-    }
-
-    static int WithSkills(int score, FieldShip? agent) =>
-        agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship
-            ? score
-                + (int)ship.GetSkillScore(score)
-                + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(score, ship) ?? 0)
-            : score;
 
     /// <summary>Those who called it, and the ship that it was a part of, count what they lost.</summary>
     void CountForCallers()

@@ -161,15 +161,14 @@ static class EnemyConditions
     static int? StageLevel()
     {
         var registry = PLAY_DATA.ins;
-        return registry.m_PlayMode == PLAYMODE.CAMPAIGN
-            ? registry.dataStageGroup.m_GroupDic.GetValueOrDefault(registry.DATA_STAGE?.StageGroupID ?? 0)?.LevelType
-            : registry.COMMON_STAGE_DATA switch
-            {
-                EPIC_STAGE_DATA stage => stage.LevelType,
-                BATTLE_RECORD_STAGE_DATA stage => stage.LevelType,
-                EVENT_STAGE_DATA stage => stage.LevelType,
-                DAILY_BATTLE_STAGE_DATA stage => stage.Level,
-                _ => null,
-            };
+        return registry.DATA_STAGE switch
+        {
+            STAGE_DATA stage => registry.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID)?.LevelType,
+            EPIC_STAGE_DATA stage => stage.LevelType,
+            BATTLE_RECORD_STAGE_DATA stage => stage.LevelType,
+            EVENT_STAGE_DATA stage => stage.LevelType,
+            DAILY_BATTLE_STAGE_DATA stage => stage.Level,
+            _ => null,
+        };
     }
 }

@@ -120,8 +120,11 @@ public partial class EnemyManager
     /// <summary>Nobody has to wait for the next enemy when there is none left to shoot at.</summary>
     void HurryWaiting(PlayManager battle)
     {
-        if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.CHALLENGE)
+        if (BattleRules.Now.IsRun)
+        {
             ChallangeEnemyShow(0);
+            return;
+        }
         float ahead = PLAY_DATA.ins.GetOption(OP_KEY.DIRECT_SHOW_ENEMY_TIME);
         if (
             ahead == 0

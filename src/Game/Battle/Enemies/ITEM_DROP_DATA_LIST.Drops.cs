@@ -23,7 +23,7 @@ public partial class ITEM_DROP_DATA_LIST
                 PlayManager.Dice.Whole(0, 1_000_000)
                 <= ChanceOf(group.Client_Rate, group.Adv_Client_Rate) * (1 + more)
             )
-                Drop(ForThisMode(Pick(group)), ship);
+                Drop(Pick(group) is { } row ? BattleRules.Now.DropOf(row) : null, ship);
     }
 
     /// <summary>One thing of a group falls for certain.</summary>
@@ -38,12 +38,11 @@ public partial class ITEM_DROP_DATA_LIST
         }
         var row = Pick(group);
         if (
-            Drop(row, ship) is not { } item
-            || row!.Reward != ITEM_DROP_DATA.RewardType.ChallengeTime
-            || !ship.IsShuttle()
+            Drop(row, ship) is { } item
+            && row!.Reward == ITEM_DROP_DATA.RewardType.ChallengeTime
+            && ship.IsShuttle()
+            && PlayManager.ins.m_ReShuttleCallCnt >= 1
         )
-            return;
-        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE && PlayManager.ins.m_ReShuttleCallCnt >= 1)
             item.SetShuttleDropItem(true);
     }
 
@@ -75,12 +74,6 @@ public partial class ITEM_DROP_DATA_LIST
                 return dic[id];
         return null;
     }
-
-    /// <summary>In the league other things fall, or nothing.</summary>
-    ITEM_DROP_DATA? ForThisMode(ITEM_DROP_DATA? row) =>
-        row is null || PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE || row.Change_ItemDropId_Challenge == 0
-            ? row
-            : dic.GetValueOrDefault(row.Change_ItemDropId_Challenge);
 
     static Enemy? Drop(ITEM_DROP_DATA? row, Enemy ship)
     {

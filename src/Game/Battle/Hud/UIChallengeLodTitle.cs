@@ -8,6 +8,15 @@ public sealed class UIChallengeLodTitle : Component
     public Node m_Obj;
     public Text m_Text;
 
+    /// <summary>Tells it in a run, and nowhere else.</summary>
+    public void Refresh()
+    {
+        if (BattleRules.Now.IsRun)
+            Show(PLAY_DATA.ins.m_ChallengeLod);
+        else
+            Hide();
+    }
+
     /// <param name="challengelod">From 0.</param>
     public void Show(int challengelod)
     {

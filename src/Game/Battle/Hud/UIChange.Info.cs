@@ -40,7 +40,7 @@ public partial class UIChange
     {
         var (stats, gauge, stage) = (ship.data, Play.m_PlayerSpecialSkill, Play.mgrStage);
         Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
-        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+        if (BattleRules.Now.IsRun)
             Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
         Line("SM_BattleInfo_Frames", deltaTime > 0 ? MathF.Ceiling(1 / deltaTime) : 0);
         Line("SM_BattleInfo_BeamsFired", BeamShot);

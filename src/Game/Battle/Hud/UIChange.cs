@@ -76,7 +76,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         for (int i = 0; i < btnChange.Length; i++)
         {
             var button = btnChange[i];
-            bool isFilled = IsFilled(i) && !IsFirstFlight;
+            bool isFilled = IsFilled(i) && HasFullDisplay;
             button.obj.SetActive(isFilled);
             if (!isFilled)
                 continue;
@@ -123,8 +123,8 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void InitBtnVimra()
     {
         btnSpecial.btn.btn.Click.Set(ClickVimra);
-        btnSpecial.SetActive(!IsFirstFlight);
-        btnVimra.SetActive(!IsFirstFlight);
+        btnSpecial.SetActive(HasFullDisplay);
+        btnVimra.SetActive(HasFullDisplay);
     }
 
     /// <summary>Nobody steers: the buttons come in.</summary>
@@ -299,7 +299,7 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     static PlayManager Play => PlayManager.ins;
 
-    static bool IsFirstFlight => PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL;
+    static bool HasFullDisplay => BattleRules.Now.HasFullDisplay;
 
     static bool IsFilled(int lead) => PLAY_DATA.ins.PLAY_SHIP[lead] > 0 && Play.list_player[lead] != null;
 
@@ -348,8 +348,8 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     void SetAuto(int mode)
     {
-        idx_auto = IsFirstFlight ? 0 : mode;
-        if (!IsFirstFlight)
+        idx_auto = HasFullDisplay ? mode : 0;
+        if (HasFullDisplay)
             Preferences.Set(GAME_PLAY_AUTO, idx_auto);
         var button = Play.mgrUI.status.btnAuto;
         button.rectTran.OrNull()?.SetActive(idx_auto == 2);

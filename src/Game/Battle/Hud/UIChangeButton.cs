@@ -120,8 +120,6 @@ public sealed class UIChangeButton : Component
     /// <returns>Whether the pilot says it now.</returns>
     public bool Speech(string valueS, KEY eventKey)
     {
-        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
-            return false;
         if (isTalking || IsSideBusy)
         {
             // Only what was achieved is worth the wait.

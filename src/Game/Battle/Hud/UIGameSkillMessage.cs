@@ -201,7 +201,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <summary>Ships that are lent have the level of the stage.</summary>
     static int LevelOf(SHIP_SKILL_DATA skill, Player lead)
     {
-        if (PLAY_DATA.ins is { m_PlayMode: PLAY_DATA.PLAYMODE.EPIC, DATA_STAGE: EPIC_STAGE_DATA lent })
+        if (PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA lent)
             return lent.UseNPCShipValue.ElementAtOrDefault(lead.pos_index)?.ElementAtOrDefault(1) ?? 0;
         return NetworkManager
                 .ins?.userData.ShipList.GetValueOrDefault($"{lead.data_ship.id}")

@@ -55,12 +55,12 @@ public sealed class UIGameUser : Component
             it.SetOptionData();
     }
 
-    /// <summary>Tells how the power of the leads suits the stage. The first flight and the league recommend none.</summary>
+    /// <summary>Tells how the power of the leads suits the stage. A run in the league recommends none.</summary>
     /// <param name="value">The lead in front.</param>
     public void SetRecommend(int value)
     {
         var data = PLAY_DATA.ins;
-        bool isSeen = data.m_PlayMode is not (PLAYMODE.FIRST_TUTORIAL or PLAYMODE.CHALLENGE);
+        bool isSeen = !BattleRules.Now.IsRun;
         Show(uiRecommend, uiRecommend.img, uiRecommend.txt, value);
         for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
             if (Play.mgrUI.btnChange[i].uiRecommend is var mark)

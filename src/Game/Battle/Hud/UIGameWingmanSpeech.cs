@@ -45,7 +45,7 @@ public sealed class UIGameWingmanSpeech : Component
         view_time = tables.dataSystem.GetValue("WingManSpeechShowTime", 3000) * 0.001f;
         lost_enemy_cnt = 0;
         voices = new Voice?[Leads.Length];
-        if (IsFirstFlight)
+        if (!BattleRules.Now.HasFullDisplay)
             return;
         for (int i = 0; i < voices.Length; i++)
             if (
@@ -153,8 +153,6 @@ public sealed class UIGameWingmanSpeech : Component
     }
 
     static Player?[] Leads => PlayManager.ins.list_player;
-
-    static bool IsFirstFlight => PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL;
 
     bool IsLeadWeak => PlayManager.ins.player.OrNull()?.data is { } lead && lead.hp < lead.hpmax * player_hp;
 

@@ -57,13 +57,13 @@ public sealed class UIShortDialogue : Component, IBattleWidget
 
     public void Init()
     {
-        bool isFirst = PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        bool isLesson = BattleRules.Now.IsLesson;
         foreach (var it in (ReadOnlySpan<Rect>)[rectLeftWindow, rectRightWindow])
-            it.SetActive(!isFirst);
+            it.SetActive(!isLesson);
         foreach (var it in (ReadOnlySpan<Rect>)[rectTutorialLeftWindow, rectTutorialRightWindow])
-            it.SetActive(isFirst);
+            it.SetActive(isLesson);
         var display = PlayManager.ins.mgrUI;
-        left = isFirst
+        left = isLesson
             ? new(
                 this,
                 display.rectL,
@@ -74,7 +74,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
                 FirstSlide
             )
             : new(this, display.rectL, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, Slide);
-        right = isFirst
+        right = isLesson
             ? new(
                 this,
                 display.rectR,

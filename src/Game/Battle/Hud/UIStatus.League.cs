@@ -51,9 +51,8 @@ public partial class UIStatus
 
     public void InitChallengeTime(float time)
     {
-        m_ChallengeTimeMax = m_ChallengeTime = time + 2;
-        if (IsLeague && Run is { HasFlown: true } run)
-            m_ChallengeTime = run.ChallengeTime;
+        m_ChallengeTimeMax = time + 2;
+        m_ChallengeTime = BattleRules.Now.LastRun?.ChallengeTime ?? m_ChallengeTimeMax;
         m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
         m_BeforTime = Battle.mgrTime.GetTime();
         m_ChallengeTimeStop = true;
@@ -63,7 +62,7 @@ public partial class UIStatus
 
     public void ChallengeTimeStart()
     {
-        if (!IsLeague)
+        if (!BattleRules.Now.HasFuel)
             return;
         m_ChallengeTimeStop = m_ChallengeTimeAni = false;
         StopRoutine(m_ChallengeTimeAniCor);
@@ -145,7 +144,7 @@ public partial class UIStatus
 
     public void ShowPenalty()
     {
-        if (!IsLeague || m_ChallengePenaltyEffectObj.IsActive)
+        if (!BattleRules.Now.HasFuel || m_ChallengePenaltyEffectObj.IsActive)
             return;
         m_ChallengePenaltyEffectObj.SetActive(true);
         PlayPenaltySound();
@@ -174,7 +173,7 @@ public partial class UIStatus
     public void ShuttleInit(int max)
     {
         m_ChallengeShuttleMax = Math.Max(1, max);
-        m_ChallengeShuttleCount = IsLeague && Run is { HasFlown: true } run ? run.ChallengeShuttleGage : 0;
+        m_ChallengeShuttleCount = BattleRules.Now.LastRun?.ChallengeShuttleGage ?? 0;
         m_ChallengeShuttleGageObj.SetActive(true);
         ShuttleGageSet();
         SetChallengeTime();
@@ -194,7 +193,7 @@ public partial class UIStatus
     /// <summary>An enemy is down: the shuttle is nearer, or comes.</summary>
     public void ShuttleCallCount()
     {
-        if (!IsLeague || IsBossStage)
+        if (!BattleRules.Now.HasFuel || IsBossStage)
             return;
         m_ChallengeShuttleCount += Battle.m_ChallengeLevelData?.ShuttleGauge_Value ?? 0;
         bool isFull = m_ChallengeShuttleCount >= m_ChallengeShuttleMax;
@@ -229,9 +228,6 @@ public partial class UIStatus
 
     SoundHandle alarm;
 
-    /// <summary>The run as the last stage left it.</summary>
-    static P_ChallengeData.ChallengeTemp? Run => NetworkManager.ins?.userData.ChallengeData.IngData;
-
     static bool CallShuttle()
     {
         int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId(ref PlayManager.Dice) ?? 0;
@@ -244,9 +240,10 @@ public partial class UIStatus
     {
         m_ChallengeTimeRedEffect.SetActive(false);
         m_ChallengeTimeGreenEffect.SetActive(false);
-        m_ChallengeShuttleGageObj.SetActive(IsLeague);
-        m_ChallengeTimeObj.SetActive(IsLeague);
-        if (!IsLeague)
+        bool hasFuel = BattleRules.Now.HasFuel;
+        m_ChallengeShuttleGageObj.SetActive(hasFuel);
+        m_ChallengeTimeObj.SetActive(hasFuel);
+        if (!hasFuel)
             return;
         bool isSolace = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side == SideType.LightSide;
         m_ChallengeShuttleCallImageAni
@@ -258,7 +255,7 @@ public partial class UIStatus
             PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side ?? SideType.LightSide
         );
         Battle.m_ChallengeStartScore = league?.CurScore ?? 0;
-        Score.Begin(Battle.m_ChallengeStartScore + (Run is { HasFlown: true } run ? run.Score : 0));
+        Score.Begin(Battle.m_ChallengeStartScore + (BattleRules.Now.LastRun?.Score ?? 0));
         UpdateScore(1);
         PlaceLeague();
     }
@@ -275,7 +272,7 @@ public partial class UIStatus
     void BurnFuel(double now)
     {
         if (
-            !IsLeague
+            !BattleRules.Now.HasFuel
             || m_ChallengeTimeStop
             || m_ChallengeTimeAni
             || m_ChallengeTime <= 0

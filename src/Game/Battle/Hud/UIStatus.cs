@@ -103,7 +103,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         m_HpShildGroup.Alpha = m_VimraGroup.Alpha = Resting;
         TimeInit();
         StopRoutine(m_Coroutine);
-        if (!IsFirstTutorial)
+        if (BattleRules.Now.HasFullDisplay)
             m_Coroutine = StartRoutine(DoPrintTime());
         EndMissionNews();
         InitParts();
@@ -112,7 +112,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         SetParent(epicEvent.btnShot, rectR);
         is_ShowUI = false;
         InitLeague();
-        if (IsFirstTutorial)
+        if (!BattleRules.Now.HasFullDisplay)
         {
             btnAuto.SetActive(false);
             btnPause.SetActive(false);
@@ -161,7 +161,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         Battle.mgrUI.change.InitBtnVimra();
         is_ShowUI = true;
         Battle.mgrUI.change.btnSpecial.ResetUpdate();
-        if (IsLeague && m_ChallengePenaltyEffectObj.IsActive)
+        if (m_ChallengePenaltyEffectObj.IsActive)
             PlayPenaltySound();
         else
             HidePenalty();
@@ -216,9 +216,6 @@ public sealed partial class UIStatus : Component, IBattleWidget
     readonly Steps<(AIR_DATA Data, float Mended)> shielding;
 
     static PlayManager Battle => PlayManager.ins;
-    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
-    static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
-
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
     static void SetParent(Node? it, Rect to)

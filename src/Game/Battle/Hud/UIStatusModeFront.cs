@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
@@ -52,7 +51,7 @@ public sealed class UIStatusModeFront : Component
     public bool SetMode(bool isStart)
     {
         var data = PLAY_DATA.ins;
-        if (data.IS_GUEST || data.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+        if (data.IS_GUEST || !BattleRules.Now.HasFullDisplay)
         {
             objFront.SetActive(false);
             Battle.mgrCam.objCamStageLook.SetActive(true);
@@ -160,28 +159,18 @@ public sealed class UIStatusModeFront : Component
     /// <summary>What the name alone doesn't tell: the era of a licence, the planet, how hard the league is.</summary>
     void ShowWhere(PLAY_DATA data)
     {
-        var licence =
-            data.m_PlayMode == PLAYMODE.LICENSE_STAGE
-            && data.dataLicenseStageData.dic.TryGetValue(data.COMMON_STAGE_DATA?.Id ?? 0, out var flight)
-                ? data.dataLicenseData.dic.GetValueOrDefault(flight.LicenseID)
-                : null;
+        var licence = data.COMMON_STAGE_DATA is LICENSE_STAGE_DATA flight
+            ? data.dataLicenseData.dic.GetValueOrDefault(flight.LicenseID)
+            : null;
         uiEra.SetActive(licence is not null);
         if (licence is not null)
             uiEra.img.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(
                 licence.EraType,
                 data.PLAY_SIDE
             );
-        var planet =
-            data.m_PlayMode == PLAYMODE.PLANET_SUPPORT
-                ? data.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(data.PLANET_ID))
-                : null;
-        uiPlanet.SetActive(planet is not null);
-        if (planet is not null)
-            uiPlanet.txt.Value = Utility.GetString(planet.StringId, data.strPlanetSupport, isName: true);
-        if (data.m_PlayMode == PLAYMODE.CHALLENGE)
-            m_UIChallengeLodTitle.Show(data.m_ChallengeLod);
-        else
-            m_UIChallengeLodTitle.Hide();
+        uiPlanet.txt.Value = BattleRules.Now.Planet;
+        uiPlanet.SetActive(uiPlanet.txt.Value.Length > 0);
+        m_UIChallengeLodTitle.Refresh();
     }
 
     static PlayManager Battle => PlayManager.ins;

@@ -55,7 +55,7 @@ public partial class IntroManager
                 continue;
             ship.tran.LocalRotation = Quaternion.Identity;
             ship.tran.LocalPosition = ship.dirPosition = GetLeftSquadVec(side == 0);
-            if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.CHALLENGE && ship.IsShown)
+            if (BattleRules.Now.IsRun && ship.IsShown)
                 continue;
             ship.m_Target = ship.m_TargetSub = null;
             ship.IntroMotion(false);

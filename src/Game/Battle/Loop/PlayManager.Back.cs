@@ -5,12 +5,12 @@ namespace Vimra.Game;
 // What the back key does while no popup takes it.
 public sealed partial class PlayManager
 {
-    /// <summary>The first battle is left whatever is open; where nothing moves, the key has to wait.</summary>
+    /// <summary>What can be skipped is left whatever is open; where nothing moves, the key has to wait.</summary>
     bool TakeBackKeyFirst()
     {
         if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
             return true;
-        if (!IsFirstTutorial)
+        if (!BattleRules.Now.CanBeSkipped)
             return false;
         mgrIntro.OnClickTutorialSkip();
         return true;

@@ -7,7 +7,7 @@ public sealed partial class PlayManager
     {
         if (mgrUI.pause.obj.IsActive || mgrUI.uiresult.obj.IsActive)
             return;
-        if (!IsFirstTutorial)
+        if (!BattleRules.Now.CanBeSkipped)
             mgrUI.ClickOption();
         else if (CutSceneManager.Instance.m_TutorialCallBack is not null || !FirstFlight.IsDone)
             mgrIntro.AskTutorialSkip();

@@ -21,7 +21,7 @@ public sealed partial class PlayManager
         Dice = Dice.Fresh();
         SoundManager.Scene = this;
         Data.IS_CODE_WING = true;
-        if (IsLeague)
+        if (BattleRules.Now.HasFuel)
             SetPenalty();
         BackKey.Add(0, TakeBackKey);
         BackKey.Add(UIPopupBase.LockOrder - 1, TakeBackKeyFirst);
@@ -66,8 +66,6 @@ public sealed partial class PlayManager
             connector.popup = mgrUI.popup;
         NetworkManager.Screens.Join(ScreenCall.SentAway, this, HoldStill);
         NetworkManager.Screens.Join(ScreenCall.Tuned, this, FollowTuning);
-        if (IsFirstTutorial)
-            AttributionManger.Instance.SendData("Tutorial_play_start");
     }
 
     /// <summary>Everything stands, and nothing begins yet. False when nobody can fly.</summary>
@@ -190,23 +188,17 @@ public sealed partial class PlayManager
         mgrIntro.is_intro = false;
     }
 
-    static bool IsLeague => Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
-
-    static bool IsFirstTutorial => Data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
-
     void Open()
     {
         if (mgrWave.CreateFirstEnemy())
             mgrIntro.StartCutSceneIntro();
-        else if (IsFirstTutorial)
-            mgrIntro.FirstTutorialGameStart();
         else
-            mgrIntro.StartIntro();
+            BattleRules.Now.Open(mgrIntro);
     }
 
     void SetLeagueLevel()
     {
-        if (IsLeague && Data.CHALLENGE_DATA_STAGE is { } run)
+        if (Data.COMMON_STAGE_DATA is CHALLENGE_BATTLE_LIST_DATA run)
             m_ChallengeLevelData = Data.dataChallengeEnemyLevelData.m_Dic.GetValueOrDefault(
                 CHALLENGE_ENEMY_LEVEL_DATA_LIST.Key(run.Side, Data.m_ChallengeLeagueType, Data.m_ChallengeStepLevel)
             );

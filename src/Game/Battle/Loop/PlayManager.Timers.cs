@@ -50,7 +50,8 @@ public sealed partial class PlayManager
 
     static IEnumerator<Wait> DoPing()
     {
-        if (IsFirstTutorial || NetworkManager.ins is not { AuthUrl.Length: > 0 } hub)
+        // The first flight of all comes before the first login.
+        if (NetworkManager.ins is not { AuthUrl.Length: > 0 } hub)
             yield break;
         while (true)
         {
@@ -62,7 +63,7 @@ public sealed partial class PlayManager
 
     IEnumerator<Wait> CorClallengePenalty()
     {
-        if (!IsLeague || m_ChallengePenaltyTime <= 0)
+        if (m_ChallengePenaltyTime <= 0)
             yield break;
         mgrUI.status.ShowPenalty();
         for (float passed = 0; ; )

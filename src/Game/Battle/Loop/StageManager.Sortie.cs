@@ -12,12 +12,7 @@ public sealed partial class StageManager
         RemoveWingmen();
         Play.list_player = new Player?[3];
         Play.list_squad = new Player?[6];
-        if (Data.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
-            BuildFirstFlight();
-        else if (Data.IS_GUEST)
-            BuildTestFlight();
-        else
-            BuildSortie();
+        BattleRules.Now.BuildSquad(this);
     }
 
     static void RemoveWingmen()
@@ -46,16 +41,8 @@ public sealed partial class StageManager
     // Positions of ships that aren't leaders.
     const int FriendPosition = 3;
 
-    /// <summary>The flight of a new player: one ship, the same for all.</summary>
-    void BuildFirstFlight()
-    {
-        Data.PLAY_SHIP = [Data.dataTutorialbase.m_Dic.GetValueOrDefault(2), -1, -1];
-        if (Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[0], out var row))
-            BuildPlain(0, row, row.id);
-    }
-
     /// <summary>Without an account: the ships that the developer has chosen.</summary>
-    void BuildTestFlight()
+    internal void BuildTestFlight()
     {
         var chosen = Play.mgrUI.option.SAVE_DATA.list[0];
         for (int place = 0; place < Play.list_player.Length; place++)
@@ -69,7 +56,7 @@ public sealed partial class StageManager
     }
 
     /// <summary>A leader with the figures that are the same for every ship.</summary>
-    void BuildPlain(int place, SHIP_DATA row, int id)
+    internal void BuildPlain(int place, SHIP_DATA row, int id)
     {
         if (ShipsPrefabs.SetPlayer(row.model, id, true).OrNull() is not { } ship)
             return;
@@ -92,7 +79,7 @@ public sealed partial class StageManager
         SetPlayerShip(ship);
     }
 
-    void BuildSortie()
+    internal void BuildSortie()
     {
         SumUpAccount();
         ClearPassives();
@@ -115,7 +102,7 @@ public sealed partial class StageManager
         AddEraBonus();
         for (int place = 0; place < Play.list_player.Length; place++)
             JoinHulls(place);
-        if (ResumedRun is { } run)
+        if (BattleRules.Now.LastRun is { } run)
             foreach (var ship in Play.list_player)
                 if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
                     (ship.data.hp, ship.data.shield) = (left.hp, left.shield);
@@ -123,9 +110,9 @@ public sealed partial class StageManager
 
     void BuildLeader(int place)
     {
-        var story = Data.m_PlayMode == PLAYMODE.EPIC ? Data.dataEpicStage.dic.GetValueOrDefault(Data.STAGE_ID) : null;
+        var story = Data.DATA_STAGE as EPIC_STAGE_DATA;
         if (
-            Data.STAGE_ID == -1 && Data.m_PlayMode != PLAYMODE.CHALLENGE
+            Data.STAGE_ID == -1 && !BattleRules.Now.IsRun
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[place], out var row)
             || ShipsPrefabs.SetPlayer(row.model, row.id, true).OrNull() is not { } ship
         )
@@ -144,16 +131,9 @@ public sealed partial class StageManager
         ship.SetActive(ship == Play.player);
     }
 
-    /// <summary>The run of the league that goes on, after its first stage.</summary>
-    static P_ChallengeData.ChallengeTemp? ResumedRun =>
-        Data.m_PlayMode == PLAYMODE.CHALLENGE
-        && NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run
-            ? run
-            : null;
-
     /// <summary>In the league, a ship that was lost stays lost.</summary>
     static bool IsFitToFly(SHIP_DATA row) =>
-        ResumedRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
+        BattleRules.Now.LastRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
 
     /// <summary>The account's ship, or one at its first level.</summary>
     static P_ShipData RecordOf(SHIP_DATA row) =>
@@ -193,7 +173,7 @@ public sealed partial class StageManager
     {
         if (
             Play.playerEvent != null
-            || Data is not { m_PlayMode: PLAYMODE.EPIC, COMMON_STAGE_DATA: not null }
+            || Data.DATA_STAGE is not EPIC_STAGE_DATA
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
             || ShipsPrefabs.SetSummonPlayer(row.model, row.id, false).OrNull() is not { } ship
         )
@@ -203,6 +183,10 @@ public sealed partial class StageManager
         ship.SetData(new SHIP_DATA(), AIR_DATA.PLAYER_TYPE.Null);
         ship.SetActive(false);
     }
+
+    /// <summary>Another player's ship may be called in this stage.</summary>
+    public static bool TakesCompanion =>
+        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     void BuildFriend()
     {

@@ -69,8 +69,7 @@ public sealed partial class StageManager : Component
             flow_speed = speed;
         if (!Data.tool_is)
             PlayMusic();
-        if (Data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
-            SetLeague();
+        SetLeague();
         m_IsStageClearMission = m_IsStageWaveClearMission = false;
         bgSpace.OrNull()?.Init();
         SetStageMission();
@@ -122,29 +121,23 @@ public sealed partial class StageManager : Component
     // Where nobody says how fast.
     const int UsualFlow = 500;
 
-    /// <summary>The first battle of a player is the same for all. Test flights have no stage of their own.</summary>
+    /// <summary>Test flights have no stage of their own.</summary>
     static void ChooseStage()
     {
-        bool isFirst = Data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
-        if (isFirst || Data.tool_is)
+        if (Data.tool_is)
         {
             Data.PLAY_SIDE = SideType.LightSide;
-            Data.COMMON_STAGE_DATA = new COMMON_STAGE_DATA
+            Data.COMMON_STAGE_DATA = new()
             {
                 Id = 1,
-                MapId = isFirst ? Data.dataTutorialbase.m_Dic.GetValueOrDefault(1, UsualMap) : UsualMap,
+                MapId = UsualMap,
                 EndingSceneID = 1,
             };
         }
         else if (Data.IS_GUEST && !string.IsNullOrEmpty(Data.TEST_SPACE))
             Data.COMMON_STAGE_DATA = null;
-        if (!isFirst)
-            return;
-        Data.COMMON_STAGE_DATA!.WaveTable = FirstWaves;
-        Data.SetData(FirstWaves);
+        BattleRules.Now.ChooseStage();
     }
-
-    const string FirstWaves = "Wave_Tutorial.csv";
 
     void MakeMap(string name)
     {
@@ -160,10 +153,11 @@ public sealed partial class StageManager : Component
             SoundManager.Instance.BGMPlayerPlay(music);
     }
 
+    /// <summary>What the league adds to its own stages.</summary>
     void SetLeague()
     {
         if (
-            Data.CHALLENGE_DATA_STAGE is not { } run
+            Data.COMMON_STAGE_DATA is not CHALLENGE_BATTLE_LIST_DATA run
             || Data.dataChallengeLeaue.GetData(run.Side, Data.m_ChallengeLeagueType) is not { } league
         )
             return;

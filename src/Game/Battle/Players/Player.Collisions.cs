@@ -72,7 +72,7 @@ public partial class Player
         if (Play.is_clear || bullet.m_IsNoHit)
             return;
         PlayHitSound(shot);
-        if (PLAY_DATA.ins.m_PlayMode != PLAYMODE.FIRST_TUTORIAL)
+        if (BattleRules.Now.HurtsPlayer)
         {
             CountAttack(shot.model);
             CheckHitCount();

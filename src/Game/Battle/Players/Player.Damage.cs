@@ -45,7 +45,7 @@ public partial class Player
             // A shield that breaks shows what came through.
             if (isShown)
                 ShowNumber(data.shield > value ? value : value - data.shield, type, bullet, true, fontType);
-            if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+            if (!BattleRules.Now.HurtsPlayer)
                 value = 0;
             value = HitShield(value, type);
         }
@@ -63,7 +63,7 @@ public partial class Player
         if (IsDown || IsProtected)
             return;
         damage = MathF.Max(InShield(damage * (1 + data.HitDamagePer)), 0);
-        if (PLAY_DATA.ins.m_PlayMode == PLAYMODE.FIRST_TUTORIAL)
+        if (!BattleRules.Now.HurtsPlayer)
             damage = 0;
         if (data.shield > 0)
         {

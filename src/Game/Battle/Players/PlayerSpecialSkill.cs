@@ -33,10 +33,7 @@ public sealed class PlayerSpecialSkill
         m_MaxCountVimra = m_MaxCount * m_VimraMax;
         m_Count = Math.Min(m_MaxCount, (int)tuning.GetValue("StartFreeSPSlotCount", 0));
         m_Vimra = m_PrintVimra = m_Count * m_VimraMax;
-        if (
-            PLAY_DATA.ins.m_PlayMode != PLAYMODE.CHALLENGE
-            || NetworkManager.ins?.userData.ChallengeData?.IngData is not { HasFlown: true } run
-        )
+        if (BattleRules.Now.LastRun is not { } run)
             return;
         m_Vimra = m_PrintVimra = run.Vimra;
         m_Count = Math.Min((int)(m_Vimra / m_VimraMax), m_MaxCount);

@@ -62,10 +62,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         btnClose.fncOnClick = _ => OnClickContinue();
         btnClear.fncOnClick = _ => ClickGameComplete();
         btnFail.fncOnClick = _ => ClickGameFail();
-        if (Mode == PLAYMODE.CHALLENGE)
-            m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);
-        else
-            m_UIChallengeLodTitle.Hide();
+        m_UIChallengeLodTitle.Refresh();
         pages.Change.Add(ClickTab);
         Options?.Change.Add(SeeOptions);
         obj.SetActive(false);
@@ -136,7 +133,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
     public void ClickLobby()
     {
-        if (Mode == PLAYMODE.CHALLENGE && !PLAY_DATA.ins.IS_GUEST && NetworkManager.ins != null)
+        if (BattleRules.Now.IsRun && !PLAY_DATA.ins.IS_GUEST && NetworkManager.ins != null)
             NetworkManager.ins.SendChallengeStop();
         else
             Battle.mgrUI.change.ClickLobby();
@@ -152,7 +149,7 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     public void ClickGameFail()
     {
-        if (Mode == PLAYMODE.CHALLENGE)
+        if (BattleRules.Now.IsRun)
         {
             Battle.mgrCon.SetActiveBtn(false);
             Hide();
@@ -184,7 +181,6 @@ public sealed class UIGamePause : Component, IBattleWidget
     float heldSpeed;
 
     static PlayManager Battle => PlayManager.ins;
-    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
     void SeeOptions()
@@ -237,7 +233,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_NowStageDesc.Value = words.Description;
         objMission.SetActive(ModeFacts.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
         stageInfo.RefreshData(false);
-        uiPlanetReward.txt.Value = StageWords.PlanetReward;
+        uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
         ShowRewards();
     }

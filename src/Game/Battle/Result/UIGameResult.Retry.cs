@@ -27,7 +27,7 @@ public sealed partial class UIGameResult
             AskFirst("SM_CashMaxNotGo");
         else if (Account.Money >= Data.dataSystem.GetValue("MaxMoney"))
             AskFirst("SM_MoneyMaxNotGo");
-        else if (is_clear && TakesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
+        else if (is_clear && StageManager.TakesCompanion && RetryCheck.Of(Mode, Data.STAGE_ID) is { } entry)
             uiFriendSelectPopup.Show(Data.PLAY_SIDE, Data.PLAY_CHAPTER, entry);
         else
             RetryGame();
@@ -38,14 +38,11 @@ public sealed partial class UIGameResult
     /// <summary>Asks for the stage at once. After a victory a companion comes along only if one is chosen anew.</summary>
     public void RetryGame()
     {
-        if (is_clear && TakesCompanion)
+        if (is_clear && StageManager.TakesCompanion)
             NetworkManager.ins.SendRetry("", EPartyType.None, -1);
         else
             NetworkManager.ins.SendRetry();
     }
-
-    static bool TakesCompanion =>
-        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     // A press anywhere takes the reasons away.
     protected override void OnUpdate()

@@ -185,10 +185,10 @@ public sealed partial class UIGameResult
             return;
         }
         ShowAccount();
-        if (Mode != PLAYMODE.CHALLENGE)
+        if (!BattleRules.Now.IsRun)
             CheckWhatOpens();
         ShowGains();
-        if (Mode == PLAYMODE.CHALLENGE)
+        if (BattleRules.Now.IsRun)
         {
             AccountExp.SetAddAccountExp(0, 0);
             SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);

@@ -64,16 +64,16 @@ public sealed partial class UIGameResult
         var card = CardIn(place);
         card.SetData(ship, false);
         // Ships that are lent fly at a level of their own.
-        if (Mode == PLAYMODE.EPIC && (Data.DATA_STAGE as EPIC_STAGE_DATA)?.UseNPCShipValue is { } lent)
+        if (Data.DATA_STAGE is EPIC_STAGE_DATA { UseNPCShipValue: var lent })
             card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), lent.ElementAtOrDefault(place)?[0]);
     }
 
     static int ShipIn(int squad)
     {
         int id = Data.PLAY_SHIP.ElementAtOrDefault(squad);
-        if (id < 1 || Mode == PLAYMODE.CHALLENGE)
+        if (id < 1 || BattleRules.Now.IsRun)
             return 0;
-        return Mode == PLAYMODE.EPIC || Data.IS_GUEST
+        return Data.DATA_STAGE is EPIC_STAGE_DATA || Data.IS_GUEST
             ? Battle.list_player.ElementAtOrDefault(squad).OrNull()?.data_ship.id ?? 0
             : Utility.ToId(Account.ShipList.GetValueOrDefault($"{id}")?.RecordID);
     }

@@ -135,15 +135,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     public void SetTitleText()
     {
-        if (Mode == PLAYMODE.CHALLENGE)
+        if (BattleRules.Now.IsRun)
             return;
         var words = StageWords.Now;
-        txtResultVTitle01.Value = txtResultDTitle01.Value = Mode == PLAYMODE.EPIC ? words.Name : words.Caption;
-        txtResultDTitle02.Value =
-            Mode == PLAYMODE.EPIC ? ""
-            : IsTooWeak(out int own, out int asked)
-                ? Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}")
-            : words.Name;
+        (txtResultVTitle01.Value, txtResultDTitle02.Value) = words.Lines;
+        txtResultDTitle01.Value = txtResultVTitle01.Value;
+        if (IsTooWeak(out int own, out int asked))
+            txtResultDTitle02.Value = Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}");
         txtResultVStageTitle.Value = words.Name;
         txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
@@ -180,7 +178,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             stageInfo.RefreshData(true);
             ShowStars();
         }
-        uiPlanetReward.txt.Value = StageWords.PlanetReward;
+        uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
         uiPlanetReward.obj.SetActive(is_clear && uiPlanetReward.txt.Value.Length > 0);
         CheckRetry();
     }
@@ -198,7 +196,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         isLost = true;
         m_UIChallengeResult.Hide();
         // A run in the league has no screen for figures alone.
-        is_clear &= Mode != PLAYMODE.CHALLENGE;
+        is_clear &= !BattleRules.Now.IsRun;
         ShowResultDoing();
         SetTitleText();
         ShowShips();
@@ -306,14 +304,17 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
-    /// <summary>The squad that led had less power than the place asks for: then the hangar helps, and not another try.</summary>
+    /// <summary>
+    /// The squad that led had less power than the place asks for: then the hangar helps, and not another try. Ships that are lent have
+    /// enough.
+    /// </summary>
     static bool IsTooWeak(out int own, out int asked)
     {
         asked = (int)((Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0);
         own = 0;
         foreach (int ship in (ReadOnlySpan<int>)[Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.PLAY_WING[1]])
             own += (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
-        return own > 0 && own < asked;
+        return own > 0 && own < asked && Data.DATA_STAGE is not EPIC_STAGE_DATA;
     }
 
     void FillValues()
@@ -384,7 +385,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         SetButtons(btnRewardOk, true);
         SetButtons(btnRewardRetry, ableRetry);
-        btnHangar.SetActive(!is_clear && Mode != PLAYMODE.EPIC && IsTooWeak(out _, out _));
+        btnHangar.SetActive(!is_clear && IsTooWeak(out _, out _));
     }
 
     void GetShipCallBack()

@@ -32,7 +32,7 @@ public sealed class UIGameStageInfo : Component
         Write(txtTitleSub, words.Name);
         if (labelDesc != null)
             Write(labelDesc.txt, words.Description);
-        if (txtMissionTitle != null && Mode == PLAYMODE.CHALLENGE)
+        if (txtMissionTitle != null && BattleRules.Now.IsRun)
             txtMissionTitle.Value = Text.Strings("50015");
         if (PLAY_DATA.ins.IS_GUEST)
             return;
@@ -62,7 +62,6 @@ public sealed class UIGameStageInfo : Component
     /// <summary>What its star is called.</summary>
     public static string NameOf(int index) => TextOf(MissionIds.ElementAtOrDefault(index), isName: true);
 
-    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
     static PlayManager Battle => PlayManager.ins;
     static S2C_StageEndBase? Reply => Battle.mgrUI.uiresult.dataBase;
 

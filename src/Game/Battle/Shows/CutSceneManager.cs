@@ -79,8 +79,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
-        if (IsLastOfFirstTutorial)
-            FirstFlight.IsDone = true;
+        if (mode == CUTSCNEN_MODE.END)
+            BattleRules.Now.Remember(mode);
         if (PlayManager.ins is { } battle)
         {
             battle.is_Pause = true;
@@ -116,7 +116,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_Step > CutSceneStep.CutScene_Play)
             return;
         m_Step = CutSceneStep.CutScene_PlayEnd;
-        if (IsLastOfFirstTutorial)
+        if (IsLast)
         {
             StayInLastPicture();
             return;
@@ -137,11 +137,12 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
         else
         {
-            if (m_Mode == CUTSCNEN_MODE.INTRO && IsFirstTutorial)
-                FirstFlight.Begin();
             After(0.5f, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
+            {
+                BattleRules.Now.Remember(m_Mode);
                 battle.mgrIntro.HideCutSceneIntroEnd(1);
+            }
             else
                 battle.mgrIntro.HideCutSceneEnd();
         }
@@ -194,8 +195,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     SoundAnimatorEvent? m_SoundEvnt;
     SceneLoad? load;
 
-    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
-    bool IsLastOfFirstTutorial => IsFirstTutorial && m_Mode == CUTSCNEN_MODE.END;
+    /// <summary>Nothing of the battle comes after it.</summary>
+    bool IsLast => m_Mode == CUTSCNEN_MODE.END && BattleRules.Now.EndsInFilm;
 
     List<CUT_SCENE_TIMECLIP_DATA> LinesOf(string scene)
     {
@@ -260,7 +261,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         AllSpeechHide();
         if (m_NextScene.Length > 0)
         {
-            bool isSkipped = IsFirstTutorial && m_NextMode == CUTSCNEN_MODE.END;
+            bool isSkipped = m_NextMode == CUTSCNEN_MODE.END && BattleRules.Now.EndsInFilm;
             PlayNext();
             m_IsSkip = isSkipped;
             return;
@@ -282,7 +283,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             PlayNext();
             return;
         }
-        if (IsLastOfFirstTutorial)
+        if (IsLast)
         {
             StayInLastPicture();
             return;

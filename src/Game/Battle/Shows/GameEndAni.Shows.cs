@@ -171,7 +171,7 @@ public partial class GameEndAni
             panel.btnSkip.SetActive(true);
             CancelCall(showNames);
             After(GetAniTime() - 1, this, showNames);
-            if (IsShortIntro)
+            if (!BattleRules.Now.PresentsGreatOnes)
             {
                 EndBossEnemy(true);
                 yield break;
@@ -247,10 +247,6 @@ public partial class GameEndAni
 
     /// <summary>The battle has ended while somebody was announced.</summary>
     static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
-
-    static bool IsShortIntro =>
-        PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE
-        && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLANGE_BOSS_INTRO) == 0;
 
     void HoldBattle()
     {

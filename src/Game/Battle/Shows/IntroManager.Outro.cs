@@ -11,7 +11,7 @@ public sealed partial class IntroManager
         if (introType == INTROY_TYPE.OUTRO_FAIL)
             return;
         HideDangers();
-        if (IsLeague)
+        if (BattleRules.Now.IsRun)
         {
             Battle.mgrUI.status.distancePoint.Init();
             ChalingeNextStage();
@@ -29,7 +29,7 @@ public sealed partial class IntroManager
         if (introType == INTROY_TYPE.OUTRO_SUCCESS)
             return;
         HideDangers();
-        if (IsLeague)
+        if (BattleRules.Now.IsRun)
         {
             Battle.mgrUI.status.distancePoint.Init();
             ChallengeStageEnd(false);
@@ -124,8 +124,6 @@ public sealed partial class IntroManager
 
     static readonly Action<IntroManager> showResult = static it => it.ShowResult();
 
-    static bool IsLeague => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
-
     static void HideDangers()
     {
         Lead.DisableHpWarning();
@@ -202,7 +200,7 @@ public sealed partial class IntroManager
     void ShowEndAniFail()
     {
         if (!Battle.mgrEpic.IS_EPIC || Battle.mgrUI.status.epicEvent.CheckEnd())
-            ShowEndAni(IsLeague);
+            ShowEndAni(BattleRules.Now.IsRun);
     }
 
     void ShowEndAni(bool is_success)

@@ -147,7 +147,7 @@ public sealed partial class IntroManager : Component
         Lead.SetAim();
         ReadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
-        m_SkipBtn.fncOnClick = IsFirstTutorial ? _ => OnClickTutorialSkip() : _ => ClickSkip();
+        m_SkipBtn.fncOnClick = BattleRules.Now.CanBeSkipped ? _ => OnClickTutorialSkip() : _ => ClickSkip();
         m_SkipBtn.SetActive(false);
         Cover();
         m_IsCutSceneCancel = m_FirstTutorialSkip = is_HideEndCutScene = m_IsChallengeNextStageChagne = false;
@@ -158,7 +158,7 @@ public sealed partial class IntroManager : Component
             TIME_INTRO_WING_OUT = introAni.ani.LengthOf(STR_INTRO_WING_OUT);
         objClearAnis.Clear();
         m_WingManGab = 0;
-        m_BlackOutMode = IsFirstTutorial ? BLACKOUT_MODE.FADE_MODE : BLACKOUT_MODE.CENTER_MODE;
+        m_BlackOutMode = BattleRules.Now.IsLesson ? BLACKOUT_MODE.FADE_MODE : BLACKOUT_MODE.CENTER_MODE;
     }
 
     /// <summary>Opens a stage with the ship's own intro.</summary>
@@ -296,7 +296,7 @@ public sealed partial class IntroManager : Component
     {
         objPlane.SetActive(true);
         m_SkipBtn.SetActive(false);
-        BlackOutOpen(time, IsFirstTutorial);
+        BlackOutOpen(time, BattleRules.Now.CanBeSkipped);
         After(time - 0.1f, this, finishIntro);
         if (m_IsChallengeNextStageChagne)
         {
@@ -334,7 +334,7 @@ public sealed partial class IntroManager : Component
         m_SkipBtn.SetActive(false);
         if (!IsOutro)
             Battle.mgrUI.CutSceneShow();
-        BlackOutOpen(1.2f, IsFirstTutorial);
+        BlackOutOpen(1.2f, BattleRules.Now.CanBeSkipped);
         ForgetOpening();
         After(1.1f, this, endMapChange);
     }
@@ -374,7 +374,6 @@ public sealed partial class IntroManager : Component
 
     static readonly Vector3 LeadPlace = new(0, 0, 70);
 
-    static bool IsFirstTutorial => PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
     static bool HasWings => Lead.shipModel.OrNull()?.aniBody != null;
 
     static void PlaceLead() => Lead.tran.Position = LeadPlace;
@@ -401,8 +400,7 @@ public sealed partial class IntroManager : Component
     {
         Battle.is_play = true;
         var ui = Battle.mgrUI;
-        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
-            ui.status.ChallengeTimeStart();
+        ui.status.ChallengeTimeStart();
         ui.change.Show(true);
         ui.status.Show();
         ui.change.time_skill = Battle.mgrTime.GetTime();

@@ -171,7 +171,7 @@ public sealed partial class WhitePlane : Component
     {
         ReturnPlayerShip(true);
         Battle.mgrCam.objCamStageLook.SetActive(true);
-        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE)
+        if (!BattleRules.Now.IsRun)
             World.Destroy(obj);
     }
 

@@ -210,7 +210,7 @@ public partial class BackgroundSpace
     /// <summary>While the battle is played, the tiles behind the ship are put away.</summary>
     void UpdateIsPlay()
     {
-        if (PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+        if (BattleRules.Now.IsLesson)
             return;
         for (int i = 0; i < objShowTile.Length; i++)
             if (is_play && i < TILE_SHOW_BACK)

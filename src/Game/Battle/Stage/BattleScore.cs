@@ -53,7 +53,7 @@ public sealed class BattleScore
         m_ComboTotalCountMax = m_ComboCountMaxs.Sum();
     }
 
-    /// <summary>For an enemy: it counts as it is.</summary>
+    /// <summary>For an enemy, whose worth is known.</summary>
     public void AddKill(int points)
     {
         dirScore += points;
@@ -62,17 +62,8 @@ public sealed class BattleScore
         PlayManager.ins.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.StageScoreCount);
     }
 
-    /// <summary>For anything else; the league adds its bonus.</summary>
-    public void Add(int points)
-    {
-        var stage = PlayManager.ins.mgrStage;
-        if (ins.m_PlayMode == PLAYMODE.CHALLENGE && stage.m_LeagueData is { } league)
-        {
-            points = (int)Math.Round(league.GetBonusScorePer * points);
-            points += (int)(stage.m_CallengeLodBonusSocrePer * points);
-        }
-        AddKill(points);
-    }
+    /// <summary>For anything else.</summary>
+    public void Add(int points) => AddKill(BattleRules.Now.Worth(points));
 
     /// <summary>A kill brings the combo on; false where there is none, or no more of it.</summary>
     public bool AddCombo(float points)

@@ -39,7 +39,7 @@ public sealed class LandObjectManager : Component
     public void Init()
     {
         pools.Clear();
-        if (!PLAY_DATA.ins.IS_GUEST && PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+        if (!PLAY_DATA.ins.IS_GUEST)
             SetData();
     }
 
@@ -51,7 +51,7 @@ public sealed class LandObjectManager : Component
         var data = PLAY_DATA.ins;
         // The stage itself may not have its map yet.
         var map = Battle.mgrStage.m_MapData ?? data.dataMap.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.MapId ?? -1);
-        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL || map is null)
+        if (BattleRules.Now.IsLesson || map is null)
             return;
         m_MapData = map;
         m_LandmarkList = data.dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId);

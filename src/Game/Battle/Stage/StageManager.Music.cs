@@ -8,15 +8,11 @@ public partial class StageManager
     /// <summary>The same while a great enemy is there.</summary>
     public string BossMusic => MusicFor(static it => it.Light_Boss_BGM, static it => it.Dark_Boss_BGM);
 
-    string MusicFor(Func<MAP_DATA, string> light, Func<MAP_DATA, string> dark)
-    {
-        var data = PLAY_DATA.ins;
-        bool isLeague = data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
-        return (isLeague ? data.CHALLENGE_DATA_STAGE?.Side : data.PLAY_SIDE, m_MapData) switch
+    string MusicFor(Func<MAP_DATA, string> light, Func<MAP_DATA, string> dark) =>
+        (PLAY_DATA.ins.PLAY_SIDE, m_MapData) switch
         {
             (SideType.LightSide, { } map) => light(map),
             (SideType.DarkSide, { } map) => dark(map),
             _ => "",
         };
-    }
 }

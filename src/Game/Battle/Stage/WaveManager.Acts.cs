@@ -1,8 +1,6 @@
 using Vimra.Engine;
 using static Vimra.Game.ACT_TYPE;
 using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
-using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
-using StageMode = Vimra.Game.COMMON_STAGE_DATA.StageMode;
 
 namespace Vimra.Game;
 
@@ -12,8 +10,6 @@ public partial class WaveManager
     public void UpdateBackgroundSpeed(float value) => Battle.mgrStage.SetFlowSpeed((int)MathF.Round(value));
 
     public void UpdateBackgroundHeight(float value) => Battle.mgrStage.bgSpace.OrNull()?.SetBackgoundY(value);
-
-    static PLAYMODE Mode => PLAY_DATA.ins.m_PlayMode;
 
     [Act(WaveMission)]
     void SetBossMission(SHOW_ENEMY_DATA row)
@@ -79,13 +75,9 @@ public partial class WaveManager
     [Act(CutScenePlay)]
     void PlayFilm(WaveEvent it)
     {
-        if (HasFilms)
+        if (BattleRules.Now.HasFilms)
             PlayFilm(it.value, cur >= BattleWaves - 1 ? CUTSCNEN_MODE.END : CUTSCNEN_MODE.MIDDLE, CUTSCNEN_MODE.None);
     }
-
-    /// <summary>The league has none, but for its great enemies.</summary>
-    static bool HasFilms =>
-        Mode != PLAYMODE.CHALLENGE || PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: StageMode.BossStage };
 
     /// <summary>Plays a film of the story, after the one that is running.</summary>
     /// <returns>What became of it: nothing, if there is no such film.</returns>
@@ -155,7 +147,7 @@ public partial class WaveManager
     [Act(CallFriend)]
     void BringCompanion(WaveEvent it)
     {
-        if (!MayBringCompanion || m_FriendCallCnt < 1)
+        if (!StageManager.TakesCompanion || m_FriendCallCnt < 1)
             return;
         if (Battle.playerFriend.OrNull() is not { obj.IsActive: false, data.hp: > 0 } friend)
             return;
@@ -176,15 +168,6 @@ public partial class WaveManager
         Battle.mgrUI.m_UISummonInfo.ShowMessage(PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name ?? "");
     }
 
-    static bool MayBringCompanion =>
-        Mode switch
-        {
-            PLAYMODE.CAMPAIGN => PLAY_DATA.ins.dataStage.dic.GetValueOrDefault(PLAY_DATA.ins.STAGE_ID)
-                is { Is_Friend: 1 },
-            PLAYMODE.BATTLE_RECORD => PLAY_DATA.ins.DATA_STAGE is BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 },
-            _ => false,
-        };
-
     [Act(OutFriend)]
     void SendCompanionOff(WaveEvent it)
     {
@@ -199,7 +182,7 @@ public partial class WaveManager
     void Speak(WaveEvent it)
     {
         // While an enemy is shown from near, the lesson speaks after it.
-        if (Mode == PLAYMODE.FIRST_TUTORIAL && Battle.mgrIntro.endAni.OrNull() is { ShowZoomEnemyID: >= 1 } show)
+        if (BattleRules.Now.IsLesson && Battle.mgrIntro.endAni.OrNull() is { ShowZoomEnemyID: >= 1 } show)
             show.m_EndSpeechId = it.value;
         else
             Battle.mgrUI.uiShortDialogue.SpeechRequest(it.value, 0);
@@ -301,7 +284,7 @@ public partial class WaveManager
     [Act(BossAnimation)]
     void PresentBoss(WaveEvent it)
     {
-        if (Mode != PLAYMODE.CHALLENGE)
+        if (!BattleRules.Now.IsRun)
             SoundManager.Instance.BGMPlayerChangeFadeOut(Battle.mgrStage.BossMusic, 2, 2);
         Battle.mgrIntro.endAni.ShowBossEnemy(it.value, it.svalue, it.value2);
     }

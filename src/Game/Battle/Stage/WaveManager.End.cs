@@ -44,7 +44,7 @@ public partial class WaveManager
         Battle.is_clear = true;
         Battle.is_play = false;
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
-        if (Mode != PLAY_DATA.PLAYMODE.CHALLENGE)
+        if (!BattleRules.Now.IsRun)
             Battle.mgrIntro.OutSquad();
         Battle.mgrIntro.StartOutroSuccess(m_MissionData);
     }
@@ -93,10 +93,10 @@ public partial class WaveManager
         m_GameResult = result;
         // Nothing of the script happens any more, and no clock runs out.
         cur = Over;
-        bool isLeague = Mode == PLAY_DATA.PLAYMODE.CHALLENGE;
-        if (result == GameResult.Succese && !isLeague)
+        bool isRun = BattleRules.Now.IsRun;
+        if (result == GameResult.Succese && !isRun)
             Battle.mgrEnemy.Scatter();
-        if (!isLeague)
+        if (!isRun)
             Battle.mgrLand.EndSearch();
         var show = Battle.mgrIntro.endAni;
         // Whoever has just seen a great one fall needs no more time to see it.
@@ -109,7 +109,7 @@ public partial class WaveManager
         while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline && !Battle.is_Pause)
             yield return Wait.Seconds(0.5f);
         var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;
-        if (!isLeague && last is not null && !hasEnded)
+        if (!isRun && last is not null && !hasEnded)
         {
             StartLastWave(last, isDestroyed);
             yield break;
@@ -120,7 +120,7 @@ public partial class WaveManager
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
-            DelayGameClear(delay > 0 && !isLeague && show.obj.IsActive ? delay + 1.5f : delay);
+            DelayGameClear(delay > 0 && !isRun && show.obj.IsActive ? delay + 1.5f : delay);
     }
 
     /// <summary>Ends the wave after the battle.</summary>

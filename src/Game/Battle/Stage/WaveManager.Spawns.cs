@@ -3,7 +3,6 @@ using Vimra.Engine;
 using static Vimra.Game.ACT_TYPE;
 using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
 using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
-using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
@@ -13,7 +12,7 @@ public partial class WaveManager
     /// <summary>What is there when the battle begins. True when a film opens it.</summary>
     public bool CreateFirstEnemy()
     {
-        if (Mode == PLAYMODE.FIRST_TUTORIAL && FirstFlight.HasBegun || BattleWaves == 0)
+        if (!BattleRules.Now.HasOpening || BattleWaves == 0)
             return false;
         bool hasFilm = false,
             pointsAtThem = false;
@@ -27,7 +26,7 @@ public partial class WaveManager
                 case EnemyCall or EnemyWeapon or TransportEnemyCall or EnemyHyper when isEarly:
                     BringEarly(row);
                     break;
-                case CutScenePlay when HasFilms && row.enemy_show_delay <= 0:
+                case CutScenePlay when BattleRules.Now.HasFilms && row.enemy_show_delay <= 0:
                     hasFilm |= PlayFilm(row.enemy_index, CUTSCNEN_MODE.INTRO, CUTSCNEN_MODE.None) != FilmState.Missing;
                     break;
                 case WaveMission:
@@ -167,7 +166,9 @@ public partial class WaveManager
             MarkEarly(kind);
             return;
         }
-        var enemy = ReplacedInLeague(row) is { } other ? TakeReplacement(other) : Battle.mgrEnemy.GetEnemy(kind.model);
+        var enemy = BattleRules.Now.StandIn(row) is { } other
+            ? TakeReplacement(other)
+            : Battle.mgrEnemy.GetEnemy(kind.model);
         if (enemy == null)
             return;
         enemy.Show(kind, row, false);
@@ -192,20 +193,6 @@ public partial class WaveManager
                     it.SetMisson();
                 return;
             }
-    }
-
-    /// <summary>In a league each stage has ships of its own in the places that the script keeps for them.</summary>
-    static ENEMY_DATA? ReplacedInLeague(SHOW_ENEMY_DATA row)
-    {
-        int place = row.act_type - ChallengeEnemyCall_1;
-        if (Mode != PLAYMODE.CHALLENGE || place is < 0 or > 4)
-            return null;
-        int[] others = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
-        int id = place < others.Length ? others[place] : -1;
-        var kind = PLAY_DATA.ins.groupEnemy.GetValueOrDefault(id);
-        if (kind is null)
-            Log.Warning($"The league has no enemy {id} for {row.act_type}.");
-        return kind;
     }
 
     static Enemy? TakeReplacement(ENEMY_DATA kind)

@@ -133,7 +133,7 @@ public sealed partial class WaveManager : Component
     /// <param name="isvalue">An enemy that counts for the wave is still there.</param>
     public void NextWave(bool isvalue)
     {
-        bool isLesson = PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        bool isLesson = BattleRules.Now.IsLesson;
         if (cur < 0 || m_ClearAndFail || isLesson && (waveEvent.Count > 0 || cur == BattleWaves))
             return;
         if (cur != BattleWaves || IsRoad)

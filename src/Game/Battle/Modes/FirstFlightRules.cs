@@ -1,0 +1,56 @@
+using static Vimra.Game.PLAY_DATA;
+using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
+
+namespace Vimra.Game;
+
+/// <summary>The first battle of all, before there is an account. It is the same for everybody.</summary>
+public sealed class FirstFlightRules : BattleRules
+{
+    public override bool IsLesson => true;
+    public override bool HasFullDisplay => false;
+    public override bool CanBeSkipped => true;
+    public override bool HurtsPlayer => false;
+    public override bool EndsInFilm => true;
+
+    /// <summary>A second try begins with the first wave.</summary>
+    public override bool HasOpening => !FirstFlight.HasBegun;
+
+    public override void Open(IntroManager intro) => intro.FirstTutorialGameStart();
+
+    public override void Remember(CUTSCNEN_MODE film)
+    {
+        if (film == CUTSCNEN_MODE.END)
+            FirstFlight.IsDone = true;
+        else
+            FirstFlight.Begin();
+    }
+
+    public override void ChooseStage()
+    {
+        AttributionManger.Instance.SendData(AttributionManger.Tutorial_play_start);
+        ins.PLAY_SIDE = SideType.LightSide;
+        ins.COMMON_STAGE_DATA = new()
+        {
+            Id = 1,
+            MapId = Base(Map, StageManager.UsualMap),
+            EndingSceneID = 1,
+            WaveTable = Waves,
+        };
+        ins.SetData(Waves);
+    }
+
+    public override void BuildSquad(StageManager stage)
+    {
+        ins.PLAY_SHIP = [Base(Ship, 0), -1, -1];
+        if (ins.dataShip.dic.TryGetValue(ins.PLAY_SHIP[0], out var row))
+            stage.BuildPlain(0, row, row.id);
+    }
+
+    const string Waves = "Wave_Tutorial.csv";
+
+    // Rows of the table of the first flight.
+    const int Map = 1;
+    const int Ship = 2;
+
+    static int Base(int row, int otherwise) => ins.dataTutorialbase.m_Dic.GetValueOrDefault(row, otherwise);
+}

@@ -1,0 +1,92 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>A run in the league.</summary>
+public sealed class LeagueRules : BattleRules
+{
+    public override bool IsRun => true;
+    public override bool HasFuel => true;
+
+    public override P_ChallengeData.ChallengeTemp? LastRun =>
+        NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run ? run : null;
+
+    /// <summary>Only great enemies have one.</summary>
+    public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
+
+    public override bool PresentsGreatOnes => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
+
+    public override StageWords Words(StageWords chosen) =>
+        chosen with
+        {
+            Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{ins.m_ChallengeStepLevel}"),
+            Name = Text.Strings("50014"),
+        };
+
+    /// <summary>Each stage has ships of its own in the places that the script keeps for them.</summary>
+    public override ENEMY_DATA? StandIn(SHOW_ENEMY_DATA row)
+    {
+        int place = row.act_type - ACT_TYPE.ChallengeEnemyCall_1;
+        if (place is < 0 or > 4)
+            return null;
+        int[] others = ins.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
+        int id = place < others.Length ? others[place] : -1;
+        var kind = ins.groupEnemy.GetValueOrDefault(id);
+        if (kind is null)
+            Log.Warning($"The league has no enemy {id} for {row.act_type}.");
+        return kind;
+    }
+
+    /// <summary>Some things fall as others, or not at all.</summary>
+    public override ITEM_DROP_DATA? DropOf(ITEM_DROP_DATA drawn) =>
+        drawn.Change_ItemDropId_Challenge == 0
+            ? drawn
+            : ins.dataItemDrop.dic.GetValueOrDefault(drawn.Change_ItemDropId_Challenge);
+
+    /// <summary>League and level add theirs.</summary>
+    public override int Worth(int points, FieldShip? agent = null)
+    {
+        var stage = PlayManager.ins.mgrStage;
+        if (stage.m_LeagueData is not { } league)
+            return base.Worth(points, agent);
+        points = base.Worth((int)MathF.Round(league.GetBonusScorePer * points), agent);
+        return points + (int)(stage.m_CallengeLodBonusSocrePer * points);
+    }
+
+    /// <summary>The league meets the same enemies at any level: the table says what a level is worth.</summary>
+    public override void Strengthen(Enemy enemy)
+    {
+        var row = enemy.data_enemy!;
+        if (row.Era_Type == 0 || row.type_side == SideType.All)
+            return;
+        var levels = PlayManager.ins.m_ChallengeLevelData;
+        var ofEra = row.Era_Type == 1 ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
+        int level = ofEra?.ElementAtOrDefault(ins.m_ChallengeLod) ?? 0;
+        var abilities = ins.dataChallengeEnemyAbilityData.m_Dic;
+        if (
+            !abilities.TryGetValue(KeyAt(row.Level), out var own)
+            || !abilities.TryGetValue(KeyAt(level), out var wanted)
+        )
+        {
+            Log.Once(
+                LogKind.Warning,
+                $"The league has no enemies of level {row.Level} or {level} of side {row.type_side}, era {row.Era_Type}."
+            );
+            return;
+        }
+        enemy.Scale(own, wanted);
+        enemy.wingmanAttack_Time = Enemy.Scaled(
+            enemy.wingmanAttack_Time,
+            own.wingmanAttack_Time,
+            wanted.wingmanAttack_Time
+        );
+        enemy.wingmanAttack_DPS = Enemy.Scaled(
+            enemy.wingmanAttack_DPS,
+            own.wingmanAttack_DPS,
+            wanted.wingmanAttack_DPS
+        );
+
+        int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
+    }
+}

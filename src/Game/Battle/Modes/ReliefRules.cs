@@ -1,0 +1,41 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>A flight that helps a planet.</summary>
+public sealed class ReliefRules : BattleRules
+{
+    public override string Planet =>
+        ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(ins.PLANET_ID), out var planet)
+            ? Utility.GetString(planet.StringId, ins.strPlanetSupport, isName: true)
+            : "";
+
+    public override string PlanetReward =>
+        ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(ins.PLANET_MISSION_ID), out var mission)
+            ? Utility.Fill(
+                Text.Strings("SM_Planet_MissionRewardAble"),
+                Utility.SpanString(TimeSpan.FromSeconds(mission.Stack))
+            )
+            : "";
+
+    public override StageWords Words(StageWords chosen) => chosen with { Caption = Text.Strings("10200") };
+
+    /// <summary>They grow with the missions that the player has cleared there.</summary>
+    public override void Strengthen(Enemy enemy)
+    {
+        var row = enemy.data_enemy!;
+        var abilities = ins.dataPlanetSupportEnemyAbility;
+        if (
+            abilities.dic.GetValueOrDefault((row.type_side, row.Era_Type, row.Level)) is { } own
+            && ins.dataPlanetSupportEnemyLevel.GetAbilityData(
+                row.type_side,
+                row.Era_Type,
+                ins.PLANET_MISSION_CLEAR_CNT,
+                abilities
+            )
+                is { } wanted
+        )
+            enemy.Scale(own, wanted);
+    }
+}

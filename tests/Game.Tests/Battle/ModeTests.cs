@@ -1,0 +1,41 @@
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What a battle does in the way of its play mode.</summary>
+public sealed class ModeTests : BattleRig
+{
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, false)]
+    [InlineData(PLAYMODE.CHALLENGE, true)]
+    [InlineData(PLAYMODE.PLANET_SUPPORT, true)]
+    public void Enemies_grow_with_the_level_of_a_run_and_with_the_help_that_a_planet_has_had(PLAYMODE mode, bool isSo)
+    {
+        SampleBattle.Choose(mode, ModeFacts.Of(mode).Stages.First());
+        Open();
+        var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
+        float before = HullOfNext();
+        (ins.m_ChallengeLod, ins.PLANET_MISSION_CLEAR_CNT) = (2, 100);
+        Assert.Equal(isSo, HullOfNext() > before);
+
+        float HullOfNext()
+        {
+            var enemy = Battle.mgrEnemy.GetEnemy(kind.model)!;
+            enemy.Show(kind, new SHOW_ENEMY_DATA(), false);
+            return enemy.data.hpmax;
+        }
+    }
+
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, true)]
+    [InlineData(PLAYMODE.FIRST_TUTORIAL, false)]
+    public void Nobody_is_hurt_on_the_first_flight(PLAYMODE mode, bool isHurt)
+    {
+        ins.m_PlayMode = mode;
+        Begin();
+        float before = Lead.data.shield;
+        Lead.Damage(5, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Lead.DotDamage(5, DAMAGE_ARMOR_TYPE.None);
+        Assert.Equal(isHurt, Lead.data.shield < before);
+    }
+}
