@@ -32,8 +32,11 @@ need_packages() {
     || stop "These packages can't be installed: ${missing[*]}"
 }
 
-# Software OpenGL, the font finder, and letters for Korean and Japanese.
+# OpenGL and the font finder: desktops have them, servers and containers often don't.
 need_drawing() {
-  need_packages libegl1:libEGL.so.1 libgl1:libGL.so.1 libgl1-mesa-dri:libglapi libfontconfig1:libfontconfig.so.1 \
-    fontconfig:fc-list fonts-noto-cjk:font="Noto Sans CJK"
+  [ "$(uname)" != Linux ] \
+    || need_packages libegl1:libEGL.so.1 libgl1:libGL.so.1 libfontconfig1:libfontconfig.so.1 fontconfig:fc-list
 }
+
+# Letters for Korean and Japanese.
+need_letters() { need_packages fonts-noto-cjk:font="Noto Sans CJK"; }

@@ -23,13 +23,15 @@ static class DisplayBench
             Step();
         double with = Figure.Median(Frames, Step);
         double garbage = Garbage();
-        int callsWith = Draw();
+        // Both at the same moment: a battle hardly draws two frames alike.
+        int calls = Draw();
         Battle.mgrUI.canvasFront.SetActive(false);
         Battle.mgrUI.canvasFrontMove.SetActive(false);
+        calls -= Draw();
         double without = Figure.Median(Frames, Fly);
         Figure.Tell("the display of a battle, a frame", with - without, 0.5, "ms");
         Figure.Tell("the display of a battle, garbage a frame", garbage, 0, "B");
-        Figure.Tell("the display of a battle, draw calls", callsWith - Draw(), 10, "");
+        Figure.Tell("the display of a battle, draw calls", calls, 10, "");
         World.Reset();
     }
 
@@ -83,9 +85,7 @@ static class DisplayBench
 
     static int Draw()
     {
-        Gpu.IsDrawing = true;
-        Fly();
-        Gpu.IsDrawing = false;
+        FrameDrawer.DrawFrame();
         return Gpu.DrawCalls;
     }
 }

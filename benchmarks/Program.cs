@@ -35,10 +35,20 @@ var groups = new (string Name, Action Run)[]
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),
 };
+if (args.Length == 0)
+    // Each in a process of its own, as pictures of one window are nothing in the next one.
+    return groups.Sum(static it => Start(it.Name));
 foreach (var (name, run) in groups)
-    if (args.Length == 0 || args.Contains(name))
+    if (args.Contains(name))
         run();
 return Figure.Short;
+
+static int Start(string group)
+{
+    using var own = Process.Start(Environment.ProcessPath!, group);
+    own.WaitForExit();
+    return own.ExitCode;
+}
 
 /// <summary>One measured number beside its limit.</summary>
 static class Figure

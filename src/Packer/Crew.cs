@@ -5,11 +5,11 @@ using Vimra.Game;
 namespace Vimra.Packer;
 
 /// <summary>
-/// Further processes of the packer, up to one a core. A process knows one world at a time, so work that needs a world of its own is
-/// shared out among them. Each starts when it is first needed.
+/// Further processes of the packer, up to one a core as far as the memory reaches. A process knows one world at a time, so work that
+/// needs a world of its own is shared out among them. Each starts when it is first needed.
 /// </summary>
 /// <param name="command">The packer's command that serves them.</param>
-/// <param name="most">Of them at a time; 0 for one a core.</param>
+/// <param name="most">Of them at a time; 0 for as many as the machine bears.</param>
 abstract class Crew(string command, int most = 0) : IDisposable
 {
     /// <summary>They stop when they hear no more.</summary>
@@ -55,7 +55,14 @@ abstract class Crew(string command, int most = 0) : IDisposable
         return 0;
     }
 
-    readonly SemaphoreSlim places = new(most > 0 ? most : Environment.ProcessorCount);
+    // Half of the memory is for them; the rest is for the packer itself and whatever else runs.
+    const long MemoryOfOne = 600L << 20;
+
+    static int Bearable =>
+        (int)
+            Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / MemoryOfOne, 1, Environment.ProcessorCount);
+
+    readonly SemaphoreSlim places = new(most > 0 ? most : Bearable);
     readonly ConcurrentBag<Process> idle = [];
     readonly ConcurrentBag<Process> started = [];
 

@@ -41,6 +41,21 @@ sealed partial class Visit
         return Give(type, record, count);
     }
 
+    /// <summary>Of several rewards that are taken at once: the same money is told as one sum, with what there is of it in the end.</summary>
+    public static List<P_RewardedData> AddUp(List<P_RewardedData> list)
+    {
+        var sums = new List<P_RewardedData>();
+        foreach (var it in list)
+            if (
+                Utility.ToId(it.RecordID) == 0
+                && sums.Find(sum => sum.Type == it.Type && Utility.ToId(sum.RecordID) == 0) is { } same
+            )
+                (same.Stack, same.Object) = (same.Stack + it.Stack, it.Object);
+            else
+                sums.Add(it);
+        return sums;
+    }
+
     /// <summary>One line of a group of rewards, by their weights.</summary>
     public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
 

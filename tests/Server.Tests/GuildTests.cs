@@ -190,6 +190,40 @@ public sealed class GuildTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData(EPartyType.Friend, RewardType.SocialPoint, 1)]
+    [InlineData(EPartyType.Guild, RewardType.GuildPoint, 0)]
+    public void Who_flies_along_brings_points_of_friends_or_of_the_guild(EPartyType from, RewardType points, int waves)
+    {
+        LogInRich();
+        string me = Hub.userData._id;
+        Found(SideType.LightSide);
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        LogIn();
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true });
+        var sent = new C2S_Scout
+        {
+            RecordID = "1001",
+            ShipList = ["11"],
+            PartyUserID = bea,
+            PartyType = from,
+        };
+        Assert.NotNull(Ask<S2C_Scout>(sent));
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        Assert.Equal(points, back.SocialPoint!.Type);
+        // A quest of the day asks for it, and the friend gets some too.
+        Assert.Equal(waves, Hub.userData.QuestGroupData.QuestList["1006"].Count);
+        LogIn("bea");
+        Assert.Equal(
+            waves,
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Count(static it => it.MailType == "Friend_Point")
+        );
+    }
+
     void LogInRich()
     {
         Prepare(static visit =>

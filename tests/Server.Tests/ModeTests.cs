@@ -41,6 +41,9 @@ public class ModeTests : ServerTest
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
+        // Its enemies count as all others do, for the pilot's page and for the day's quests.
+        Assert.Equal(80, Hub.userData.GameRecordList[2]);
+        Assert.Equal(80, Hub.userData.QuestGroupData.QuestList["1002"].Count);
         Server.Clock = () => Now.AddDays(14);
         var after = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!.LightSeason;
         Assert.Equal((2, 0, true), (after.LeagueType, P_BoardData.ToScore(after.Score), after.New));
@@ -48,6 +51,7 @@ public class ModeTests : ServerTest
             ["Challenge_LeagueUp", "Challenge_Rank", "Challenge_LeagueGroup"],
             Ask<S2C_MailList>(new C2S_MailList())!.MailList.Select(static it => it.MailType).Take(3)
         );
+        Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
     }
 
     [Fact]
@@ -458,6 +462,10 @@ public class ModeTests : ServerTest
         Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [id] }));
         var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
         Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
+        // What nobody has fetched until then comes by mail.
+        var left = Ask<S2C_MailList>(new C2S_MailList())!
+            .MailList.Single(static it => it.MailType == "PlanetSupport_InitializeReward");
+        Assert.All(left.RewardList, static it => Assert.True(it.Stack > 0));
         Assert.NotNull(Ask<S2C_PlanetSupportStart>(start));
     }
 

@@ -24,7 +24,8 @@ public sealed class PackageFile : IAssetStore, IDisposable
             byte[] packed = ReadExactly(file, start + entry.Offset, entry.Packed);
             return entry.Packed == entry.Length ? packed : Unpack(packed, entry.Length);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        catch (Exception error)
+            when (error is IOException or InvalidDataException or ObjectDisposedException or OutOfMemoryException)
         {
             Log.Once(LogKind.Error, $"\"{path}\" can't be read from its package: {error.Message}");
             return null;

@@ -101,6 +101,14 @@ static class ShipSkillTables
         "Thick skin",
         "Hits take {0}% less from it."
     );
+    static readonly Passive scouting = new(
+        "PS_ScoutTimeDownPer",
+        5000,
+        1000,
+        11,
+        "Old charts",
+        "Scouting takes {0}% less time."
+    );
 
     // By class: 2 interceptor, 3 bomber, 4 support, 5 heavy.
     static readonly Dictionary<int, Kit> kits = new()
@@ -424,7 +432,8 @@ static class ShipSkillTables
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
             AddRaised(tables, group, 3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step);
         }
-        Passive[] always = [kit.First, kit.Second];
+        // The supports of the second era are at home everywhere.
+        Passive[] always = [kit.First, (shipClass, era) == (4, 2) ? scouting : kit.Second];
         for (int i = 0; i < always.Length; i++)
         {
             var it = always[i];

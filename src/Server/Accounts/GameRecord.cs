@@ -19,11 +19,23 @@ enum GameRecord
 
 sealed partial class Visit
 {
-    public void Note(GameRecord record, int amount)
+    public void Note(GameRecord record, int amount) => Set(record, Recorded(record) + amount);
+
+    /// <summary>A place: the lowest number is the best. 0 is none.</summary>
+    public void NoteBest(GameRecord record, int place)
+    {
+        int best = Recorded(record);
+        if (best == 0 || place < best)
+            Set(record, place);
+    }
+
+    int Recorded(GameRecord record) => Data.GameRecordList.ElementAtOrDefault((int)record);
+
+    void Set(GameRecord record, int value)
     {
         while (Data.GameRecordList.Count <= (int)GameRecord.DarkRank)
             Data.GameRecordList.Add(0);
-        Data.GameRecordList[(int)record] += amount;
+        Data.GameRecordList[(int)record] = value;
         Push(RenewalType.RenewalGameRecordList, Data.GameRecordList);
     }
 }

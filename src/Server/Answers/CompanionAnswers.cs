@@ -77,7 +77,7 @@ sealed partial class Visit
         return new P_PartyUserData { PartyType = type, UserData = card };
     }
 
-    /// <summary>Who flew along brings the player friend points. A passer-by leaves, the others need a rest.</summary>
+    /// <summary>Who flew along brings the player points, of friends or of the guild. A passer-by leaves, the others need a rest.</summary>
     public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion, RecommendType what = RecommendType.Stage)
     {
         if (companion?.UserData is not { } card)
@@ -95,7 +95,19 @@ sealed partial class Visit
         Count(
             what == RecommendType.Scout ? QUEST_DATA_LIST.CODE.ScoutFriendUse : QUEST_DATA_LIST.CODE.CampaignFriendUse
         );
-        return (Give(RewardType.SocialPoint, 0, PointsForCompany)[0], rest);
+        if (companion.PartyType == EPartyType.Friend)
+            SendPoints(card._id);
+        var points = companion.PartyType == EPartyType.Guild ? RewardType.GuildPoint : RewardType.SocialPoint;
+        return (Give(points, 0, PointsForCompany)[0], rest);
+    }
+
+    /// <summary>A friend has something from it too. Pilots of the house are glad to come anyway.</summary>
+    void SendPoints(string friend)
+    {
+        Count(QUEST_DATA_LIST.CODE.FriendPointSend);
+        if (FindAccount(friend) is { Pilot: null } player)
+            MailTo(player, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsForCompany)).Sender =
+                Data.Name;
     }
 
     OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>

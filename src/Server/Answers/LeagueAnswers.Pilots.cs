@@ -66,5 +66,6 @@ static partial class LeagueAnswers
         }
         Improve(season, day);
         Improve(all.GetBestData(side), day);
+        all.GetBestData(side).LeagueType = Math.Max(all.GetBestData(side).LeagueType, season.LeagueType);
     }
 }

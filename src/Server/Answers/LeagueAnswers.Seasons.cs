@@ -65,6 +65,8 @@ static partial class LeagueAnswers
     {
         int place = PlaceIn(Places(visit, side, season.SeasonNO, season.LeagueType)),
             placeOfAll = PlaceIn(Places(visit, side, season.SeasonNO, league: null));
+        if (placeOfAll < int.MaxValue)
+            visit.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, placeOfAll);
         if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
             visit.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeGroup

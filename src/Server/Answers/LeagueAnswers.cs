@@ -189,6 +189,7 @@ static partial class LeagueAnswers
         Visit.CheckReport(report);
         if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
             BattleLimits.Of(stage).Hold(report, isWon, visit.SecondsFlown, run.Score);
+        visit.NoteFlight(report);
         return run;
     }
 

@@ -57,6 +57,7 @@ static class MailAnswers
                 visit.FollowUp = room;
             else
                 reply.CoinMax = true;
+        reply.RewardedList = Visit.AddUp(reply.RewardedList);
         reply.MailList = Box(visit);
         return reply;
     }

@@ -67,6 +67,7 @@ static class QuestAnswers
                 reply.QuestList.Add(quest);
             }
         }
+        reply.RewardedList = Visit.AddUp(reply.RewardedList);
         (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
         reply.AcheivementExp = all.AcheivementExp;
         return reply;
@@ -88,6 +89,7 @@ static class QuestAnswers
                 Refusal.Unless(all.AcheivementRewardedList.Add(level), Result.SE_AlreadyRewarded);
                 Reward(level, level > 0 && level <= all.AcheivementLevel);
             }
+        reply.RewardedList = Visit.AddUp(reply.RewardedList);
         reply.DailyQuestPoint = all.DailyQuestPoint;
         reply.DailyQuestRewarded = all.DailyQuestRewarded;
         reply.AcheivementLevel = all.AcheivementLevel;

@@ -51,6 +51,8 @@ static class ReliefAnswers
                 reply.RewardList[planet.RecordID] = [Line(row.Win_RewardType, row.Win_RecordId, row.Win_Stack)];
         if (reply.RewardList.Count > 0)
             visit.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
+        if (mine.PlanetList.Values.SelectMany(LeftOn).ToArray() is { Length: > 0 } left)
+            visit.Mail("PlanetSupport_InitializeReward", left);
         visit.Account.LastRelief = mine;
         visit.Data.PlanetSupportData = new() { SeasonNO = Calendar(visit).SeasonNO };
         visit.Push(RenewalType.RenewalPlanetSupportData, visit.Data.PlanetSupportData);
@@ -113,6 +115,19 @@ static class ReliefAnswers
         }
         visit.Count(QUEST_DATA_LIST.CODE.PlanetSup_RewardCount, reply.PlanetList.Count);
         return reply;
+    }
+
+    /// <summary>The gifts that nobody has fetched from a planet until its season ended.</summary>
+    static IEnumerable<P_RewardData> LeftOn(P_PlanetSupportData.PlanetData planet)
+    {
+        if (Row(planet.RecordID) is not { } row)
+            return [];
+        planet.Mine(planet.EndDate, row.MaxStack);
+        return new[]
+        {
+            Line(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
+            Line(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
+        }.Where(static it => it.Type != RewardType.None && it.Stack > 0);
     }
 
     /// <summary>They have been there since the season began, and did something on most days.</summary>

@@ -91,7 +91,7 @@ static class ShopAnswers
         new()
         {
             RecordIDList = request.RecordIDList,
-            RewardedList = [.. request.RecordIDList.SelectMany(it => RewardLevel(visit, it))],
+            RewardedList = Visit.AddUp([.. request.RecordIDList.SelectMany(it => RewardLevel(visit, it))]),
             ShopData = visit.Data.ShopData,
         };
 

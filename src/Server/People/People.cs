@@ -100,6 +100,7 @@ static class People
         foreach (int card in cards.Take(row.Level / 4))
             visit.Give(RewardType.BoostCard, card, 1);
         FlightAnswers.FlyOn(visit, dice, row.Level);
+        FlightAnswers.Log(visit, row.Level * 12);
         string[] portraits = [.. data.ThumbnailList];
         data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
         var achieved = data.QuestGroupData;
@@ -133,10 +134,23 @@ static class FlightAnswers
         foreach (var ship in visit.Data.ShipList.Values)
             if (dice.Next(3) == 0)
                 Shipyard.Train(ship, visit.Data.Level * dice.Next(20, 60));
+        Log(visit, 3);
         if (dice.Next(8) == 0)
             FlyOn(visit, dice, 1);
         if (dice.Next(12) == 0 && Tables.lvAccount.dic.ContainsKey(visit.Data.Level + 1))
             visit.Data.Level++;
+    }
+
+    /// <summary>What their page tells of so many flights. Some bring down more than others.</summary>
+    public static void Log(Visit visit, int flights)
+    {
+        int skill = visit.Account.PilotID % 30;
+        visit.Note(GameRecord.Scouts, (flights + 3) / 4);
+        visit.Note(GameRecord.Destroyed, flights * (50 + skill));
+        visit.Note(GameRecord.Seconds, flights * (180 - skill));
+        visit.Note(GameRecord.Fuel, flights * 8);
+        visit.Note(GameRecord.Crystals, flights / 3 * 10);
+        visit.Note(GameRecord.Credits, flights * (900 + 10 * skill));
     }
 
     /// <summary>They win the next stages of the campaign. Few get all their stars.</summary>

@@ -51,7 +51,8 @@ static class Stars
                 : mission.MissionValue.Split('_').Sum(tally.GetValueOrDefault);
 
         // Value 0 asks for any ship, others name the groups that count.
-        int SumOf(Func<C2S_ShipData, int> count) => leaders.Where(it => IsMeant(it.Key)).Sum(it => count(it.Value));
+        long SumOf(Func<C2S_ShipData, int> count) =>
+            leaders.Where(it => IsMeant(it.Key)).Sum(it => (long)count(it.Value));
 
         bool IsMeant(string ship) =>
             mission.MissionValue is "" or "0" || mission.MissionValue.Split('_').Contains($"{GroupOf(ship)}");

@@ -75,11 +75,17 @@ sealed partial class Visit
         CheckReport(report);
         if (StageOf(battle!) is { } stage)
             BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
+        NoteFlight(report);
+        return battle!;
+    }
+
+    /// <summary>What a flight adds to records and quests, whatever it was for.</summary>
+    public void NoteFlight(P_StageEnd report)
+    {
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
         Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
         Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
-        return battle!;
     }
 
     /// <summary>Refuses reports of what no battle holds, before anybody counts or pays by them.</summary>
@@ -158,8 +164,15 @@ sealed partial class Visit
     {
         var told = new List<P_RewardedData>();
         foreach (string id in ships)
-            if (exp > 0 && Data.ShipList.TryGetValue(id, out var ship) && Shipyard.Train(ship, exp))
-                told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
+        {
+            if (exp <= 0 || !Data.ShipList.TryGetValue(id, out var ship))
+                continue;
+            int before = ship.Level;
+            if (!Shipyard.Train(ship, exp))
+                continue;
+            Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
+            told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
+        }
         return told;
     }
 

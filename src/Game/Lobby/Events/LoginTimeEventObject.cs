@@ -13,5 +13,12 @@ public sealed class LoginTimeEventObject : Component
 
     protected override void OnEnabled() => Refresh();
 
+    /// <summary>Floats over the head of who has it. In a hall without anybody it stays where it is.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (m_Obj.IsActive && LobbyManager.ins != null && LobbyManager.ins.lobbyShips.hangar.FindNPC(out var place))
+            Rect.Anchored = place;
+    }
+
     void Refresh() => m_Obj.SetActive(LobbyManager.ins.OrNull() is { m_LoginTimeEvnetIndex: >= 0 });
 }

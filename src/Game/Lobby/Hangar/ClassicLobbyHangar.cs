@@ -155,19 +155,18 @@ public sealed class ClassicLobbyHangar : Component
         ResourceManager.Instance.UnloadScene(GetQuelSceneName(hall));
     }
 
-    public void SetNPCLoginReward(Vector3 place, Vector3 turn)
-    {
-        if (cur == null || cur.m_NPCLoginRewrad == null)
-            return;
-        cur.m_NPCLoginRewrad.LocalPosition = place;
-        cur.m_NPCLoginRewrad.LocalEuler = turn;
-        cur.m_NPCLoginRewrad.SetActive(true);
-    }
+    public void SetNPCLoginReward(Vector3 place, Vector3 turn) => PlaceNPC((place, turn));
 
-    public void HideNPCLoginReward()
+    public void HideNPCLoginReward() => PlaceNPC(null);
+
+    /// <param name="place">Where its head is seen on the canvases.</param>
+    public bool FindNPC(out Vector2 place)
     {
-        if (cur != null && cur.m_NPCLoginRewrad != null)
-            cur.m_NPCLoginRewrad.SetActive(false);
+        place = default;
+        return npc is not null
+            && cur != null
+            && cur.m_HaedTrans != null
+            && cam.ToCanvas(cur.m_HaedTrans.Position, out place);
     }
 
     // A hall that can't be loaded must not keep the player in the dark.
@@ -180,6 +179,7 @@ public sealed class ClassicLobbyHangar : Component
     readonly HashSet<QuelType> missing = [];
     float ringWidth = 1;
     float skyLift;
+    (Vector3 Place, Vector3 Turn)? npc;
 
     /// <summary>A hall that comes late doesn't show itself behind a screen with another ground.</summary>
     bool isWanted = true;
@@ -193,10 +193,22 @@ public sealed class ClassicLobbyHangar : Component
                 it.obj.SetActive(it.QUEL == hall && isWanted);
         cur = hangars[(int)hall];
         showQual = hall;
+        PlaceNPC(npc);
         // What screens show out of focus is the hall that was here before.
         LobbyManager.ins.UIBackReset();
         OpenRing(0);
         LiftSky(skyLift, 0, Ease.Linear);
+    }
+
+    /// <summary>A hall that comes late has it, too.</summary>
+    void PlaceNPC((Vector3 Place, Vector3 Turn)? at)
+    {
+        npc = at;
+        if (cur == null || cur.m_NPCLoginRewrad == null)
+            return;
+        cur.m_NPCLoginRewrad.SetActive(at is not null);
+        if (at is var (place, turn))
+            (cur.m_NPCLoginRewrad.LocalPosition, cur.m_NPCLoginRewrad.LocalEuler) = (place, turn);
     }
 
     void OpenRing(float seconds)

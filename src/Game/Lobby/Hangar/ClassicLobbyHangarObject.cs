@@ -31,8 +31,11 @@ public sealed class ClassicLobbyHangarObject : Component
             _ => (SideType.LightSide, 1),
         };
 
-    /// <summary>Stands in the hangar while the player's profile is open.</summary>
+    /// <summary>Stands by while the player is on the main screen. The guilds' halls have nobody.</summary>
     public Node? m_NPCLoginRewrad;
+
+    /// <summary>What it has to say floats here.</summary>
+    public Node? m_HaedTrans;
 
     protected override void OnCreated()
     {

@@ -8,6 +8,7 @@ public sealed partial class UILobbyShipsBoostCard
     public Group groupSlotInfo;
     public Group groupSellMode;
     public Text txtSellPoint;
+    public ButtonObject btnSell;
 
     /// <summary>The list with what stands over it.</summary>
     public Rect rectScrollLayout;
@@ -126,7 +127,11 @@ public sealed partial class UILobbyShipsBoostCard
         }
     }
 
-    void ShowSum() => txtSellPoint.Value = $"{totalBCPoint:#,0}";
+    void ShowSum()
+    {
+        txtSellPoint.Value = $"{totalBCPoint:#,0}";
+        btnSell.btn.IsInteractable = sellList.Count > 0;
+    }
 
     /// <summary>The player may go on with other cards.</summary>
     void Sold()

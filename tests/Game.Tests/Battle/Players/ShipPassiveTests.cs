@@ -53,6 +53,11 @@ public sealed class ShipPassiveTests : BattleRig
                 it.data.shieldmax,
                 it.data.add_move_speed,
                 it.damage_down_per,
+                // Some help while they are away from battles.
+                ScoutCrew.MinutesSaved(
+                    new() { ScoutTime = 1000 },
+                    [NetworkManager.ins!.userData.ShipList[$"{it.data_ship.id}"]]
+                ),
                 .. it.shotData.Select(static gun => gun.add_skill_rate_power),
             ]
         );
