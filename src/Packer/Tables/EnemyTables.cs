@@ -43,6 +43,8 @@ enum EnemyKind
     Spinner,
     Ringer,
     Cutter,
+    Bombard,
+    Sprout,
     Clapper = 61,
     Spine,
     Mirror,
@@ -102,6 +104,9 @@ static class EnemyTables
 
         /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
+
+        /// <summary>It stands on the ground that passes by, and comes and goes with it: nobody waits for it.</summary>
+        public bool IsOfPlace => Which is EnemyKind.Bombard or EnemyKind.Sprout;
 
         /// <summary>A part of a great one: it stays where that one is, and the wave waits for that one alone.</summary>
         public bool IsPart => Which is >= EnemyKind.Clapper and < EnemyKind.Ferry;
@@ -163,6 +168,9 @@ static class EnemyTables
         Drawer(EnemyKind.Spinner, "Spinner", "Drinker", 300),
         Drawer(EnemyKind.Ringer, "Ringer", "Treble", 440),
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
+        // They stand on the ground, and come with it.
+        new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
+        new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "301_302_303_304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "114_311_312_313"),
@@ -224,6 +232,8 @@ static class EnemyTables
         (8014, "Tenor: ring after ring", new("beam_toll", 2, 170, 200, 7, 3200, 1000)),
         (8015, "Halite: blocks", new("beam_salt", 2, 165, 240, 6, 3200, 1150)),
         (8016, "Druse: its bed of blades", new("beam_sliver", 2, 200, 150, 8, 3200, 900)),
+        (8017, "Bombard: two up the way", new("beam_knell", 2, 240, 320, 2, 2400, 500)),
+        (8018, "Sprout: slow thorns", new("beam_thorn", 2, 190, 420, 2, 3000, 500)),
         // Between their patterns
         (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
         (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
@@ -284,18 +294,22 @@ static class EnemyTables
     /// <summary>The power of the squads that make a fair fight for enemies of some strength.</summary>
     public static double PowerFor(int strength) => Weakest * Math.Pow(Growth, strength - 1);
 
+    /// <summary>Maps that lead between walls.</summary>
+    public const int Sluice = 31,
+        LowerTown = 33;
+
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
         (who, map) switch
         {
-            (EnemyKind.Burr, 14 or 18) => EnemyKind.Drinker,
-            (EnemyKind.Burr, 16 or 17) => EnemyKind.Treble,
+            (EnemyKind.Burr, 14 or 18 or LowerTown) => EnemyKind.Drinker,
+            (EnemyKind.Burr, 16 or 17 or Sluice) => EnemyKind.Treble,
             (EnemyKind.Dart, 12) => EnemyKind.Sliver,
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
-            (EnemyKind.Husk, 16 or 17) => EnemyKind.Tenor,
+            (EnemyKind.Husk, 16 or 17 or Sluice) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
-            (EnemyKind.Carder, 14 or 18 or 20) => EnemyKind.Spinner,
-            (EnemyKind.Carder, 16 or 17) => EnemyKind.Ringer,
+            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
             (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,
         };
@@ -378,7 +392,7 @@ static class EnemyTables
             kind.Skill > 0 ? 1 : 0,
             kind.IsFriend || kind.IsDrawer ? 0 : 1,
             kind.IsFriend || kind.IsDrawer ? 0 : 1,
-            kind.IsFriend || kind.IsPart ? 0 : 1,
+            kind.IsFriend || kind.IsPart || kind.IsOfPlace ? 0 : 1,
             isGreat ? 0 : 1,
             kind.Aim,
             isGreat ? 2

@@ -125,10 +125,13 @@ sealed class FlightScript
     /// <summary>How much further apart they fly than their formation says, and how far to the side the outermost go.</summary>
     const double Spread = 1.4;
     const int Outermost = 84,
+        BetweenWalls = 66,
         RankHeight = 34;
 
-    static int Aside(int x)
+    int Aside(int x)
     {
+        if (stage?.Map is EnemyTables.Sluice or EnemyTables.LowerTown)
+            return (int)Math.Clamp(x * Spread, -BetweenWalls, BetweenWalls);
         int most = Math.Max(Outermost, Math.Abs(x));
         return (int)Math.Clamp(x * Spread, -most, most);
     }

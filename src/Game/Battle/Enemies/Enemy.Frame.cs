@@ -73,7 +73,10 @@ public partial class Enemy
         tranBody.LocalRotation = Quaternion.Identity;
         // It drifts along with the place.
         if (IsFarCannon)
-            tran.Position -= new Vector3(0, 0, battle.mgrStage.flow_speed * GetSmoothDeltaTime());
+        {
+            float way = battle.mgrStage.flow_speed * GetSmoothDeltaTime();
+            tran.Position -= new Vector3(0, tran.Position.Z < CannonEnd + SinksWithin ? way * SinkRate : 0, way);
+        }
         if (targetType is not (AimsAround or AimsNearLead) && battle.player != null)
             vecTarget = battle.player.tran.Position;
         SetHeadTarget();
@@ -155,6 +158,10 @@ public partial class Enemy
 
     /// <summary>A cannon that has come so near is gone.</summary>
     const float CannonEnd = 500;
+
+    // It doesn't vanish before the player's eyes, but sinks into its ground: on so many metres of its way, and how fast.
+    const float SinksWithin = 70;
+    const float SinkRate = 0.75f;
 
     const float ShakeDecay = 0.5f;
 

@@ -340,23 +340,23 @@ static class SolaceFirst
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
         new(
             "In its lee",
-            17,
+            31,
             "Tidewall",
-            "They have learned to hide. So has the wall.",
+            "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),
                 (Tomo.Alarmed, "Behind the disc is another disc. Naturally."),
+                (Ines, "Guns on the quay. They shoot where you are, so don't stay."),
             ],
             it =>
             {
                 it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(13).Draw(Slants).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(13).Draw(Gates).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
-                it.Wave().Draw(Gates).Fly(Front, Spall).Fly(Screw, Mite, 4);
-                it.Wave(14).Draw(Slants).Behind(Gong, Nettle, -30).Fly(Overhead, Mite, 4);
+                it.Wave().Draw(Gates).Say(3).Fly(Front, Spall).Fly(Screw, Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(14).Draw(Slants).Say(2, 2).Behind(Gong, Gong, 0).Fly(SideLeft, Dart, 3).Fly(SideRight, Dart, 5);
+                it.Wave(14).Draw(Gates).Say(2, 2).Behind(Gong, Gong, 0).Fly(OverTheTop, Dart, 3).Fly(Stairs, Mite, 5);
                 it.Wave()
                     .Draw(Weaves)
                     .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
@@ -371,7 +371,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [92, 85, 73],
+            Walls = [110, 101, 73],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

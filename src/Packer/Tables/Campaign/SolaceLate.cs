@@ -266,7 +266,7 @@ static class SolaceLate
         // What one sows the other mends. Take one of the two out, and it is half the work.
         new(
             "The gardener",
-            13,
+            32,
             "Cinder",
             "Somebody waters the ash.",
             [(Adaeze, "It plants. The white one waters."), (Tomo.Laughing, "I had a garden once. It didn't shoot.")],

@@ -286,7 +286,7 @@ static class VigilFirst
         // Hold out for two minutes. The windows light up in an order that can be learned.
         new(
             "Thirteen windows",
-            18,
+            33,
             "Underlight",
             "Someone has to stay until the ships are out.",
             [
@@ -299,8 +299,8 @@ static class VigilFirst
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
                 it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
                 it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Draw(Jumps).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
-                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(SideLeft, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10).Draw(Gates).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
+                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(OverTheTop, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
                     .Draw(Beats)
                     .Fly(Three, Sphinx)
@@ -314,8 +314,8 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [150, 169, 145],
-            Strength = [84, 65, 68],
+            Walls = [190, 190, 160],
+            Strength = [92, 70, 70],
             TimeLimit = 210,
         },
         // Whatever falls here rings, and the ring is as wide as the way. Shoot them far away, or wait.

@@ -1,0 +1,36 @@
+namespace Vimra.Packer;
+
+/// <summary>A bell that was cast into a gun. It stands on walls and on the ground, and turns its mouth to whoever comes.</summary>
+public sealed class Bombard : Bell
+{
+    public override int Seed => 79;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(
+            Outline.Board,
+            Coat.Second,
+            (0, -4.4, 2.2, -2.2, 4),
+            (0, -2.6, 2, -2, 3.8, Edge),
+            (0, -1.7, 1.7, -1.7, 3.4, Coat.Accent),
+            (0, -1.4, 1.7, -1.7, 3.4)
+        );
+        // Whatever has this name follows its target.
+        using (ship.Separate("tranHead", paired: false))
+        {
+            ship.Arm(
+                Outline.Slab,
+                Coat.Accent,
+                (0, 0, 1),
+                (0, -1.4, -0.4, 0.8, 1.8),
+                (2.5, -1.0, -0.4, 0.7, 1.5, Edge),
+                (2.9, 0.9, -0.4, 0.5, 1.1, Coat.Second),
+                (2.5, 2.2, -0.7, 0.2, 0.5)
+            );
+            Cup(ship, 0, 0.7, 2.6, 2.1);
+            Clapper(ship, 0, 0.7, 2.9, 2.1);
+        }
+        ship.Point("tranTurrets", 0, 0.7, 3.2);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Pieces of the sluice in the tide wall. They are 40 m long and fit in any order, also the other way round. Walls stand at x below 0,
+/// with their face towards the middle of the way.
+/// </summary>
+public abstract class Sluice : Scenery
+{
+    protected const double End = 20;
+
+    public override Palette Palette =>
+        Steel with
+        {
+            Hull = Finish.Of(0x5a666c, 0.75f, 0.1f),
+            Second = Finish.Of(0x39454b, 0.8f, 0.1f),
+            Accent = Finish.Of(0x5c4230, 0.75f, 0.1f),
+            Metal = Finish.Of(0x2c3438, 0.55f, 0.6f),
+            Glass = Finish.Of(0x0b1a1e, 0.42f, 0),
+            Glow = new(0.42f, 0.30f, 0.16f),
+        };
+
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 2.4f,
+            Width = 1.3f,
+            Line = 0.03f,
+            Contrast = 0.1f,
+            Odd = 0.1f,
+            Hatches = 0.03f,
+            Vents = 0.03f,
+            Windows = 0.04f,
+        };
+
+    /// <summary>A course of the wall, from one height to another, its face so far behind the line of the quay.</summary>
+    protected static void Course(ShipBuilder ship, Coat coat, double from, double to, double behind, double leans = 0)
+    {
+        const double thick = 12;
+        double x = -behind - thick / 2;
+        ship.Wing(Outline.Beam, coat, (x - leans, to, 2 * End, 0, thick), (x, from, 2 * End, 0, thick));
+    }
+
+    /// <summary>What stands behind all courses, so that no light falls through.</summary>
+    protected static void Back(ShipBuilder ship) =>
+        ship.Wing(Outline.Beam, Coat.Second, (-14, 64, 2 * End, 0, 6), (-14, 0, 2 * End, 0, 6));
+
+    /// <summary>A pier before the wall.</summary>
+    protected static void Pier(ShipBuilder ship, Coat coat, double z, double wide, double high, double reach)
+    {
+        double x = -reach;
+        ship.Wing(
+            Outline.Board,
+            coat,
+            (x - 0.5 * reach, high, z + 0.4 * wide, z - 0.4 * wide, reach),
+            (x, 0.8 * high, z + wide / 2, z - wide / 2, 2 * reach, Edge),
+            (x, 0, z + wide / 2, z - wide / 2, 2 * reach)
+        );
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The places of the campaign that are flown through low: their grounds, walls and guns.</summary>
+public sealed class GroundTests : BattleRig
+{
+    static BackgroundSpace Place => Battle.mgrStage.bgSpace!;
+
+    [Theory]
+    [InlineData(111009)]
+    [InlineData(121008)]
+    public void Between_walls_the_outermost_ship_touches_none(int stage)
+    {
+        SampleBattle.Choose(stage, true);
+        Begin();
+        Step(2);
+        Assert.Equal(BackgroundSpace.MAP_TYPE.WALL, Place.mapType);
+        float edge = Battle.mgrCon.MOVE_MAX;
+        Assert.InRange(edge, 40, 60);
+        // The walls are built of copies, and stand where the corridor ends.
+        Assert.True(edge + Lead.widthCol < Place.SIDE_WIDTH_HALF, $"Ships go {edge} m to the side.");
+    }
+
+    [Theory]
+    [InlineData(111009)]
+    [InlineData(211008)]
+    public void Guns_come_with_the_ground_and_sink_into_it_before_they_are_gone(int stage)
+    {
+        SampleBattle.Choose(stage, true);
+        Begin();
+        Enemy? gun = null;
+        Until(
+            () => (gun = Place.listEnemy.Find(static it => it.obj.IsActive && it.tran.Position.Z > 700)) != null,
+            "None."
+        );
+        Assert.False(gun!.data_enemy!.is_wave_check, "The wave would wait for what always comes anew.");
+        gun.data.hp = 1e9f;
+        var (before, last) = (gun.tran.Position, gun.tran.Position);
+        while (gun.obj.IsActive && gun.tran.Position.Z <= before.Z)
+        {
+            last = gun.tran.Position;
+            Step();
+        }
+        Assert.InRange(last.Z, 490, 520);
+        Assert.InRange(before.Y - last.Y, 30, 80);
+    }
+
+    [Fact]
+    public void Low_over_the_ground_no_ship_is_under_it()
+    {
+        SampleBattle.Choose(211008, true);
+        Begin();
+        Step(2);
+        Assert.Equal(BackgroundSpace.MAP_TYPE.TILE, Place.mapType);
+        Assert.All(Place.objShowTile.OfType<Node>(), static it => Assert.InRange(it.Position.Y, -120, -50));
+        // A jump of the ground leaves no gap before the ships.
+        Battle.mgrStage.flow_speed = 600;
+        for (int i = 0; i < 300; i++)
+        {
+            Step();
+            var places = Place.objShowTile.OfType<Node>().Select(static it => it.Position.Z).ToArray();
+            Assert.InRange(places.Min(), -720, 100);
+            Assert.True(places.Max() > 1000);
+        }
+    }
+}
