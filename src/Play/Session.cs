@@ -70,7 +70,7 @@ sealed class Session(Options options)
         if (options.Drive is not null && DriveFile.IsOfNewcomer(File.ReadAllLines(options.Drive)))
             return;
         UITutorialManager.m_IsTutorialSetting = false;
-        FirstFlight.IsDone = true;
+        FirstFlight.IsDone = LocalServer.IsFirstCaseOpen = true;
     }
 
     sealed class ScratchFolder : IDisposable

@@ -6,6 +6,18 @@ namespace Vimra.Server.Tests;
 public class GoodsTests : ServerTest
 {
     [Fact]
+    public void A_film_of_the_house_is_paid_some_times_a_day_with_a_pause_between()
+    {
+        var time = Now.Date.AddHours(8);
+        Server.Clock = () => time;
+        LogIn();
+        var paid = new List<bool>();
+        for (int i = 0; i < 8; i++, time = time.AddMinutes(31))
+            paid.Add(Ask<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 });
+        Assert.Equal([true, false, true, false, true, false, false, false], paid);
+    }
+
+    [Fact]
     public void Ten_cases_hold_a_ship_for_certain_and_cost_ten_times_the_price()
     {
         Prepare(static visit => visit.Give(RewardType.Cash, 0, 1200));

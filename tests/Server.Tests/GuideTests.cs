@@ -64,6 +64,15 @@ public sealed class GuideTests : SceneTest
         (int Guide, object Request)[] steps =
         [
             (2, new C2S_ChargePlayToken()),
+            (
+                4,
+                new C2S_ShipExpUp
+                {
+                    RecordID = fitted.RecordID,
+                    ItemRecordID = $"{ITEM_DATA_LIST.LessonLog}",
+                    Stack = 1,
+                }
+            ),
             (11, fitted),
             (150, new C2S_ScoutReward { RecordID = $"{ScoutCrew.LessonId}" }),
         ];
@@ -85,6 +94,29 @@ public sealed class GuideTests : SceneTest
                     Json = Json.Write(request),
                 }
             );
+    }
+
+    /// <summary>The first case holds the ship that a new squad misses. Nobody loses it who leaves its guide.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_case_brings_a_whole_ship_once(bool skips)
+    {
+        LogIn();
+        int ships = Hub.userData.ShipList.Count;
+        if (skips)
+        {
+            Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = 12, IsSkip = true }));
+            var letter = Ask<S2C_MailList>(new C2S_MailList())!
+                .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
+            Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
+        }
+        var present = new C2S_BuyShop { RecordID = "190", Count = 1 };
+        Assert.Equal(skips, Ask<S2C_BuyShop>(present) is null);
+        Assert.Null(Ask<S2C_BuyShop>(present));
+        RestartServer();
+        LogIn();
+        Assert.Equal(ships + 1, Hub.userData.ShipList.Count);
     }
 
     [Fact]

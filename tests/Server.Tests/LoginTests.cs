@@ -46,7 +46,11 @@ public class LoginTests : ServerTest
         Assert.Equal("", Box.Text);
         Assert.True(Utility.IsClearStage(111001) && Utility.IsUnLockStage(111002));
         Assert.True(account.Money >= money + stage.Reward_Credit);
-        Assert.Equal(fuel - stage.NeedPlayToken, account.PlayToken);
+        // The first flight leads to the second level, which fills the tank a little.
+        Assert.Equal(
+            (2, fuel - stage.NeedPlayToken + Tables.lvAccount.dic[2].PlayToken_Give),
+            (account.Level, account.PlayToken)
+        );
         Assert.Equal("", Box.Text);
     }
 
@@ -338,7 +342,7 @@ public class LoginTests : ServerTest
                     account = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
                 }
                 catch (Refusal told) when (told.Reason == Result.SE_MendedUser) { }
-            Assert.True(account is { Data.ShipList.Count: 8 }, $"{place}: {account?.Data.ShipList.Count}");
+            Assert.True(account is { Data.ShipList.Count: 7 }, $"{place}: {account?.Data.ShipList.Count}");
             var visit = new Visit(accounts, account!, Now);
             visit.CatchUp();
             Answers.After(visit);
@@ -405,7 +409,7 @@ public class LoginTests : ServerTest
         File.WriteAllText(file, File.ReadAllText(file).Replace(part, damaged));
         LogIn();
         Assert.True(LogIn());
-        Assert.Equal((30000, 8), (Hub.userData.Money, Hub.userData.ShipList.Count));
+        Assert.Equal((30000, 7), (Hub.userData.Money, Hub.userData.ShipList.Count));
         Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
     }
 
@@ -416,6 +420,7 @@ public class LoginTests : ServerTest
         Server.Clock = () => then;
         LogIn();
         string ship = Hub.userData.FlagShip;
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
         Prepare(it =>
             (it.Data.ShipList[ship].ScoutEndDate, it.Data.AdsDate, it.Data.CreateDate) = (then.AddHours(3), then, early)
         );
@@ -426,6 +431,14 @@ public class LoginTests : ServerTest
             (Now.AddHours(3), Now, early),
             (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
         );
+        // Nobody knows how long a flight has lasted that was open meanwhile: its report counts.
+        var report = new C2S_StageEnd
+        {
+            RecordID = "111001",
+            Clear = true,
+            playTime = 100,
+        };
+        Assert.NotNull(Ask<S2C_StageEnd>(report));
     }
 
     /// <summary>One damaged date is no clock that was ahead, and costs neither its player nor the others their game.</summary>

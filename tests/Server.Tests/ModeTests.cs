@@ -135,6 +135,7 @@ public class ModeTests : ServerTest
     [Fact]
     public void Flights_that_were_bought_stay_until_they_are_flown()
     {
+        Prepare(static visit => visit.Give(RewardType.Ship, 41, 1));
         LogInFarOn();
         for (int i = 0; i < 2; i++)
             Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));

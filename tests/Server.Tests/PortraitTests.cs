@@ -10,10 +10,11 @@ public class PortraitTests : ServerTest
         Dara = "12",
         Lighthouse = "29",
         KesiInTheLeague = "8",
+        Joram = "9",
         Line = "32";
 
     // Those that a new player has.
-    readonly string[] faces = ["1", "2", "9", "10"];
+    readonly string[] faces = ["1", "2", "10"];
 
     [Fact]
     public void Portraits_come_with_the_deeds_that_they_ask_for()
@@ -38,6 +39,7 @@ public class PortraitTests : ServerTest
     {
         Prepare(visit =>
         {
+            visit.Give(RewardType.Ship, 41, 1);
             visit.Give(RewardType.Ship, 91, 1);
             visit.Give(RewardType.Ship, 101, 1);
             visit.Data.EpicStageGroupList.GetOrAdd("2").StageList["4"] = new P_EpicStageData { Clear = true };
@@ -46,7 +48,7 @@ public class PortraitTests : ServerTest
         LogIn();
         Ask<S2C_FriendList>(new C2S_FriendList());
         // The tenth ship also brings Tomo.
-        Assert.Equal([.. faces, Tomo, KesiInTheLeague, Lio, Dara, Lighthouse, Line], Hub.userData.ThumbnailList);
+        Assert.Equal([.. faces, Tomo, KesiInTheLeague, Joram, Lio, Dara, Lighthouse, Line], Hub.userData.ThumbnailList);
     }
 
     [Fact]

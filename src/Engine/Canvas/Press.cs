@@ -23,6 +23,9 @@ public sealed class Press
     /// <summary>What it was meant for is no longer what lies there: it is no click any more.</summary>
     internal bool IsDropped { get; set; }
 
+    /// <summary>The second one of a double click, which nobody took.</summary>
+    internal bool IsStray { get; set; }
+
     /// <summary>The node that takes it; none where nobody does.</summary>
     internal Node? Target => target;
 

@@ -137,7 +137,8 @@ public static class Presses
         var press = Current = new Press(hit, Canvas.FromScreen(pixel));
         Count++;
         beforeLast = last;
-        if (IsStray(press))
+        press.IsStray = IsStray(press);
+        if (press.IsStray)
             press.On.Clear();
         else
             (last.Number, last.Target, last.Place) = (Count, press.Target, press.Start);
@@ -151,7 +152,7 @@ public static class Presses
 
     /// <summary>
     /// The second press of a double click means what the first one meant: nothing that has come there since, and nothing that was hidden
-    /// behind it. It counts again when the hand has rested for a moment.
+    /// behind it. After that moment presses count again, also for a hand that never rests.
     /// </summary>
     static bool IsStray(Press press)
     {
@@ -219,7 +220,8 @@ public static class Presses
             Tell(dragged, static (to, it) => to.DragEnded(it), press);
         Release(press);
         Current = null;
-        last.Ended = Time.RealNow;
+        if (!press.IsStray)
+            last.Ended = Time.RealNow;
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)
             return;

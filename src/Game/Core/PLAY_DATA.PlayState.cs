@@ -36,6 +36,17 @@ public partial class PLAY_DATA
     public P_PartyUserData? m_PlayFriendData;
     public int PLAY_FRIEND_SHIP = -1;
 
+    /// <summary>Whether a ship's special skill is worth a show: it is once a day.</summary>
+    public bool ShowsSpecial(int ship)
+    {
+        var today = NetworkManager.ins.OrNull()?.GetCurrentTime().Date ?? default;
+        bool isNew = specialsShown.GetValueOrDefault(ship, DateTime.MaxValue) != today;
+        specialsShown[ship] = today;
+        return isNew;
+    }
+
+    readonly Dictionary<int, DateTime> specialsShown = [];
+
     /// <summary>The ship that an epic stage brings.</summary>
     public int PLAY_EVENT_SHIP;
 

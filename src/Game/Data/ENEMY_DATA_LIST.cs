@@ -163,6 +163,9 @@ public class ENEMY_DATA_LIST
     /// <summary>The names of the files, in the order of reading.</summary>
     public List<string> listKey = [];
 
+    /// <summary>What the names of all files of enemies have in them.</summary>
+    public const string FileMark = "EnemyData01";
+
     public void Init(ENEMY_AI_DATA_LIST aidata) => Load(aidata);
 
     /// <summary>Reads every listed file anew. The rules must be there already.</summary>
@@ -170,10 +173,13 @@ public class ENEMY_DATA_LIST
     {
         dicData = [];
         listKey = [];
-        foreach (string path in ListedFiles())
+        // Somebody may have written one that isn't listed yet.
+        var files = ListedFiles()
+            .Select(static it => it[(it.LastIndexOf('/') + 1)..])
+            .Concat(TableText.Written?.Names ?? []);
+        foreach (string file in files.Distinct(StringComparer.OrdinalIgnoreCase))
         {
-            string file = path[(path.LastIndexOf('/') + 1)..];
-            if (file.Contains("EnemyData01") && !file.EndsWith(".json") && TableText.Find(file) is { } text)
+            if (file.Contains(FileMark) && !file.EndsWith(".json") && TableText.Find(file) is { } text)
                 Load(Path.GetFileNameWithoutExtension(file) + ".csv", text, aidata);
         }
     }

@@ -102,6 +102,9 @@ public class ITEM_DATA_LIST : DataClassParent
 
     public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
 
+    /// <summary>The flight log that the hangar's guide gives.</summary>
+    public const int LessonLog = 5103;
+
     /// <summary>Finishes a stage that the player has mastered.</summary>
     public const int ClearTicket = 5201;
 

@@ -36,8 +36,6 @@ public sealed class UIToolEnemy : ToolPage
     public override void Init()
     {
         base.Init();
-        // Scripts name the file: it keeps its own.
-        if_fileName.IsInteractable = false;
         btnSave.fncOnClick = _ => Save();
         btnStageStart.fncOnClick = _ => ClickStageStart();
         btnAdd.fncOnClick = _ => CreateEnemy();
@@ -96,13 +94,22 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_RepeatedId", EditedSheet.Get(Table.Rows[row], 0));
             return false;
         }
-        string text = Table.ToString();
-        if (!Tool.Write(File, text))
+        string? file = EditorFiles.NameOf(if_fileName.Value);
+        bool isGood = file?.Contains(ENEMY_DATA_LIST.FileMark) == true;
+        if_fileName.Get<InputLook>()?.IsWrong = !isGood;
+        if (!isGood)
+        {
+            Tool.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_NoEnemyFile", if_fileName.Value);
             return false;
-        PLAY_DATA.ins.dataEnemy.Load(File, text, PLAY_DATA.ins.dataEnemyAI);
-        Table.Saved();
-        grid.Refresh();
-        return true;
+        }
+        if (file == File || !TableText.Has(file!))
+            return SaveAs(file!);
+        Tool.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file!),
+            () => SaveAs(file!),
+            "SM_Tool_Replace"
+        );
+        return false;
     }
 
     public override void Drop() => CreateEnemyList();
@@ -118,6 +125,21 @@ public sealed class UIToolEnemy : ToolPage
     }
 
     const string SearchKey = "TOOL_ENEMY_SEARCH";
+
+    /// <summary>Under another name it is a file of its own, which scripts can take their enemies from.</summary>
+    bool SaveAs(string file)
+    {
+        string text = Table!.ToString();
+        if (!Tool.Write(file, text))
+            return false;
+        PLAY_DATA.ins.dataEnemy.Load(file, text, PLAY_DATA.ins.dataEnemyAI);
+        Table.Saved();
+        if (file == File)
+            grid.Refresh();
+        else
+            listFile.RefreshList(file);
+        return true;
+    }
 
     /// <summary>Saves, and flies the script that was last open.</summary>
     void ClickStageStart()

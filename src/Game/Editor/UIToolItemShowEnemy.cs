@@ -42,7 +42,7 @@ public sealed class UIToolItemShowEnemy : Component
                 X = headers[i].Rect.Anchored.X - (headers[i].Rect.Pivot.X - it.Rect.Pivot.X) * it.Rect.Width,
             };
             string text = EditedSheet.Get(row, it.Column);
-            it.Fill(text, file.IsEdited(row, it.Column), !file.IsGood(it.Column, text));
+            it.Fill(text, file.IsEdited(row, it.Column), !wave.IsGood(row, it.Column, text));
             it.input.Label.Color = Color.Named(text is "0" or "-1" ? "dim" : "paper");
         }
     }

@@ -216,8 +216,10 @@ public sealed class UIToolItemWave : Component
     {
         File.Set(row, cell.Column, cell.Value);
         ShowHead(isOpen: true);
-        return File.IsGood(cell.Column, cell.Value);
+        return IsGood(row, cell.Column, cell.Value);
     }
+
+    public bool IsGood(List<string> row, int column, string text) => stage.IsGood(row, column, text);
 
     public void ClickDelete(List<string> row) => stage.ClickDelete(wave!, row);
 }

@@ -153,6 +153,15 @@ public partial class UIToolStage : ToolPage
 
     public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
 
+    /// <summary>The game can read a cell of an entry, and knows the enemy that it calls.</summary>
+    public bool IsGood(List<string> entry, int column, string text) =>
+        File!.IsGood(column, text)
+        && (
+            File.Columns[column] != "enemy_index"
+            || !EnemyLooks.Brings(File.ActOf(entry))
+            || Enemies.ContainsKey(File.ValueOf(entry))
+        );
+
     /// <summary>One more entry, in a wave that is then open.</summary>
     public void AddShow(WaveFile.Wave wave)
     {

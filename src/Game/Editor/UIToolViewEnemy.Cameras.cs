@@ -273,6 +273,10 @@ public sealed partial class UIToolViewEnemy
         if (picture.Find(Inside(picture, place)) is { } knot)
         {
             isDrag = true;
+            pressed = place;
+            held = knot.Act == Handle ? knot.Index : -1;
+            if (held >= 0)
+                return;
             point.Choose((ACT)knot.Act, knot.Index);
             slip =
                 point.Point is { } it && Under(Tool.cams[pane], place, point.ToWorld(it)) is { } touched
@@ -315,6 +319,13 @@ public sealed partial class UIToolViewEnemy
     {
         if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
             return;
+        if (held >= 0)
+        {
+            var curve = point.Curve(it);
+            ref var handle = ref held == 0 ? ref curve.vecRot0 : ref curve.vecRot1;
+            handle = Under(camera, place, handle) ?? handle;
+            return;
+        }
         var now = point.ToWorld(it);
         if (Under(camera, place, now) is not { } touched)
             return;
@@ -326,6 +337,10 @@ public sealed partial class UIToolViewEnemy
         point.Pull(point.FromWorld(goal));
         uiprint.UpdateValue();
     }
+
+    // In place of an act: a handle of the way to the chosen point. Which one is pulled; -1 for the point itself.
+    const int Handle = 1000;
+    int held = -1;
 
     // So far beside the point it has been taken hold of.
     Vector3 slip;
@@ -382,29 +397,30 @@ public sealed partial class UIToolViewEnemy
 
         void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
         {
-            Vector2? last =
-                act == ACT.OUTTRO && point.Points(ACT.BATTLE) is [.., var end] ? See(point.ToWorld(end))
+            Vector3? last =
+                act == ACT.OUTTRO && point.Points(ACT.BATTLE) is [.., var end] ? point.ToWorld(end)
                 : point.IsFlight ? null
-                : See(from ?? point.Origin);
+                : from ?? point.Origin;
             var color = ColorOf(act);
             for (int i = 0; i < points.Count; i++)
             {
                 var it = points[i];
-                var place = See(from is { } origin ? origin + it.vec : point.ToWorld(it));
-                bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
-                if (last is { } before && place is { } here)
-                    picture.Line(
-                        before,
-                        here,
-                        shoots ? 5
-                            : from is null ? 3
-                            : 1.5f,
-                        shoots ? danger : color
-                    );
-                last = place;
-                if (place is not { } knot)
-                    continue;
+                var at = from is { } origin ? origin + it.vec : point.ToWorld(it);
                 bool isChosen = act == point.act_add && i == point.Chosen;
+                bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
+                if (last is { } before)
+                {
+                    float width =
+                        shoots ? 5
+                        : from is null ? 3
+                        : 1.5f;
+                    DrawWay(point.Curve(it), at, before, width, shoots ? danger : color);
+                    if (isChosen && from is null)
+                        DrawHandles(point.Curve(it), at, before);
+                }
+                last = at;
+                if (See(at) is not { } knot)
+                    continue;
                 var own =
                     isChosen ? Color.White
                     : shoots ? danger
@@ -415,6 +431,33 @@ public sealed partial class UIToolViewEnemy
                     from is null ? i + 1 : 0
                 );
             }
+        }
+
+        void DrawWay(BeizerPoint curve, Vector3 at, Vector3 before, float width, Color color)
+        {
+            Vector2? last = null;
+            foreach (var step in curve.Way(at, before))
+            {
+                var seen = See(step);
+                if (last is { } a && seen is { } b)
+                    picture.Line(a, b, width, color);
+                last = seen;
+            }
+        }
+
+        void DrawHandles(BeizerPoint curve, Vector3 at, Vector3 before)
+        {
+            if (!curve.IsCurved)
+            {
+                curve.Reset(at, before);
+                return;
+            }
+            foreach (var (handle, end, index) in new[] { (curve.vecRot0, at, 0), (curve.vecRot1, before, 1) })
+                if (See(handle) is { } held && See(end) is { } root)
+                {
+                    picture.Line(root, held, 1, Color.White);
+                    picture.Point(new(held, Handle, index, Color.White, IsChosen: false), 0);
+                }
         }
 
         // What is flat has nothing behind it.

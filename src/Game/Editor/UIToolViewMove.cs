@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
@@ -46,6 +47,11 @@ public sealed class UIToolViewMove
     }
 
     public IReadOnlyList<POINT> Points(ACT act) => act > ACT.NONE ? EditedPaths.Points(this[act]) : [];
+
+    /// <summary>How the way to a point is drawn.</summary>
+    public BeizerPoint Curve(POINT it) => curves.GetValue(it, static _ => new());
+
+    readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
 
     public POINT? Point => Points(act_add).ElementAtOrDefault(Chosen);
 

@@ -24,6 +24,9 @@ public sealed class UIToolViewMovePointPrint : Component
     public InputFocus if_s;
     public InputFocus if_ts;
     public InputFocus if_rz;
+
+    /// <summary>Pieces of the curve on which the way to the point is drawn.</summary>
+    public InputFocus if_curve;
     public InputFocus if_skill;
     public InputFocus if_call;
     public InputFocus if_animation;
@@ -175,6 +178,8 @@ public sealed class UIToolViewMovePointPrint : Component
     /// <summary>A field, and how a point's value stands in it.</summary>
     sealed record Field(InputFocus Input, Func<POINT, string> Read, Func<POINT, string, bool> Write);
 
+    const int MostPieces = 64;
+
     UIToolViewEnemy view;
     Func<float> step = static () => 0;
     POINT? shown;
@@ -212,6 +217,14 @@ public sealed class UIToolViewMovePointPrint : Component
                 return true;
             }
         );
+        // Only the picture knows it.
+        fields.Add(new Field(if_curve, it => $"{point.Curve(it).Count}", static (_, _) => true));
+        if_curve.Change.Add(text =>
+        {
+            if (point.Point is { } it)
+                Number(text, value => point.Curve(it).Count = Math.Clamp((int)value, 0, MostPieces));
+            view.Redraw();
+        });
         Add(if_ts, TIME_STOP, 1000);
         Add(if_rz, ROT_Z, 100);
         (InputFocus, int)[] plain =

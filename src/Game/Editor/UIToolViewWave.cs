@@ -410,7 +410,7 @@ public sealed class UIToolViewWave : Component
             values[i].Rect.Anchored = value.Rect.Anchored with { X = i * step + values[i].Rect.Pivot.X * (step - 6) };
             values[i].desc.Value = File.Columns[columns[i]].Replace("enemy_", "");
             string text = EditedSheet.Get(chosen!, columns[i]);
-            values[i].Fill(text, File.IsEdited(chosen!, columns[i]), !File.IsGood(columns[i], text));
+            values[i].Fill(text, File.IsEdited(chosen!, columns[i]), !stage.IsGood(chosen!, columns[i], text));
         }
     }
 
@@ -419,7 +419,7 @@ public sealed class UIToolViewWave : Component
     bool Edit(UIToolInput cell)
     {
         File.Set(chosen!, cell.Column, cell.Value);
-        bool isGood = File.IsGood(cell.Column, cell.Value);
+        bool isGood = stage.IsGood(chosen!, cell.Column, cell.Value);
         if (!isGood)
             return false;
         Refresh();

@@ -75,6 +75,8 @@ sealed class Career : IDisposable
         id = account.Data._id;
         store.Keep(account);
         store.Store();
+        // The first case is a present, and a ship is in it.
+        Ask(new C2S_BuyShop { RecordID = $"{Tables.dataSystem.GetValue("Tuto_GachaShopId", 0)}", Count = 1 });
     }
 
     /// <summary>Waits for the fuel, and takes off with the squads that the game would offer.</summary>
@@ -92,7 +94,7 @@ sealed class Career : IDisposable
         var sortie = new CampaignSortie(stage);
         var squads = new Squads(sortie.MayFly);
         if (sortie.LastSquad is { } last)
-            squads.FillGroups(last);
+            squads.FillLast(last);
         else
             squads.FillStrongest();
         squads.TakeOff();

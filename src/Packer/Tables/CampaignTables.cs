@@ -14,6 +14,11 @@ static class CampaignTables
     };
 
     static readonly int[] Fuel = [5, 8, 12];
+
+    /// <summary>So many flights of a new player bring flight logs, with which his ships grow as fast as what is asked of them.</summary>
+    const int FlightsWithLogs = 3,
+        LogsGift = 1010;
+
     static readonly int[] Entries = [20, 5, 3];
 
     // The squad's power that makes a flight fair, by era and difficulty. It rises gently; each tenth flight is a wall.
@@ -97,7 +102,7 @@ static class CampaignTables
                 + "First_RewardGroupId,RewardGroupId,First_RewardIcon,ShipRewardIcon,BGImage,BGIcon,MapId,StringId,"
                 + "Is_Friend,Mode,Mode_Value,StandardScore,ComboID,LogEventKey_enter,LogEventKey_clear,EraType,VictorySoundID,DefeatSoundID,EndingSceneID"
         );
-        var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US");
+        var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US,Condition1_US");
         foreach (var ((era, side), flights) in Flights)
             for (var level = 1; level <= 3; level++)
             for (var number = 1; number <= flights.Length; number++)
@@ -105,7 +110,13 @@ static class CampaignTables
                 var id = Id(era, side, level, number);
                 var flight = flights[number - 1];
                 AddStage(stages, Stages.First(it => it.Id == id), flight);
-                texts.Row(id, flight.Name, $"{number}. {flight.Name}", flight.Text.Replace(",", "&nbsp;"));
+                texts.Row(
+                    id,
+                    flight.Name,
+                    $"{number}. {flight.Name}",
+                    flight.Text.Replace(",", "&nbsp;"),
+                    GuardedPlaces.Of(flight)
+                );
             }
         return [stages, texts];
     }
@@ -135,7 +146,9 @@ static class CampaignTables
             fuel * 12,
             fuel * 10 + 5 * number,
             300 * level * era + 60 * number,
-            isLast ? $"{1000 + level}_{chapterGift}" : 1000 + level,
+            isLast ? $"{1000 + level}_{chapterGift}"
+                : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}"
+                : 1000 + level,
             $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}",
             "0",
             "0",

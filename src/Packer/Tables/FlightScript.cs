@@ -260,9 +260,9 @@ sealed class FlightScript
     }
 
     /// <summary>A film over the battle: a row of the table of films.</summary>
-    public FlightScript Film(int film)
+    public FlightScript Film(int film, double after = 0)
     {
-        Table.Row(row++, "", "", "", "", "CutScenePlay", film, "", 0);
+        Table.Row(row++, "", "", "", "", "CutScenePlay", film, "", Thousandths(after));
         return this;
     }
 

@@ -38,6 +38,8 @@ static class SpeechTables
         (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
         (54, "Its crowd", Pilot.Tomo.Laughing, "So many? Press the large button. I built it for this."),
         (55, "Its last ones", Pilot.Ines.Alarmed, "One more. A heavy one. Keep moving."),
+        (56, "Its great one", Pilot.Tomo, "Too large for guns alone. The large button. Again!"),
+        (57, "It is down", Pilot.Ines.Laughing, "Nobody does that on a first morning. You did."),
         (42, "A shot is near", Pilot.Kesi, "It has your name on it. Pull down, quickly."),
         (43, "The first roll", Pilot.Kesi.Laughing, "Nothing hits you while you roll. Remember that."),
         (44, "The next roll", Pilot.Yuna.Laughing, "You can do it again now. Please do."),
@@ -56,6 +58,8 @@ static class SpeechTables
         (1032, "Wings", Pilot.Adaeze, "A wing on each side, and nobody flies alone."),
         (1041, "The hangar", Pilot.Tomo, "Here she gets better. Flight logs raise her level."),
         (1042, "The hangar's pages", Pilot.Tomo.Laughing, "And here is everything else I would like to touch."),
+        (1043, "A log", Pilot.Tomo, "This one is from me. Let her read it."),
+        (1044, "A new level", Pilot.Tomo.Laughing, "Hear that? She hums higher. That was you."),
         (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
         (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),
         (1101, "Relief", Pilot.Osric, "They need help out there. Send ships that you can spare."),
@@ -72,6 +76,10 @@ static class SpeechTables
 
     // Where the lobby shows who speaks.
     const int MiddleOfScreen = 2;
+    const int FootOfScreen = 3;
+
+    /// <summary>Who speaks of what stands in the middle.</summary>
+    static readonly int[] fromBelow = [1122];
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -86,7 +94,10 @@ static class SpeechTables
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
             var pilot = who.Calm;
             int side = pilot is Pilot.Tomo or Pilot.Osric ? 2 : 1;
-            int place = id is > 1000 and < 2000 ? MiddleOfScreen : 0;
+            int place =
+                fromBelow.Contains(id) ? FootOfScreen
+                : id is > 1000 and < 2000 ? MiddleOfScreen
+                : 0;
             speeches.Row(
                 id,
                 $"{pilot}: {what}",

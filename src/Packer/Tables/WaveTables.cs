@@ -31,8 +31,8 @@ static class WaveTables
     }
 
     /// <summary>
-    /// A new player's first flight, alone and a minute and a half long: to steer, to dodge, and the large button. The film at its end is the
-    /// only way out.
+    /// A new player's first flight, alone and two minutes long: to steer, to dodge, and the large button, which also brings down the great
+    /// one at its end. The film behind that is the only way out.
     /// </summary>
     static ComputedTable FirstFlight()
     {
@@ -56,7 +56,8 @@ static class WaveTables
             .Do("SpeechCall", 55, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        return script.Wave(0).Film(1).Table;
+        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 9).Do("btnVimraCall", 1, 11);
+        return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
     }
 
     /// <summary>What comes in the league when the gauge is full: freight that leaves some time behind.</summary>

@@ -134,6 +134,9 @@ sealed class AccountStore(string folder) : IDisposable
             var before = open[account.Data._id];
             var entry = new Entry(JsonSerializer.Deserialize<Account>(text, turned)!) { Stored = before.Stored };
             open[account.Data._id] = entry;
+            // How long an open flight has lasted nobody knows any more: its report may still come.
+            if (entry.Account.Battle is not null)
+                entry.Account.Start = now.AddHours(-1);
             Keep(entry.Account);
         }
     }

@@ -15,8 +15,9 @@ static class ShipAnswers
             throw new Refusal(Result.SE_DataMismatchItem);
         Refusal.Unless(request.Stack > 0, Result.SE_PacketError);
         Refusal.Unless(log.Side == SideType.All || log.Side == row.type_side, Result.SE_DataMismatchItem);
+        bool isPresent = visit.IsLesson && log.id == ITEM_DATA_LIST.LessonLog && request.Stack == 1;
         int before = ship.Level;
-        var paid = visit.PayItem(log.id, request.Stack);
+        var paid = isPresent ? null : visit.PayItem(log.id, request.Stack);
         Refusal.Unless(Shipyard.Train(ship, (long)log.Value * request.Stack), Result.SE_MaxShipExp);
         visit.Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
         return new S2C_ShipExpUp { Pay = paid, ShipData = ship };

@@ -197,6 +197,31 @@ static class ShopAnswers
             reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
+    /// <summary>The ship that a new player misses: the first case, a present, holds it.</summary>
+    public static bool IsInFirstCase(SHIP_DATA ship) =>
+        Present is { } goods
+        && GroupOf(goods.RecordId).Exists(it => (it.RewardType, it.RecordId) == (RewardType.Ship, ship.id));
+
+    /// <summary>Who leaves the guide to the first case gets by mail what is in it.</summary>
+    public static void MailFirstCase(Visit visit)
+    {
+        if (Present is not { } goods || visit.Data.ShopData.History.ContainsKey($"{goods.Id}"))
+            return;
+        CountPurchase(visit, goods, 1);
+        foreach (var it in GroupOf(goods.RecordId))
+            visit.Mail(
+                "Shop_Package",
+                new P_RewardData
+                {
+                    Type = it.RewardType,
+                    RecordID = $"{it.RecordId}",
+                    Stack = 1,
+                }
+            );
+    }
+
+    static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault((int)Value("Tuto_GachaShopId", -1));
+
     static bool IsFirstCase(Visit visit) =>
         visit.Data.ShopData.History.Sum(static it =>
             Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0

@@ -8,6 +8,8 @@ namespace Vimra.Server;
 /// </summary>
 static class TutorialAnswers
 {
+    const string ShopGuide = "guide_shop";
+
     public static S2C_Tutorial Answer(C2S_Tutorial request, Visit visit)
     {
         var guide = Tables.dataTutorial.dic.GetValueOrDefault(request.ID);
@@ -25,6 +27,8 @@ static class TutorialAnswers
             visit.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
         }
+        if (request.IsSkip && guide?.tutorialFile == ShopGuide)
+            ShopAnswers.MailFirstCase(visit);
         visit.Data.Tutorial.Add(request.ID);
         return reply;
     }

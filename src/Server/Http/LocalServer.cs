@@ -58,6 +58,9 @@ public sealed class LocalServer : IDisposable
     /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>New players have had their first case already, for runs that begin behind the guides.</summary>
+    public static bool IsFirstCaseOpen { get; set; }
+
     /// <summary>Others play here too: pilots of the house.</summary>
     public bool HasPeople
     {

@@ -110,10 +110,13 @@ public class PressTests : CanvasTest
         Step(what == "later" ? 30 : 9);
         Tap(what == "elsewhere" ? 40 : 0, 0);
         Assert.Equal(clicked, Read());
-        // However often it is pressed, the hand has to rest first.
         Step(9);
         Tap(0, 0);
         Assert.Equal(clicked.Length > 0, Read().Length > 0);
+        // Who hammers on is heard again all the same.
+        Step(9);
+        Tap(0, 0);
+        Assert.NotEqual("", Read());
     }
 
     [Fact]

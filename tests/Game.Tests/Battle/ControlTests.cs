@@ -102,6 +102,19 @@ public sealed class ControlTests : BattleRig
         Assert.Equal(dodges, Lead.quick_move_cool < 0);
     }
 
+    [Theory]
+    [InlineData(-120, true)]
+    [InlineData(-30, false)]
+    public void A_flick_between_two_frames_dodges_too(float y, bool dodges)
+    {
+        Start();
+        Step(2);
+        Touch(InputKind.Down, 0, 0);
+        Touch(InputKind.Up, 0, y);
+        Step(2);
+        Assert.Equal(dodges, Lead.quick_move_cool < 0);
+    }
+
     [Fact]
     public void While_the_view_changes_the_leader_waits_for_the_finger()
     {

@@ -60,3 +60,20 @@ public sealed class AdvertTests : NetTest
         Assert.False(sign.IsOn);
     }
 }
+
+public sealed class HouseFilmTests : PopupTest
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_film_of_the_house_is_worth_something_only_to_its_end(bool isWatched)
+    {
+        var film = Make<HouseFilm>("popup/house-film");
+        Step(2);
+        AdvertMgr.Instance.ShowRewardedAd();
+        Step((int)(HouseFilm.Length * 64 * (isWatched ? 1.1f : 0.9f)));
+        BackKey.Press();
+        Assert.Equal(isWatched ? ["AdsReward"] : [], Server.Names);
+        Assert.False(film.obj.IsActive);
+    }
+}

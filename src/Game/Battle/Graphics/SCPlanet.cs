@@ -23,6 +23,9 @@ public sealed class SCPlanet : Component
     public Color land = Color.Parse("#5a4630");
     public float seed;
 
+    /// <summary>A disc about it, where it has a ring.</summary>
+    public MeshRenderer? planetRing;
+
     public MeshRenderer GetPlanetRenderer() => planet!;
 
     /// <summary>Sends all values to the shaders, after some have changed.</summary>
@@ -32,8 +35,17 @@ public sealed class SCPlanet : Component
         air = air.OrNull() ?? Cover(new Node("air", Node) { Layer = Node.Layer }, atmosphere);
         air.Node.LocalScale = new Vector3(1 + atmosphereSize * 0.01f);
         air.Values.Set("_RampTex", ramp.ToTexture());
-        foreach (var it in (ReadOnlySpan<MeshRenderer>)[planet, air])
+        if (planetRing != null)
         {
+            (planetRing.Mesh, planetRing.Material) = (Mesh.Square, dust);
+            planetRing.Node.Layer = Node.Layer;
+            planetRing.Values.Set("_Land", land);
+            planetRing.Values.Set("_Seed", seed);
+        }
+        foreach (var it in (ReadOnlySpan<MeshRenderer?>)[planet, air, planetRing.OrNull()])
+        {
+            if (it is null)
+                continue;
             var light = lightColor.Real;
             it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);
             it.Values.Set("_PlanetAmbientColor", ambientColor);
@@ -50,8 +62,21 @@ public sealed class SCPlanet : Component
 
     protected override void OnStarted() => PlanetUpdate();
 
+    /// <summary>Its shadow lies on the ring, wherever it goes.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (planetRing != null)
+            planetRing.Values.Set("_PlanetPlace", new Vector4(Node.Position, Node.Scale.X));
+    }
+
     static readonly Material surface = new() { Fragment = "planet-ball.frag" };
     static readonly Material atmosphere = new() { Fragment = "planet-air.frag", Adds = true };
+    static readonly Material dust = new()
+    {
+        Fragment = "planet-ring.frag",
+        Adds = true,
+        HasTwoSides = true,
+    };
 
     MeshRenderer? planet;
     MeshRenderer? air;

@@ -256,6 +256,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         btnSpecial.SetActive(true);
         btnVimra.SetActive(true);
+        Play.m_PlayerSpecialSkill.MakeReady();
         Play.HoldStill();
         if (Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons)
             return;

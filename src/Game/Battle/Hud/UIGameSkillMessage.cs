@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fires the special skill of the lead ship. The first time that a player uses it in a battle, all waits while the ship, its pilot and the
+/// Fires the special skill of the lead ship. The first time on a day that a player uses it, all waits while the ship, its pilot and the
 /// skill's name are shown, and then it fires.
 /// </summary>
 public sealed class UIGameSkillMessage : Component, IBattleWidget
@@ -46,7 +46,6 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         tran.SetParent(PlayManager.ins.mgrUI.canvasFrontTran);
         objLock.fncOnClick = _ => End();
         (shotSkill, idxBonus) = (false, -1);
-        shown.Clear();
         HideAll();
     }
 
@@ -153,14 +152,11 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <summary>When a bar begins to close, by the engine's time, which is slow meanwhile.</summary>
     double timeEnd;
 
-    /// <summary>Ships that have had their show in this battle.</summary>
-    readonly HashSet<int> shown = [];
-
     /// <summary>Whoever lets the ship decide has seen it often enough.</summary>
     bool IsWorthAShow(int shipId) =>
         PlayManager.ins is { is_play: true, mgrUI.change.idx_auto: 0 } battle
         && battle.mgrIntro.specialAni != null
-        && shown.Add(shipId);
+        && PLAY_DATA.ins.ShowsSpecial(shipId);
 
     void Open(Node bar, Animator ani)
     {

@@ -38,7 +38,8 @@ public sealed partial class UIInGameBattleTutorial
         if (press)
             return;
         m_EvadeCircleTran.Anchored = evadeHome;
-        if (m_EvadeObj.IsActive && ++tries == MostTries)
+        // However quick it was
+        if (m_EvadeObj.IsActive && (Pulled > Wanted || ++tries == MostTries))
             ShowRoll();
     }
 
@@ -49,6 +50,10 @@ public sealed partial class UIInGameBattleTutorial
     Vector2 evadeHome;
     Routine? pull;
     int tries;
+
+    /// <summary>How far the finger has come down since it touched, and how far it has to.</summary>
+    static float Pulled => (Input.TouchStart.Y - Input.Pointer.Y) / Canvas.Scale;
+    static float Wanted => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
 
     void ShowRoll()
     {
@@ -63,11 +68,9 @@ public sealed partial class UIInGameBattleTutorial
 
     IEnumerator<Wait> FollowPull()
     {
-        float start = Input.Pointer.Y,
-            wanted = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
-        for (float way = 0; way <= wanted; way = (start - Input.Pointer.Y) / Canvas.Scale)
+        while (Pulled <= Wanted)
         {
-            m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, way));
+            m_EvadeCircleTran.Anchored = evadeHome - new Vector2(0, Math.Max(0, Pulled));
             yield return Wait.Frame;
         }
         ShowRoll();

@@ -187,7 +187,9 @@ public partial class UIStatus
     const float RiseTime = 0.5f;
     const float FramesToFill = 60;
 
-    // Where the middle of the bows may be: between the groups at the top and at the foot, and never with a bow outside the picture.
+    // Where the middle of the bows may be: between the groups at the top and at the foot, and as far aside as ships fly. From a point on
+    // the outer bow stays at the edge of the picture, over the wing.
+    const float FarthestShip = 240;
     const float FarthestGauge = 128;
     const float LowestGauge = -292;
     const float HighestGauge = 316;
@@ -203,6 +205,10 @@ public partial class UIStatus
     // The hull's number is larger when little is left.
     const int Number = 20;
     const int LowNumber = 32;
+
+    // Their places beside the ship.
+    Vector2? hullBow;
+    Vector2? shieldBow;
 
     static readonly Color hull = Color.Named("paper");
     static readonly Color lowHull = Color.Named("danger");
@@ -226,13 +232,19 @@ public partial class UIStatus
     {
         PlayManager.ins.mgrCon.ConvertVecScreen(ref ship);
         var to = new Vector2(
-            Math.Clamp(ship.X, -FarthestGauge, FarthestGauge),
+            Math.Clamp(ship.X, -FarthestShip, FarthestShip),
             Math.Clamp(ship.Y + GaugeLift, LowestGauge, HighestGauge) - m_HpShildGroup.Node.LocalPosition.Y
         );
         var at = Vector2.Lerp(uiGage.rect.Anchored, to, MathF.Min(1, Time.Delta * GaugeSpeed));
         uiGage.rect.Anchored = at;
-        lblHP.Rect.Anchored = NumberFrom(-at.X);
-        lblShield.Rect.Anchored = NumberFrom(at.X) * new Vector2(-1, 1);
+        float left = MathF.Max(0, -at.X - FarthestGauge),
+            right = MathF.Max(0, at.X - FarthestGauge);
+        hullBow ??= user.rectHP.Anchored;
+        shieldBow ??= user.rectShield.Anchored;
+        user.rectHP.Anchored = hullBow.Value + new Vector2(left, 0);
+        user.rectShield.Anchored = shieldBow.Value - new Vector2(right, 0);
+        lblHP.Rect.Anchored = NumberFrom(-at.X) + new Vector2(left, 0);
+        lblShield.Rect.Anchored = NumberFrom(at.X) * new Vector2(-1, 1) - new Vector2(right, 0);
     }
 
     /// <summary>How far a number leaves its place, for bows that are so far on its side.</summary>

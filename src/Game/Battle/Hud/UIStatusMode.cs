@@ -126,7 +126,9 @@ public sealed class UIStatusMode : Component
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
-            PLAY_DATA.ins.strStage.strdic.GetValueOrDefault($"{Stage!.StringId}")?.Code ?? ""
+            ModeFacts.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
+                ? place
+                : Text.Strings("SM_Ingame_Defense_Place")
         );
 
     public void HideAlarm()

@@ -10,6 +10,8 @@ public sealed partial class ControlManager
     /// <summary>A finger comes down, or leaves.</summary>
     public void Press(bool value)
     {
+        if (!value && isPress && MayPress)
+            TakeLastFlick();
         isPress = value && MayPress;
         if (!MayPress)
         {
@@ -85,8 +87,28 @@ public sealed partial class ControlManager
     {
         startPlayer = Place(Lead);
         startTouch = TouchPoint();
-        touch_y = Input.Pointer.Y;
+        touch_y = Input.TouchBegan ? Input.TouchStart.Y : Input.Pointer.Y;
+        secondsTouched = 0;
     }
+
+    /// <summary>A pull can be over before two frames have seen it: then its whole way counts.</summary>
+    void TakeLastFlick()
+    {
+        var way = (Input.TouchStart - Input.Pointer) / Canvas.Scale;
+        if (
+            !Cams.IsMoveY
+            && secondsTouched < FlickTime
+            && way.Y > Option(OP_KEY.QUICK_MOVE_SENSOR) * FlickFrames
+            && way.Y > MathF.Abs(way.X)
+        )
+            Lead.QuickMove();
+    }
+
+    // A flick is no longer than this, and as far as a slower one goes in so many frames.
+    const float FlickTime = 0.25f;
+    const int FlickFrames = 4;
+
+    float secondsTouched;
 
     Vector3 TouchPoint()
     {
@@ -98,6 +120,7 @@ public sealed partial class ControlManager
     void Steer()
     {
         UpdateMoveMax();
+        secondsTouched += Time.RealDelta;
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {

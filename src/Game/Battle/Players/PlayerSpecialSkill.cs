@@ -124,7 +124,15 @@ public sealed class PlayerSpecialSkill
     public float GetBreakThroughCriticalPointPer() =>
         BreakThrough is { Length: > 0 } it ? GetBreakThroughCriticalPointTime() / it.Length : 0;
 
-    /// <summary>For developers: one more slot.</summary>
+    /// <summary>Nobody is asked for a skill that isn't ready.</summary>
+    public void MakeReady()
+    {
+        ResetCoolTime();
+        if (m_Count < 1)
+            AddCheatVimra();
+    }
+
+    /// <summary>One more slot. Without a lesson only developers get it.</summary>
     public void AddCheatVimra()
     {
         if (m_Vimra >= m_MaxCountVimra)

@@ -171,6 +171,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResultDoing();
         SetTitleText();
         ShowShips();
+        TellWhyLost();
         bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
@@ -315,6 +316,15 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         foreach (int ship in (ReadOnlySpan<int>)[Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.PLAY_WING[1]])
             own += (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
         return own > 0 && own < asked && Data.DATA_STAGE is not EPIC_STAGE_DATA;
+    }
+
+    /// <summary>A great battle lends its ships: it isn't their power that was missing.</summary>
+    void TellWhyLost()
+    {
+        if (is_clear || Data.DATA_STAGE is not EPIC_STAGE_DATA)
+            return;
+        bool isAnybodyLeft = Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0);
+        txtResultDTitle02.Value = Text.Strings(isAnybodyLeft ? "SM_Ingame_LostTask" : "SM_Ingame_LostShips");
     }
 
     void FillValues()

@@ -24,7 +24,7 @@ public sealed partial class UILobbyStage
     {
         var stars = StageStars.Of(m_StageGroupData!);
         txtMissionCnt.Value = $"{stars.Count}";
-        txtMissionMax.Value = $"/{stars.Next}";
+        txtMissionMax.Value = $"/{Math.Max(stars.Next, stars.Count)}";
         stageReward.SetData(stars);
     }
 

@@ -128,6 +128,14 @@ public sealed class UIExpUse : UIPopupBase
     int print_value;
     int print_add;
 
+    /// <summary>The log that the hangar's guide brings along. Nobody's own is used up there.</summary>
+    static ExpLogs? Present =>
+        Partner<IPractice>.Found is { m_IsTutorial: true } guide
+        && guide.IsFree()
+        && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.LessonLog, out var log)
+            ? new(log, 1)
+            : null;
+
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
     bool isGradeMax => Levels.IsFull(ship.Level, ship.Exp, last);
@@ -156,7 +164,7 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = "";
         stepper.SetRange(0, 0, 0);
         m_Slider.SetRange(0, 0, 0);
-        var logs = LogsFor(row.type_side);
+        List<ExpLogs> logs = Present is { } lent ? [lent] : LogsFor(row.type_side);
         grid.ChangeItem(logs);
         hasNone = logs.Count == 0;
         objNone.SetActive(hasNone);

@@ -55,7 +55,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
             (rank[i].Node.LocalScale, rank[i].Alpha) = (System.Numerics.Vector3.One, i < grade - 1 ? 1 : 0);
         grid.ChangeItem(GradeNews.Of(row, ship));
         words.Node.SetActive(false);
-        stage.Show(row, isOriginal: false, "Grade", ShowWords);
+        stage.Show(row, isOriginal: false, "Grade", ShowWords, row.GetUpgradeCutScene());
     }
 
     protected override bool HasArrived => words.Node.IsActive;

@@ -176,7 +176,8 @@ public sealed class PlanetSupportShipSelect : Component
         bonus.Value = Math.Max(0, value - 1);
         txtPer.Value = $"{(value > 0 ? Math.Max(1, Math.Round(value * 100)) : 0)}%";
         txtPer.Color = Color.Named(
-            value < 0.995f ? "danger"
+            selected.Count == 0 ? "soft"
+            : value < 0.995f ? "danger"
             : value < 1.005f ? "paper"
             : "g5"
         );

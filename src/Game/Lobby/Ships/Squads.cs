@@ -120,6 +120,21 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         Fill(groups.Select(it => it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty));
     }
 
+    /// <summary>The squads that were flown last. A single ship that has joined since, and is the only one left over, leads the next squad.</summary>
+    public void FillLast(IEnumerable<int> groups)
+    {
+        FillGroups(groups);
+        if (Count != Size || ships[Size] != Empty)
+            return;
+        var others = NetworkManager
+            .ins.userData.ShipList.Values.Select(static it => Utility.ToId(it.RecordID))
+            .Where(it => MayFly(it) && GetSelectShipSlotIndex(it) < 0)
+            .Take(2)
+            .ToArray();
+        if (others is [var newcomer])
+            Put(Size, newcomer);
+    }
+
     /// <summary>Others by the same rules, from what is kept.</summary>
     public Squads Of(IEnumerable<int> groups)
     {

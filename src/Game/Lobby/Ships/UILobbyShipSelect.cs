@@ -69,7 +69,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         Sortie = sortie;
         Squads = new(sortie.MayFly, sortie.IsForOneSquad);
         if (sortie.LastSquad is { } last)
-            Squads.FillGroups(last);
+            Squads.FillLast(last);
         else
             Squads.FillStrongest();
         if (Squads.GetSelectShipSlotIndex(wanted) < 0)

@@ -11,11 +11,21 @@ public sealed partial class UIFriend
     public UIReuseGrid gridInvite;
     public ButtonObject btnInvite;
 
+    /// <summary>Takes the number of who has invited the player: it stands in the invitation.</summary>
+    public InputFocus inputInviter;
+
     /// <summary>Sends an invitation.</summary>
     public void OnClickFriendinvite()
     {
         InviteNativeAPI.FriendInviteView();
         NetworkManager.ins.SendInviteCount();
+    }
+
+    /// <summary>Tells who has invited the player, who then becomes a friend.</summary>
+    public void ClickInviter()
+    {
+        NetworkManager.ins.SendInviteWebFriend(inputInviter.Value.Trim());
+        inputInviter.SetQuietly("");
     }
 
     void ShowInvitations(bool isOpen)

@@ -34,6 +34,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
         sortDropDown.Change.Add(_ => SetData());
         inputSearch.Submit.Add(_ => ClickSearch());
+        inputInviter.Submit.Add(_ => ClickInviter());
         grid.Made = it => ((UIFriendItem)it).Tab = () => curTab;
         NetworkManager.Screens.Join(ScreenCall.Friends, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.FriendMove] = new()

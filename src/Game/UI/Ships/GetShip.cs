@@ -67,6 +67,12 @@ public sealed class GetShip : ShipStagePopup, IShipShow
             RareGrade => "GetRare",
             _ => "Get",
         };
-        stage.Show(ship, isOriginal: true, arrival, m_UILobbyShipUpgradeEffect.ShowStarEffect);
+        stage.Show(
+            ship,
+            isOriginal: true,
+            arrival,
+            m_UILobbyShipUpgradeEffect.ShowStarEffect,
+            ship.GetGetShipCutScene()
+        );
     }
 }

@@ -18,14 +18,15 @@ public sealed class ShipStage : Component
     /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
     /// <param name="clip">How it comes.</param>
     /// <param name="arrived">Runs when it is there, however that ends.</param>
-    public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived)
+    /// <param name="own">A row of the table of shows: the ship's own way to come, where the scene has a clip of that name.</param>
+    public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived, int own = 0)
     {
         Clear();
         playing = this;
         follow = arrived;
         place = Template.TryMake(scene);
         view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
-        coming = StartRoutine(Bring(ship, isOriginal, clip));
+        coming = StartRoutine(Bring(ship, isOriginal, clip, PLAY_DATA.ins.resCutAnis.NameOf(own)));
         // A popup that isn't to be seen has nobody to wait for the ship.
         if (!coming.IsRunning)
             Arrive();
@@ -79,13 +80,15 @@ public sealed class ShipStage : Component
 
     Animator? stage => place.OrNull()?.Get<Animator>();
 
-    IEnumerator<Wait> Bring(SHIP_DATA ship, bool isOriginal, string clip)
+    IEnumerator<Wait> Bring(SHIP_DATA ship, bool isOriginal, string clip, string own)
     {
         var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
         while (load.MoveNext())
             yield return load.Current;
         if (stage.OrNull() is { } it)
         {
+            if (it.Has(own))
+                clip = own;
             it.Play(clip);
             yield return Wait.Seconds(it.LengthOf(clip));
         }

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// Another light over a whole place while it is on, such as the glow of embers: what comes from all sides, what things mirror of it, and the
+/// colour of the haze. Afterwards all is as it was.
+/// </summary>
+public sealed class VantorSceneSettingEvent : Component
+{
+    public Vector3 ambientSkyColorEdit;
+    public Vector3 ambientEquatorColorEdit;
+    public Vector3 ambientGroundColorEdit;
+    public float reflectionIntensityEdit = 1;
+    public Vector3 fogColorEdit;
+
+    /// <summary>Seconds from one light to the other.</summary>
+    public float seconds = 2;
+
+    public void SetCustomSettings()
+    {
+        // Enemies and what passes by have lights of their own, which change by as much.
+        lights ??=
+        [
+            .. (GetAbove<BackgroundSpace>()?.Node.GetAllBelow<SceneLight>() ?? []).Select(static it => (it, Of(it))),
+        ];
+        Go(1);
+    }
+
+    public void RestoreSceneSettings() => Go(0);
+
+    protected override void OnEnabled() => SetCustomSettings();
+
+    protected override void OnDisabled() => RestoreSceneSettings();
+
+    readonly record struct Settings(Vector3 Sky, Vector3 Side, Vector3 Ground, float Mirrored, Vector3 Haze);
+
+    // As they were when the place had no other light yet; that of the place itself is the first.
+    (SceneLight Light, Settings Saved)[]? lights;
+
+    // How much of the other light there is.
+    float share;
+
+    static Settings Of(SceneLight it) =>
+        new(it.Sky, it.Side, it.Ground, it.Mirrored, new(it.Haze.X, it.Haze.Y, it.Haze.Z));
+
+    void Go(float to)
+    {
+        if (lights is not [var (place, _), ..] || place == null)
+            return;
+        Tween.Cancel(place.Node);
+        Tween.Value(place.Node, share, to, seconds, Mix, Ease.InOutSine);
+    }
+
+    void Mix(float value)
+    {
+        share = value;
+        var usual = lights![0].Saved;
+        foreach (var (light, saved) in lights)
+        {
+            light.Sky = saved.Sky + (ambientSkyColorEdit - usual.Sky) * share;
+            light.Side = saved.Side + (ambientEquatorColorEdit - usual.Side) * share;
+            light.Ground = saved.Ground + (ambientGroundColorEdit - usual.Ground) * share;
+            light.Mirrored = saved.Mirrored + (reflectionIntensityEdit - usual.Mirrored) * share;
+            light.Haze = new(saved.Haze + (fogColorEdit - usual.Haze) * share, light.Haze.W);
+        }
+    }
+}

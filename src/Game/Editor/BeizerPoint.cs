@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The way to a point as a curve from the point before it. It helps whoever draws a path to see where further points belong: enemies fly
+/// straight from point to point, and files don't know it.
+/// </summary>
+public sealed class BeizerPoint
+{
+    /// <summary>Pieces of the curve; below 2 it is a straight line.</summary>
+    public int Count;
+
+    // Its handles in the world: the one of the point, and the one of the point before.
+    public Vector3 vecRot0;
+    public Vector3 vecRot1;
+
+    public bool IsCurved => Count > 1;
+
+    /// <summary>The handles stand beside both ends.</summary>
+    public void Reset(Vector3 point, Vector3 before) => (vecRot0, vecRot1) = (point + Beside, before + Beside);
+
+    /// <summary>All places of the way, from the point back to the one before.</summary>
+    public IEnumerable<Vector3> Way(Vector3 point, Vector3 before)
+    {
+        int pieces = IsCurved ? Count : 1;
+        for (int i = 0; i <= pieces; i++)
+        {
+            float t = (float)i / pieces,
+                u = 1 - t;
+            yield return IsCurved
+                ? u * u * u * point + 3 * u * u * t * vecRot0 + 3 * u * t * t * vecRot1 + t * t * t * before
+                : Vector3.Lerp(point, before, t);
+        }
+    }
+
+    static readonly Vector3 Beside = new(50, 0, 0);
+}
