@@ -42,6 +42,9 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>All of it stands so many degrees higher in the way z: the sun comes up over what hides it from a low eye.</summary>
     public float Lift;
 
+    /// <summary>All of it turns about the eye with this: for places that turn while the ships keep their course.</summary>
+    public Node? TurnsWith;
+
     /// <summary>Planets stay painted for the scenes that follow: for whoever draws many of them in a row.</summary>
     public static bool KeepsPlanets { get; set; }
 
@@ -77,7 +80,7 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>Draws it behind all that stands in the picture.</summary>
     internal void Draw(View view)
     {
-        var matrix = Matrix4x4.CreateRotationX(-Lift * MathF.PI / 180, view.Eye) * view.Matrix;
+        var matrix = Matrix4x4.CreateRotationX(-Lift * MathF.PI / 180, view.Eye) * Turned(view.Eye) * view.Matrix;
         Gpu.Bind(0, TextureTarget.TextureCubeMap, Surroundings);
         Sky(
             Shaders.Get("sky.vert", "sky.frag").Use().Set("sky", 0).Set("brightness", 1f),
@@ -89,6 +92,13 @@ public sealed unsafe class Space : Component, IPrepared
         if (PlanetRadius > 0)
             DrawPlanet(view, matrix);
     }
+
+    Matrix4x4 Turned(Vector3 eye) =>
+        TurnsWith.OrNull() is { } place
+            ? Matrix4x4.CreateTranslation(-eye)
+                * Matrix4x4.CreateFromQuaternion(place.Rotation)
+                * Matrix4x4.CreateTranslation(eye)
+            : Matrix4x4.Identity;
 
     const int StarCount = 2600;
 

@@ -80,7 +80,7 @@ public partial class Enemy
         if (targetType is not (AimsAround or AimsNearLead) && battle.player != null)
             vecTarget = battle.player.tran.Position;
         SetHeadTarget();
-        if (IsFarCannon && tran.Position.Z < CannonEnd)
+        if (IsFarCannon ? tran.Position.Z < CannonEnd : !battle.mgrEpic.IS_EPIC && HasPassedPlayer())
             Hide(true);
         return true;
     }

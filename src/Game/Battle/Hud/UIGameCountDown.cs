@@ -36,10 +36,10 @@ public sealed class UIGameCountDown : Component
         UpdateCountDown();
     }
 
-    /// <summary>In each frame.</summary>
+    /// <summary>In each frame. Once the battle is decided, the time stands still.</summary>
     public void UpdateCountDown()
     {
-        if (timeCount < 0)
+        if (timeCount < 0 || PlayManager.ins.mgrWave.m_GameResult != WaveManager.GameResult.Play)
             return;
         double left = timeCount - Now;
         if (left < 0)

@@ -116,5 +116,8 @@ public partial class BackgroundSpace
         enemy.obj.SetActive(true);
         if (isRoad)
             enemy.shipModel.OrNull()?.tranModel.SetLayers(Layers.Number("Default"));
+        // Its part of the road may still be hidden, and then no frame of its own would take the arrow to it away.
+        if (!enemy.IsShown)
+            enemy.uiHP.OrNull()?.point.Hide();
     }
 }

@@ -155,7 +155,12 @@ public partial class BackgroundSpace
             return;
         if (aniLevel != null)
             ReturnPlayerCam();
-        objStageCamera.OrNull()?.SetActive(false);
+        if (objStageCamera == null)
+            return;
+        var usual = Battle.mgrCam.camStage;
+        foreach (var own in objStageCamera.GetAllBelow<Camera>())
+            (own.Mask, own.FieldOfView, own.Near, own.Far) = (usual.Mask, usual.FieldOfView, usual.Near, CAMERA_FAR);
+        objStageCamera.SetActive(false);
     }
 
     /// <summary>Ship and camera are back in their places at once.</summary>
@@ -322,12 +327,17 @@ public partial class BackgroundSpace
             BeginManoeuvre(point);
     }
 
-    /// <summary>A clip flies ship and camera to the next point. Without one for this ship, the road is simply flown on.</summary>
+    /// <summary>
+    /// A clip flies ship and camera to the next point: one that belongs to this ship, or the one for all. Without any, the road is simply
+    /// flown on.
+    /// </summary>
     void BeginManoeuvre(FieldMapMove point)
     {
         if (Battle.player.OrNull() is not { } ship)
             return;
         string clip = $"{point.CALL_ANI}_{ship.data_ship.model}";
+        if (aniLevel != null && !aniLevel.Has(clip))
+            clip = point.CALL_ANI;
         if (aniLevel == null || tranLevelShip == null || tranLevelCam == null || !aniLevel.Has(clip))
         {
             Log.Warning($"{Name} has no manoeuvre {clip}.");
@@ -335,6 +345,9 @@ public partial class BackgroundSpace
         }
         ship.DisableHpWarning();
         SetControlLock();
+        // Nobody shoots at who can't steer.
+        Battle.mgrEnemy.Scatter();
+        Battle.mgrBullet.SetResult();
         Battle.mgrUI.skillMSG.Cancel();
         Battle.mgrUI.skillMSG.SkillShot();
         ship.tranBody.SetParent(tranLevelShip);

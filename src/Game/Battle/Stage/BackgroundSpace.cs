@@ -206,7 +206,12 @@ public sealed partial class BackgroundSpace : Component
             return;
         }
         if (MAP_MOVES != null)
+        {
+            GetBelow<Space>().OrNull()?.TurnsWith = tranRotGround;
+            foreach (var piece in MAP_MOVES.LEVEL_TILE)
+                piece.SetLayers(Layers.Number(Scenery));
             ResetLevel(-1, true);
+        }
         CreateEnemy(-2);
     }
 

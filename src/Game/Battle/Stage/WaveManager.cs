@@ -222,7 +222,9 @@ public sealed partial class WaveManager : Component
         }
         var running = wave;
         CreateWaveEnemy(at, true);
-        wave = running;
+        // On a road no other wave runs.
+        if (!IsRoad)
+            wave = running;
     }
 
     /// <summary>What the wave still had in store is left out, also its way back.</summary>

@@ -207,39 +207,48 @@ static class VigilLate
             Defends = 180,
             TimeLimit = 240,
         },
-        // A count that has to be outlasted. What holds out best moves least.
+        // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
         new(
-            "The long count",
-            20,
+            "Two minutes to twelve",
+            7,
             "Underlight",
-            "Count to a hundred and thirty. Slowly.",
+            "It has stood still for a hundred years. Don't touch anything.",
             [
-                (Osric, "Hundred and twenty-nine. Hundred and twenty-eight."),
-                (Yuna, "If you count aloud I will shoot you down myself."),
-                (Osric.Laughing, "Two. One. See?"),
+                (Osric, "A clock. Who needs a clock that large?"),
+                (Yuna.Alarmed, "Somebody touched something."),
+                (Kesi.Alarmed, "It goes. Out, before it strikes!"),
+                (Osric.Laughing, "Twelve. We are late for nothing."),
             ],
             it =>
             {
-                it.Wave(10).Task(19).Say(1, 2).Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
-                it.Wave(10).Draw(Slants).Fly(Pair, Rime).Fly(Lanes, Nettle, 2);
-                it.Wave(10).Say(2).Fly(Three, Sphinx).Fly(Front, Lackey, 3);
-                it.Wave(10).Draw(Jumps).Fly(it.IsHard ? Pair : Alone, Tocsin).Fly(Screw, Spall, 1.5);
-                it.Wave(10).Fly(it.IsHard ? Pair : Alone, Sloe).Fly(BehindLeft, Footman, 2).Fly(Arrow, Mite, 5);
-                it.Wave(10).Draw(Doors).Fly(Pair, Rime).Fly(Pair, Sphinx, 1).Fly(Horns, Lackey, 4);
-                it.Wave(10).Fly(it.IsHard ? Three : Alone, Tocsin).Fly(Lanes, it.IsHard ? Nettle : Dart, 1.5);
-                it.Wave(10)
-                    .Draw(Slants)
-                    .Last(3)
-                    .Fly(Alone, Husk)
-                    .Fly(it.IsHard ? Front : Pair, Nettle, 2)
-                    .Fly(Screw, Lackey, 4);
-                it.Again(4, 11);
+                // The points of the road call these, whether or not those before have gone.
+                it.Wave().Say(1, 3).Fly(Arrow, Lackey, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
+                it.Wave().Draw(Gates).Fly(Screw, Lackey, 1).Fly(Lanes, Nettle, 4);
+                it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
+                it.Wave().Draw(Beats).Fly(ChainRight, Lackey, 1);
+                it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
+                // It goes.
+                it.Wave()
+                    .Do("CameraShaking", 1)
+                    .Do("Caution", 1500, 0.5)
+                    .Do("CameraShaking", 0, 1.2)
+                    .Do("CountDown", 64000, 1)
+                    .Say(2, 0.5)
+                    .Fly(Lanes, Nettle, 0.5)
+                    .Fly(Front, Chime, 4);
+                it.Wave().Draw(Beats).Say(3, 2).Fly(Pair, Tocsin).Fly(it.IsHard ? Screw : Arrow, Spall, 4);
+                it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(BehindLeft, Footman, 2).Fly(Front, Mite, 4);
+                it.Wave().Draw(Beats).Fly(Pair, Sloe).Fly(BehindRight, Footman, 2);
+                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4);
+                if (it.IsExtreme)
+                    it.Fly(Crossing, Spall, 2);
             }
         )
         {
+            HasGuns = true,
             Stars = [Weeding, NoScratches, Relay],
-            Walls = [114, 112, 132],
-            Strength = [54, 47, 39],
+            Walls = [107, 106, 107],
+            Strength = [50, 43, 36],
             TimeLimit = 240,
         },
         // Halfway the way ends, and it goes on somewhere else.

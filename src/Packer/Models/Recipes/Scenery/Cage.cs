@@ -1,0 +1,28 @@
+namespace Vimra.Packer;
+
+/// <summary>A stretch of the frame that holds the wheels of the great clock. It is open below, where ships are seen from above.</summary>
+public sealed class Cage : Clockwork
+{
+    public override int Seed => 114;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(
+            Outline.Frame,
+            Coat.Hull,
+            (30, -44, 2, -2, 2),
+            (38, -24, 3, -3, 5, Edge),
+            (38, 20, 3, -3, 5, Edge),
+            (29, 31, 3, -3, 5, Edge),
+            (0, 33, 3, -3, 4)
+        );
+        foreach (var (x, y) in new[] { (36.0, -26.0), (36, 28) })
+        {
+            ship.Arm(Outline.Slab, Coat.Second, (0, 1, 0), (x, y, 2, 3.4, 3.4), (x, y, 58, 3.4, 3.4));
+            foreach (int z in (int[])[10, 30, 50])
+                ship.Arm(Bar, Coat.Accent, (0, 1, 0), (x, y, z, 4.6, 4.6), (x, y, z + 2.4, 4.6, 4.6));
+        }
+        foreach (var (x, y) in new[] { (35.0, -8.0), (35, 10) })
+            ship.Turned(Coat.Glow, (x, y, -2.6), 6, (0, 0.1), (-0.7, 0.6), (-1, 0.1));
+    }
+}

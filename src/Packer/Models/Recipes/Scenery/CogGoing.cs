@@ -1,0 +1,12 @@
+namespace Vimra.Packer;
+
+/// <summary>The same wheel once the clock goes.</summary>
+public sealed class CogGoing : Cog
+{
+    public override void Build(ShipBuilder ship)
+    {
+        using (ship.Turning("wheel", pivot: (0, 0, 0), axis: (0, 0, 1), Alike, seconds: 2.4))
+            Wheel(ship);
+        ship.Turned(Coat.Metal, (0, 0, 0), 8, (9, 1), (8.6, 1.4), (-8.6, 1.4), (-9, 1));
+    }
+}
