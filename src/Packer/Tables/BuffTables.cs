@@ -1,3 +1,5 @@
+using static Vimra.Packer.ShipSkillTables;
+
 namespace Vimra.Packer;
 
 /// <summary>Something good or bad that happens to ships. Its values count as its code wants: mostly percents.</summary>
@@ -21,17 +23,61 @@ sealed record Buff(
 /// <summary>The buffs that don't belong to a single ship, and what leaders and boost cards make of them.</summary>
 static class BuffTables
 {
-    const int Fleet = 3,
-        InSteps = 1;
+    // Whom a buff is for, beside the ship itself.
+    const int WhomItHits = 1,
+        Fleet = 3,
+        Squad = 4;
+
+    // Its type.
+    const int InSteps = 1,
+        Bad = 2,
+        BadInSteps = 3;
+
+    // What skills of ships give.
+    public const int Firepower = 2001,
+        QuickGuns = 2002,
+        Burning = 2003,
+        Cover = 2004,
+        Swing = 2005,
+        Wake = 2006;
+
+    // What shots of enemies leave on a ship that they hit.
+    public const int Cold = 2011,
+        Deafened = 2012,
+        Dimmed = 2013,
+        Dazzled = 2014,
+        Cracked = 2015,
+        OnFire = 2016;
+
+    // What enemies give themselves: their rules name these.
+    const int Rage = 2021,
+        Braced = 2022,
+        Frozen = 2023;
 
     // What boost cards and leaders raise: code, picture on the skill, and what players read.
     const int LeaderBuffs = 3000,
-        CardBuffs = 4000;
+        CardBuffs = 4000,
+        CardSkills = 9100;
 
     public static IEnumerable<Buff> Rows =>
         [
-            new(2001, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
-            new(2002, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
+            new(Firepower, "NormalPowerUpPer", 30, 0, 6000, 13, 1, Effect: 310),
+            new(QuickGuns, "NormalDelayUpPer", 30, 30, 6000, 14, 2, Effect: 311),
+            // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
+            new(Burning, "DotTimeDamagePer", 80, 500, 3000, 21, 0, WhomItHits, BadInSteps, 313),
+            // Without a text: it would be seen over all whom the skill strikes.
+            new(Swing, "NormalPowerUpPer", 50, 0, 6000, 13, 0, Effect: 310),
+            new(Wake, "MoveSpeedUpPer", 30, 0, 6000, 14, 0, Effect: 311),
+            new(Cover, "DamageDownPer", 30, 0, 4000, 12, 5, Squad, Effect: 314),
+            new(Cold, "MoveSpeedDownPer", 30, 0, 3000, 22, 6, WhomItHits, Bad, 315),
+            new(Deafened, "NormalDelayDownPer", 40, 40, 4000, 23, 7, WhomItHits, Bad, 316),
+            new(Dimmed, "NormalPowerDownPer", 25, 0, 4000, 24, 8, WhomItHits, Bad, 317),
+            new(Dazzled, "Aim_Length_All", -50, 0, 5000, 25, 9, WhomItHits, Bad, 318),
+            new(Cracked, "DamageUpPer", 25, 0, 4000, 26, 10, WhomItHits, Bad, 319),
+            new(OnFire, "DotTimeDamagePer", 12, 500, 3000, 21, 11, WhomItHits, BadInSteps, 313),
+            new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 310),
+            new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
+            new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
             new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
             new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),
             new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 12, 0, Fleet),
@@ -80,7 +126,31 @@ static class BuffTables
         string Picture,
         string Short,
         string Long
-    );
+    )
+    {
+        public Answer? Answer { get; init; }
+    }
+
+    /// <summary>What a card answers, and the skill with which it does.</summary>
+    /// <param name="Count">How often it has to happen; milliseconds, for one that goes by the clock.</param>
+    /// <param name="Chances">By grade, in percents.</param>
+    /// <param name="Rest">Milliseconds from one time to the next.</param>
+    sealed record Answer(
+        string Event,
+        int Count,
+        int[] Chances,
+        int Rest,
+        string Function,
+        int Time,
+        (string Type, int Value)[] Values,
+        Shot? Shot = null
+    )
+    {
+        /// <summary>What else must hold, and how much of it.</summary>
+        public (string Code, int Value)[] If { get; init; } = [];
+    }
+
+    static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 2500, 900);
 
     static readonly Card[] cards =
     [
@@ -119,7 +189,10 @@ static class BuffTables
             "card/echo",
             "Every {0} hits: {1}% for a missile",
             "After every {0} hits it fires a missile&nbsp; {1} times out of a hundred."
-        ),
+        )
+        {
+            Answer = new("B_Event_MyAttackHit", 20, [20, 30, 40, 55, 75], 1000, "None", 0, [], seeker),
+        },
         new(4, "Spare ribs", "Armor", 0, "PS_MaxHPUpPer", 6, 4, "card/spare-ribs", "Hull +{0}%", "Hull +{0}%"),
         new(5, "Warm glow", "Armor", 0, "PS_MaxShieldUpPer", 8, 5, "card/warm-glow", "Shield +{0}%", "Shield +{0}%"),
         new(
@@ -158,15 +231,125 @@ static class BuffTables
             "Firepower +{0}%",
             "Firepower +{0}%"
         ),
+        Answering(
+            9,
+            "Magpie",
+            "Armor",
+            "card/magpie",
+            "{0} finds: {1}% for some shield",
+            "After every {0} things that it picks up its shield fills by 12%&nbsp; {1} times out of a hundred.",
+            new("B_Event_FragmentGet", 2, [40, 55, 70, 85, 100], 1000, "ShieldRecovery", 0, [("ShieldRecoveryPer", 12)])
+        ),
+        Answering(
+            10,
+            "Good riddance",
+            "Armor",
+            "card/good-riddance",
+            "{0} down: {1}% to mend",
+            "After every {0} enemies that it brings down its hull mends by 4%&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetDeath", 5, [25, 35, 50, 70, 100], 1000, "HPRepair", 0, [("HPRepairPer", 4)])
+        ),
+        Answering(
+            11,
+            "Flinch",
+            "Armor",
+            "card/flinch",
+            "{0} hits taken: {1}% to clear the air",
+            "After every {0} hits that it takes it wipes out the shots around it&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetHit", 3, [25, 35, 50, 70, 100], 4000, "AllBulletEraseArea", 0, [("Area", 160)])
+        ),
+        Answering(
+            12,
+            "Thick skull",
+            "Util",
+            "card/thick-skull",
+            "Rammed: {1}% to be out of reach",
+            "When it has rammed something nothing touches it for 2 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_Collision", 1, [30, 45, 60, 80, 100], 5000, "Invincible", 2000, [])
+        ),
+        Answering(
+            13,
+            "Static",
+            "Attack",
+            "card/static",
+            "{0} shots: {1}% for lightning",
+            "After every {0} shots lightning strikes two enemies&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_MyAttack",
+                60,
+                [25, 35, 50, 70, 100],
+                3000,
+                "VimraLightning",
+                900,
+                [("MaxVimraCount", 2), ("Area", 600), ("DotTime", 300)],
+                new("0", 2, 0, 0, 0, 0, 700)
+            )
+        ),
+        Answering(
+            14,
+            "Encore",
+            "Attack",
+            "card/encore",
+            "After the special skill: {1}% for quick guns",
+            "After its special skill its guns are 30% faster for 6 seconds&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_SpecialSkillUse",
+                1,
+                [30, 45, 60, 80, 100],
+                1000,
+                "NormalSkillSpeedUp",
+                6000,
+                [("SkillBuffDataID", QuickGuns)]
+            )
+        ),
+        Answering(
+            15,
+            "Regular post",
+            "Attack",
+            "card/regular-post",
+            "Every 12 seconds: {1}% for missiles",
+            "Every 12 seconds it fires three missiles&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_Time",
+                11000,
+                [30, 45, 60, 80, 100],
+                1000,
+                "MultiGuidedMissileStep",
+                600,
+                [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
+                seeker with
+                {
+                    Rate = 1500,
+                }
+            )
+        ),
+        Answering(
+            16,
+            "Last candle",
+            "Armor",
+            "card/last-candle",
+            "Nearly down: {1}% for half a shield",
+            "Once in a flight a hit on a nearly broken hull fills half its shield&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetHit", 1, [20, 30, 45, 65, 100], 1000, "ShieldRecovery", 0, [("ShieldRecoveryPer", 50)])
+            {
+                If = [("B_MyHPCheckDown", 33), ("B_ActivateCount", 1)],
+            }
+        ),
     ];
+
+    static Card Answering(
+        int group,
+        string name,
+        string type,
+        string picture,
+        string brief,
+        string text,
+        Answer answer
+    ) => new(group, name, type, 0, "", 0, 0, picture, brief, text) { Answer = answer };
 
     // By grade: what the next one costs, and what the card is sold for.
     static readonly int[] cardCost = [2000, 8000, 30000, 100000, 0];
     static readonly int[] cardWorth = [10, 30, 100, 300, 1000];
-
-    // The missile of the card "Echo", and its chance at each grade in percent.
-    public const int EchoShot = 9101;
-    static readonly int[] echoChance = [20, 30, 40, 55, 75];
 
     public static IEnumerable<ComputedTable> All() => [.. Leaders(), .. Cards(), BuffTexts()];
 
@@ -195,7 +378,8 @@ static class BuffTables
         );
         var conditions = new ComputedTable(
             "BoostCardConditionData",
-            "Id,CoolTimeMS,CallEventCode,CallEventType,CallEventValue,ConditionCode1,ConditionValue1,SkillId"
+            "Id,CoolTimeMS,CallEventCode,CallEventType,CallEventValue,SkillId,ConditionCode1,ConditionValue1,"
+                + "ConditionCode2,ConditionValue2,ConditionCode3,ConditionValue3"
         );
         var texts = new ComputedTable("BoostCardString", "id,Name_US,SkillText1_US,SkillText1Detail_US");
         foreach (var card in cards)
@@ -219,26 +403,77 @@ static class BuffTables
                     card.Picture,
                     card.Group
                 );
-                if (!isPassive)
-                    conditions.Row(
+                if (card.Answer is { } answer)
+                {
+                    object[] more = [.. answer.If.SelectMany(it => new object[] { it.Code, it.Value })];
+                    conditions.Row([
                         id,
-                        1000,
-                        "B_Event_MyAttackHit",
+                        answer.Rest,
+                        answer.Event,
                         0,
-                        20,
+                        answer.Count,
+                        CardSkills + card.Group,
                         "B_Rate",
-                        echoChance[grade - 1] * 10000,
-                        EchoShot
-                    );
+                        answer.Chances[grade - 1] * 10000,
+                        .. more,
+                    ]);
+                }
             }
         }
         return [rows, conditions, texts];
     }
 
+    /// <summary>With what cards answer.</summary>
+    public static void AddTo(ComputedTable skills, ComputedTable functions)
+    {
+        foreach (var card in cards)
+            if (card.Answer is { } it)
+            {
+                int id = CardSkills + card.Group;
+                bool isShot = it.Function == "None";
+                (it.Shot ?? new("0", 2, 0, 0, 0, 0, 1000)).AddTo(
+                    skills,
+                    id,
+                    $"Boost card: {card.Name}",
+                    isShot ? 0 : id,
+                    1
+                );
+                if (!isShot)
+                    functions.Row([
+                        id,
+                        it.Function,
+                        1,
+                        1,
+                        1,
+                        it.Time,
+                        -1,
+                        1000,
+                        1000,
+                        .. it.Values.SelectMany(value => new object[] { value.Type, value.Value }),
+                    ]);
+            }
+    }
+
     static ComputedTable BuffTexts()
     {
         var texts = new ComputedTable("SkillBuffString", "id,Name_US,Value_US");
-        string[] names = ["Firepower", "Quick guns", "Repair", "Light"];
+        string[] names =
+        [
+            "Firepower",
+            "Quick guns",
+            "Repair",
+            "Light",
+            "Cover",
+            "Slowed",
+            "Slow guns",
+            "Weak guns",
+            "Dazzled",
+            "Cracked hull",
+            "On fire",
+            "Rage",
+            "Braced",
+            "New ice",
+        ];
         for (int i = 0; i < names.Length; i++)
             texts.Row(i + 1, names[i], names[i]);
         return texts;

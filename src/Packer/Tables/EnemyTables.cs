@@ -124,7 +124,7 @@ static class EnemyTables
         Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 1200, 0, 9, 1100, 15, "210"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
-        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "235", 1000) { Look = 2 },
         new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 790, 60, 0, 0, 200, 14, "5"),
         // Stands still before it rams: leave its lane.
         new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 370, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
@@ -133,11 +133,30 @@ static class EnemyTables
         // Keeps its place in a screen before others: open a hole.
         new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2") { Aim = 2 },
         // Takes the hits of those behind it: fly to the side.
-        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3") { Look = 1 },
+        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3", "236", 1000)
+        {
+            Look = 1,
+        },
         // Three Mites hang on it and live on: be ready for them.
         new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
-        new(EnemyKind.Bramble, "Bramble", "Bramble", 200, 0, 12, 260, 70, PatternTables.Caltrop, 0, 400, 18, "1_3"),
+        new(
+            EnemyKind.Bramble,
+            "Bramble",
+            "Bramble",
+            200,
+            0,
+            12,
+            260,
+            70,
+            PatternTables.Caltrop,
+            0,
+            400,
+            18,
+            "1_3",
+            "234",
+            1000
+        ),
         // Mends all around it: it comes first.
         new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
         // Rings when it falls: not at close range.
@@ -147,7 +166,10 @@ static class EnemyTables
         // Draws a line to a ship and shoots where it ends: step aside when it goes out.
         new(EnemyKind.Sphinx, "Sphinx", "Sphinx", 170, 0, 13, 205, 60, 0, 0, 500, 20, "1_3", "204", 3400) { Look = 2 },
         // Turns and draws a spiral: fly along with it.
-        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 260, 50, PatternTables.Whirl, 0, 500, 22, "1_3") { Look = 5 },
+        new(EnemyKind.Rime, "Rime", "Rime", 220, 80, 11, 260, 50, PatternTables.Whirl, 0, 500, 22, "1_3", "231", 1000)
+        {
+            Look = 5,
+        },
         // Closed, nothing hurts it; it has to open to shoot.
         new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205_206_207_208", 1100)
         {
@@ -161,10 +183,19 @@ static class EnemyTables
         // The same habits in the dress of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
-        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "210", 3400),
-        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3") { Look = 2 },
-        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3") { Look = 2 },
+        new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
+        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_235", 1000)
+        {
+            Look = 2,
+        },
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "235", 1000)
+        {
+            Look = 2,
+        },
+        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3", "235", 1000)
+        {
+            Look = 2,
+        },
         // Far back they draw walls across the whole way, and stand above the gap first: be there. Their paths tell what comes when. At
         // the end they come near.
         Drawer(EnemyKind.Carder, "Carder", "Sentry", 900),
@@ -175,17 +206,17 @@ static class EnemyTables
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "114_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "321_322_326_323_324_325") with
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "305_306_301_302_303_304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "114_314_315_311_312_313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "321_322_326_327_323_324_325") with
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "331_332_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "361_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "371_372_373_374"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "331_332_336_337_333_334_335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345_346_341_342_343_344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "354_355_351_352_353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "361_365_366_362_363_364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "375_376_377_371_372_373_374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
@@ -217,7 +248,7 @@ static class EnemyTables
         string rules
     ) => new(which, name, model, hull, shield, power, size, 40, 8020, 5, 10000, path, "4", rules, 1000) { Look = 2 };
 
-    /// <summary>What enemies shoot with, and the missile of a boost card. They are slow enough to be flown around.</summary>
+    /// <summary>What enemies shoot with. They are slow enough to be flown around.</summary>
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
         (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 400)),
@@ -250,7 +281,12 @@ static class EnemyTables
         (8035, "Knot: three splinters", new("beam_sliver", 2, 230, 200, 3, 3800, 400)),
         (8036, "Eye: a long look", new("beam_moon", 2, 170, 260, 4, 3600, 650)),
         (8037, "Small bell: now and then", new("beam_toll", 2, 150, 2000, 1, 2600, 1000)),
-        (BuffTables.EchoShot, "Boost card: echo", new("missile", 4, 1100, 0, 0, 0, 2500, 900)),
+        // They change to these when they are hurt. What these shots leave is told by a rule of its own.
+        (8041, "The ninth bell: two that deafen", new("beam_toll", 2, 180, 320, 2, 2000, 700)),
+        (8042, "The old Burr: burrs that cling", new("beam_burr", 2, 180, 260, 3, 2200, 450)),
+        (8043, "Atlas: dust from its wings", new("beam_dust", 2, 180, 260, 3, 2200, 450)),
+        (8044, "Garland: seeds that burn", new("beam_seed", 2, 190, 260, 3, 2200, 450)),
+        (8045, "Selenite: frost", new("beam_frost", 2, 180, 260, 3, 2200, 450)),
     ];
 
     /// <summary>What falls out of thistles. Their ids are those that the table of drops names.</summary>

@@ -52,6 +52,20 @@ static class PatternTables
         Whirl = 8772,
         Mending = 8773;
 
+    /// <summary>Pours shots on wherever the lead ship is, and shows before that it will.</summary>
+    const int Barrage = 8780;
+
+    // From here on the guns of whoever uses them leave something on the ships that they hit.
+    static readonly (int Id, string Name, int Buff)[] gifts =
+    [
+        (8791, "Its shots are cold", BuffTables.Cold),
+        (8792, "Its shots deafen", BuffTables.Deafened),
+        (8793, "Its shots take light away", BuffTables.Dimmed),
+        (8794, "Its shots dazzle", BuffTables.Dazzled),
+        (8795, "Its shots crack hulls", BuffTables.Cracked),
+        (8796, "Its shots burn on", BuffTables.OnFire),
+    ];
+
     // Ways of the table of paths: straight ones from 301 on, five degrees apart and clockwise; lanes of a curtain from its left end;
     // two rows that cross; two wings that open and close again.
     const int Straight = 301,
@@ -270,6 +284,39 @@ static class PatternTables
             "HPRepairPer",
             10
         );
+        foreach (var (id, name, buff) in gifts)
+        {
+            Add(skills, id, name, new("0", 2, 0, 0, 0, 0, 1000), function: id);
+            functions.Row(id, "PowerUp", 1, 1, 1, 600_000, -1, 1000, 1000, "SkillBuffDataID", buff);
+        }
+        Add(
+            skills,
+            Barrage,
+            "A barrage on whoever leads",
+            new("sphere_red", 2, 700, 450, 0, 0, 2000),
+            function: Barrage
+        );
+        functions.Row([
+            Barrage,
+            "ConcentratedAttack",
+            1,
+            1,
+            1,
+            6000,
+            -1,
+            1000,
+            1000,
+            "WarningBool",
+            1,
+            "AimTime",
+            2500,
+            "AimUISpeed",
+            300,
+            "ConcentratedArea",
+            1500,
+            "Speed",
+            250_000,
+        ]);
     }
 
     /// <param name="sign">Milliseconds for which a line follows the ship that it will hit.</param>

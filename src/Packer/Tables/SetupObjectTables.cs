@@ -114,7 +114,7 @@ static class SetupObjectTables
             ("Area", 80),
             ("DotTime", 500)
         ),
-        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 25)),
+        new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 40)),
         new(
             12,
             "HitAbsorbBombObject",
@@ -176,8 +176,8 @@ static class SetupObjectTables
             "NormalSpeedUpObject",
             none,
             ("ApplyTo", 2),
-            ("SpeedUpDelayPer", 25),
-            ("SpeedUpDelay2Per", 25)
+            ("SpeedUpDelayPer", 40),
+            ("SpeedUpDelay2Per", 40)
         ),
         new(
             17,

@@ -60,20 +60,6 @@ static class ShipSkillTables
         + "Retargeting_area,Retargeting_count,Retargeting_SuicideTime,"
         + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
-    /// <summary>A special or change skill.</summary>
-    /// <param name="Text">What players read; {0} is its value at a level.</param>
-    /// <param name="Raises">What a level adds to, and how much a level.</param>
-    sealed record Act(
-        string Name,
-        string Text,
-        string Function,
-        int Time,
-        (string Type, int Value)[] Values,
-        string Raises,
-        int Step,
-        Shot? Shot = null
-    );
-
     /// <summary>What the ships of a class have in common. The two missile places fire by themselves, like the guns.</summary>
     sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First, Passive Second);
 
@@ -147,226 +133,9 @@ static class ShipSkillTables
     public static string GunOf(int shipClass, int side) =>
         kits[shipClass].Guns.Model is var gun && side == 2 && gun.StartsWith("beam") ? gun + "_vigil" : gun;
 
-    static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 2400, 900);
-    static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
-
-    // By class and era.
-    static readonly Dictionary<(int Class, int Era), Act> specials = new()
-    {
-        [(2, 1)] = new(
-            "Eight ways home",
-            "Eight missiles that find their own way. Each has {0}% of the firepower.",
-            "MultiGuidedMissileStep",
-            2000,
-            [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
-            "Add_Rate_Power",
-            100,
-            seeker
-        ),
-        [(3, 1)] = new(
-            "Heavy load",
-            "One bomb with {0}% of the firepower for all that stand near.",
-            "MissileBomb",
-            1500,
-            [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
-            "Add_Rate_Power",
-            500,
-            bomb
-        ),
-        [(4, 1)] = new(
-            "Open channel",
-            "Mends every hull by {0}%.",
-            "HPRepair",
-            1000,
-            [("ApplyTo", 2), ("HPRepairPer", 20)],
-            "Add_HPRepairPer",
-            2
-        ),
-        [(5, 1)] = new(
-            "Through the storm",
-            "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
-            "Invincible",
-            5000,
-            [("SkillBuffDataID", Firepower)],
-            "Add_Skill_Buff_Time",
-            300
-        ),
-        [(2, 2)] = new(
-            "Needle light",
-            "For {0} seconds its shots go through three enemies. At first its guns are 30% faster.",
-            "LaserPiercing",
-            8000,
-            [("MaxPiercingCount", 3), ("SkillBuffDataID", QuickGuns)],
-            "Add_Time",
-            400
-        ),
-        [(3, 2)] = new(
-            "Long barrage",
-            "Three volleys of five missiles. Each has {0}% of the firepower.",
-            "Novadart",
-            3000,
-            [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
-            "Add_Rate_Power",
-            100,
-            seeker
-        ),
-        [(4, 2)] = new(
-            "Second wind",
-            "Fills every shield by {0}%.",
-            "ShieldRecovery",
-            1000,
-            [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
-            "Add_ShieldRecoveryPer",
-            4
-        ),
-        [(5, 2)] = new(
-            "The bright line",
-            "A beam that charges and burns for {0} seconds.",
-            "ChargeBeam",
-            4800,
-            [("CastingTime", 800), ("DotTime", 200), ("Piercing", 1)],
-            "Add_Time",
-            200,
-            new("beam", 2, 1000, 0, 0, 0, 1500)
-        ),
-    };
-
-    // By ship group: those with a special skill of their own.
-    static readonly Dictionary<int, Act> own = new()
-    {
-        [6] = new(
-            "You first",
-            "For {0} seconds a wall holds all shots. Then they go back as one.",
-            "Telekinetic",
-            5000,
-            [("StopLine", 130), ("Area", 420)],
-            "Add_Time",
-            250,
-            new("0", 2, 0, 0, 0, 0, 9000)
-        ),
-        [7] = new(
-            "The long breath",
-            "Sets up a lamp for {0} seconds. In its light all guns are 25% faster.",
-            "SetupObject",
-            1000,
-            [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
-            "Add_SetupObject_Time",
-            300
-        ),
-        [8] = new(
-            "The hook",
-            "Sets up a hook for {0} seconds. What comes near it is gone.",
-            "SetupObject",
-            1000,
-            [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
-            "Add_SetupObject_Time",
-            300
-        ),
-        [14] = new(
-            "Four sparks",
-            "For {0} seconds lightning holds four enemies and strikes them.",
-            "VimraLightning",
-            4000,
-            [("MaxVimraCount", 4), ("Area", 650), ("DotTime", 400)],
-            "Add_Time",
-            250,
-            new("0", 2, 0, 0, 0, 0, 900)
-        ),
-        [15] = new(
-            "Carried fire",
-            "Sets up a lamp for {0} seconds. In its light all ships hit 25% harder.",
-            "SetupObject",
-            1000,
-            [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
-            "Add_SetupObject_Time",
-            300
-        ),
-    };
-
-    // By class and side: what a ship does as it takes the lead.
-    static readonly Dictionary<(int Class, int Side), Act> changes = new()
-    {
-        [(2, 1)] = new(
-            "Running start",
-            "Its guns are 30% faster for {0} seconds.",
-            "NormalSkillSpeedUp",
-            6000,
-            [("SkillBuffDataID", QuickGuns)],
-            "Add_Skill_Buff_Time",
-            300
-        ),
-        [(2, 2)] = new(
-            "First stroke",
-            "It hits 30% harder for {0} seconds.",
-            "PowerUp",
-            6000,
-            [("SkillBuffDataID", Firepower)],
-            "Add_Skill_Buff_Time",
-            300
-        ),
-        [(3, 1)] = new(
-            "Dropped from above",
-            "A bomb with {0}% of the firepower.",
-            "MissileBomb",
-            1000,
-            [("Distance", 600), ("Area", 60), ("BombEffect", 157), ("NoHitPiercing", 1)],
-            "Add_Rate_Power",
-            250,
-            bomb with
-            {
-                Rate = 5000,
-            }
-        ),
-        [(3, 2)] = new(
-            "The answer",
-            "Three missiles. Each has {0}% of the firepower.",
-            "MultiGuidedMissileStep",
-            1000,
-            [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
-            "Add_Rate_Power",
-            80,
-            seeker with
-            {
-                Rate = 1800,
-            }
-        ),
-        [(4, 1)] = new(
-            "Handing over",
-            "Mends the ship that it relieves by {0}%.",
-            "TagAllyHPRepair",
-            1000,
-            [("HPRepairPer", 12)],
-            "Add_HPRepairPer",
-            1
-        ),
-        [(4, 2)] = new(
-            "Rekindled",
-            "The special skill gains {0}%.",
-            "TagAllySPGain",
-            1000,
-            [("SPGainPer", 8)],
-            "Add_SPGainPer",
-            1
-        ),
-        [(5, 1)] = new(
-            "In its lee",
-            "Fills the shield of the ship that it relieves by {0}%.",
-            "TagAllyShieldRecovery",
-            1000,
-            [("ShieldRecoveryPer", 25)],
-            "Add_ShieldRecoveryPer",
-            2
-        ),
-        [(5, 2)] = new("Held fast", "Nothing touches it for {0} seconds.", "Invincible", 2000, [], "Add_Time", 100),
-    };
-
     // What a shot is made for.
     const int HeavyArmour = 2,
         AnyArmour = 4;
-
-    // Buffs that skills give.
-    const int Firepower = 2001,
-        QuickGuns = 2002;
 
     const int Levels = 10;
 
@@ -411,6 +180,7 @@ static class ShipSkillTables
         foreach (var (id, name, shot) in EnemyTables.Shots)
             shot.AddTo(tables.Skills, id, name, armour: shot.Model.StartsWith("missile") ? HeavyArmour : AnyArmour);
         PatternTables.AddTo(tables.Skills, tables.Functions);
+        BuffTables.AddTo(tables.Skills, tables.Functions);
         foreach (var buff in BuffTables.Rows)
             AddBuff(tables.Buffs, buff);
         var things = SetupObjectTables.Create(tables.Skills, tables.Functions);
@@ -419,11 +189,15 @@ static class ShipSkillTables
 
     static void AddShip(Tables tables, int group)
     {
-        var (shipClass, side, era) = ShipTables.KindOf(group);
+        var (shipClass, side, _) = ShipTables.KindOf(group);
         var kit = kits[shipClass];
         int first = group * 100 + 1;
-        AddAct(tables, group, 1, first + 3, own.GetValueOrDefault(group) ?? specials[(shipClass, era)], 3);
-        AddAct(tables, group, 2, first + 4, changes[(shipClass, side)], 4);
+        // The check tells of a ship without them.
+        if (ShipActs.All.ElementAtOrDefault(group - 1) is { Special: { } special, Change: { } change })
+        {
+            AddAct(tables, group, 1, first + 3, special, 3);
+            AddAct(tables, group, 2, first + 4, change, 4);
+        }
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
         {

@@ -5,6 +5,9 @@ namespace Vimra.Packer;
 /// <summary>What pilots say in battle: on the flights of the campaign, and in general.</summary>
 static class SpeechTables
 {
+    /// <summary>Petrel calls the others.</summary>
+    public const int BombsAway = 38;
+
     static readonly (int Id, string What, Pilot Who, string Text)[] general =
     [
         (11, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
@@ -33,6 +36,7 @@ static class SpeechTables
         (35, "Something was dropped", Pilot.Tomo, "It dropped something. Fly over and take it."),
         (36, "The wall is hit", Pilot.Adaeze.Alarmed, "One got past us. This is what is left of the wall."),
         (37, "The small bells", Pilot.Adaeze, "These come off. Each takes its ring along."),
+        (BombsAway, "Its special skill", Pilot.Isaura, "All of you. Where I am looking."),
         (51, "The first flight of all", Pilot.Ines, "Good morning. Slide a finger. She follows."),
         (52, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
         (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),

@@ -37,6 +37,7 @@ public sealed class SkillWordTests : BattleRig
     {
         ["One bomb"] = 1,
         ["A bomb"] = 1,
+        ["A charge"] = 1,
         ["Three missiles"] = 3,
         ["Eight missiles"] = 8,
         ["Three volleys of five"] = 15,
@@ -64,6 +65,14 @@ public sealed class SkillWordTests : BattleRig
                 Lead.is_front_shield && (!text.Contains("30%") || Lead.data.add_rate_power > 0.29f)
             ),
             FUNCTION.LaserPiercing => Last(static () => Lead.data.m_LaserMaxPiercingCount == 3),
+            FUNCTION.LaserBomb => Last(static () => Lead.m_LaserBombData is not null),
+            FUNCTION.EnemySlowMotion => Last(static () => SkillObject.m_TimeScaleCount > 0),
+            FUNCTION.AllBulletEraseArea => Last(static () => Lead.data.HitDamagePer < -0.29f),
+            FUNCTION.DamageWave => Last(static () => Lead.data.add_move_speed > 0.29f * Lead.data.move_speed),
+            FUNCTION.SupportBombing => Last(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
+            FUNCTION.VimraStasis => Last(static () => Lead.data.add_rate_power > 0.49f),
+            FUNCTION.MissileEMP => Last(static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP)),
+            FUNCTION.PowerUp when text.Contains("burning") => Burns(skill),
             FUNCTION.PowerUp => Last(static () => Lead.data.add_rate_power > 0.29f),
             FUNCTION.NormalSkillSpeedUp => Last(static () => Lead.data.add_normal_delay < 0),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
@@ -90,6 +99,19 @@ public sealed class SkillWordTests : BattleRig
         double start = Lead.GetTime();
         Until(() => !isSo(), "It never ends.");
         return (float)(Lead.GetTime() - start);
+    }
+
+    /// <summary>How long its shots set on fire whom they hit.</summary>
+    static float Burns(SKILL_DATA skill)
+    {
+        bool hasBurnt = false;
+        float time = Last(() =>
+        {
+            hasBurnt |= Battle.mgrEnemy.list.Exists(static it => it.m_DeBuffList.Count > 0);
+            return !Lead.CanStartSkill(skill);
+        });
+        Assert.True(hasBurnt, "Nobody burns.");
+        return time;
     }
 
     /// <summary>What each missile has of the ship's firepower, in percent.</summary>
