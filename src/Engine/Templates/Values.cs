@@ -95,13 +95,14 @@ public static class Values
 
     /// <summary>A part of a model by its number: "models/Tern.model:2".</summary>
     static Mesh ReadMesh(string text) =>
-        text.Split(':') is [var path, var number]
+        text == "square" ? Mesh.Square
+        : text.Split(':') is [var path, var number]
         && int.TryParse(number, out int index)
         && Assets.LoadNow<Model>(path)?.Meshes is { } all
         && index >= 0
         && index < all.Count
             ? all[index]
-            : throw Wrong(text, "a model's mesh");
+        : throw Wrong(text, "a model's mesh");
 
     /// <summary>So many numbers; one alone counts for all.</summary>
     internal static float[] Floats(string text, int count)

@@ -112,6 +112,11 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 CallsEnemies = true;
                 AddEnemy(Enemy(rule.ActValue));
             }
+            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.WaveCall)
+            {
+                CallsEnemies = true;
+                AddWave(data.aicallwave, rule.ActValue);
+            }
             else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.ActionSkill && enemy.Type_enemy != CarriesItem)
                 AddSkill(rule.ActValue);
     }

@@ -27,6 +27,9 @@ public sealed class GivesWay : Component
 
     const float FadeTime = 0.2f;
 
+    /// <summary>Pixels: what waits beyond the picture ends where this begins, but for the rounding.</summary>
+    const float Touch = 1;
+
     protected override void OnEnabled() => Get<Group>()!.Alpha = Comes ? 0 : 1;
 
     protected override void OnLateUpdate()
@@ -43,7 +46,7 @@ public sealed class GivesWay : Component
             if (
                 (it.IsVoice || !OnlyToVoices)
                 && it.GetAbove<GivesWay>() != this
-                && Canvas.AreaOf(it.Rect).Within(own) is { Width: > 0, Height: > 0 }
+                && Canvas.AreaOf(it.Rect).Within(own) is { Width: > Touch, Height: > Touch }
             )
                 return true;
         return false;

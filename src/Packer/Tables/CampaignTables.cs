@@ -57,6 +57,9 @@ static class CampaignTables
         Action<FlightScript> Write
     )
     {
+        /// <summary>Whom its great one calls for help.</summary>
+        public Action<FlightScript>? Calls { get; init; }
+
         /// <summary>The first five are called by their ids from other tables.</summary>
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
     }
@@ -81,7 +84,10 @@ static class CampaignTables
             power * flight.Walls[level - 1] / 100.0,
             flight.Defends,
             flight.Script
-        );
+        )
+        {
+            Calls = flight.Calls,
+        };
 
     static int PowerOf(int era, int level, int number) => Power[era][level - 1][number - 1];
 

@@ -40,6 +40,8 @@ enum EnemyKind
     Emperor,
     Garland,
     Selenite,
+    Burdock,
+    TideBell,
     Carder = 51,
     Spinner,
     Ringer,
@@ -55,6 +57,8 @@ enum EnemyKind
     Thorn,
     Ferry = 71,
     Barge,
+    SolacePatrol,
+    VigilPatrol,
 }
 
 /// <summary>
@@ -99,6 +103,9 @@ static class EnemyTables
 
         /// <summary>What it does to a ship that it rams, in shares of its plain shots.</summary>
         public int Ram { get; init; } = 2;
+
+        /// <summary>Milliseconds after which it flies home; 0 for never. Enemies have a time of their own.</summary>
+        public int Stays { get; init; }
 
         /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
         public bool IsFriend => Which >= EnemyKind.Ferry;
@@ -180,6 +187,32 @@ static class EnemyTables
         {
             Look = 2,
         },
+        // Six others hang on it. One after the other they leave, and at last it goes too: be quick, and they fall with it.
+        new(EnemyKind.Burdock, "Burdock", "Burdock", 1500, 200, 12, 260, 45, 0, 3, 1800, 28, "2_3", Empties, 2600)
+        {
+            Look = 2,
+        },
+        // When it comes, up and down change places.
+        new(
+            EnemyKind.TideBell,
+            "The tide bell",
+            "Tocsin",
+            900,
+            120,
+            13,
+            420,
+            50,
+            0,
+            2,
+            900,
+            24,
+            "2_3",
+            "420_421_209",
+            400
+        )
+        {
+            Look = 2,
+        },
         // The same habits in the dress of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
@@ -220,7 +253,7 @@ static class EnemyTables
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
-        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3"),
+        new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3", "411", 16000),
         new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
         new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
         new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
@@ -228,7 +261,30 @@ static class EnemyTables
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
+        // They come when they are called, and help for a while.
+        new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
+        {
+            Stays = 22000,
+        },
+        new(EnemyKind.VigilPatrol, "The patrol", "Swage", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0") { Stays = 22000 },
     ];
+
+    const string Empties = "401_402_403_404_405_406_407";
+
+    /// <summary>How great ones answer what players do, before all that they do anyway.</summary>
+    static readonly Dictionary<EnemyKind, string> answers = new()
+    {
+        [EnemyKind.Carillon] = "431_432_433_434_435",
+        [EnemyKind.OldBurr] = "441_442_443_444_445",
+        [EnemyKind.Teasel] = "451_452_453",
+        [EnemyKind.Atlas] = "461_462_463",
+        [EnemyKind.Emperor] = "471_472_473_474",
+        [EnemyKind.Garland] = "481_482_483_484",
+        [EnemyKind.Selenite] = "491_492_493",
+    };
+
+    static string RulesOf(Kind kind) =>
+        answers.TryGetValue(kind.Which, out string? first) ? $"{first}_{kind.Rules}" : kind.Rules;
 
     /// <summary>The era of those that draw walls. Where enemies grow, it has a level of its own.</summary>
     const int WallsEra = 2;
@@ -287,6 +343,7 @@ static class EnemyTables
         (8043, "Atlas: dust from its wings", new("beam_dust", 2, 180, 260, 3, 2200, 450)),
         (8044, "Garland: seeds that burn", new("beam_seed", 2, 190, 260, 3, 2200, 450)),
         (8045, "Selenite: frost", new("beam_frost", 2, 180, 260, 3, 2200, 450)),
+        (8038, "The patrol: bursts", new("beam", 2, 1200, 110, 5, 900, 500)),
     ];
 
     /// <summary>What falls out of thistles. Their ids are those that the table of drops names.</summary>
@@ -414,7 +471,7 @@ static class EnemyTables
                 : isGreat ? 400
                 : 365,
             160,
-            isGreat || kind.IsFriend || kind.IsPart ? 0 : 30000,
+            isGreat || kind.IsFriend || kind.IsPart ? kind.Stays : 30000,
             isGreat ? 300
                 : kind.IsFriend ? 120
                 : 420,
@@ -440,7 +497,7 @@ static class EnemyTables
             0,
             1200,
             kind.Think,
-            kind.Rules,
+            RulesOf(kind),
             135,
             isGreat ? 124
                 : kind.Grade > 0 ? 123

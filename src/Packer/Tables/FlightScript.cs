@@ -45,7 +45,7 @@ sealed class FlightScript
 {
     const string Columns =
         "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,"
-        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id";
+        + "move_index,intro_index,mother_index,weapon_index,Mode_Point,Svalue,call_id,Stype";
 
     public ComputedTable Table { get; }
 
@@ -55,7 +55,7 @@ sealed class FlightScript
     /// <summary>What the next row is called by those that go back to it.</summary>
     public int NextRow => row;
 
-    readonly CampaignTables.Stage? stage;
+    CampaignTables.Stage? stage;
 
     public FlightScript(string file, string name)
     {
@@ -207,6 +207,99 @@ sealed class FlightScript
         return this;
     }
 
+    /// <summary>Others jump in and fight beside the squad for a while; so does the companion, if the player has one.</summary>
+    public FlightScript Help(EnemyKind who, double after)
+    {
+        foreach (var (delay, x, z) in ((int, int, int)[])[(0, -46, 96), (350, 44, 112), (700, -4, 134)])
+            Jump(IdOf(who), Thousandths(after) + delay, x, z);
+        return Do("CallFriend", 1, after + 1);
+    }
+
+    /// <summary>Enemies that nobody has seen coming: they jump into the midst of the field.</summary>
+    /// <param name="places">To the side, and how far ahead of the ships.</param>
+    public FlightScript Ambush(EnemyKind who, double after, params (int X, int Z)[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+            Jump(IdOf(who), Thousandths(after * pace) + 250 * i, places[i].X, places[i].Z);
+        return this;
+    }
+
+    void Jump(int enemy, int delay, int x, int z)
+    {
+        Table.Row(
+            row++,
+            "",
+            "",
+            "",
+            "",
+            "EnemyHyper",
+            enemy,
+            "",
+            delay,
+            x,
+            0,
+            z,
+            0,
+            0,
+            "",
+            "",
+            "",
+            JumpsIn,
+            "",
+            "HyperAni"
+        );
+        Score += ScoreOf(enemy);
+    }
+
+    // Of the table of animations.
+    const int JumpsIn = 7;
+
+    /// <summary>They come out of the great one's own gun ports, not out of the distance.</summary>
+    public FlightScript Launch(EnemyKind who, double after, params int[] ports)
+    {
+        for (int i = 0; i < ports.Length; i++)
+            Row(
+                "CarrierEnemyCall",
+                IdOf(who),
+                Thousandths(after) + 600 * i,
+                (i % 2 * 2 - 1) * (30 + 12 * i),
+                path: -great,
+                mount: ports[i]
+            );
+        return this;
+    }
+
+    /// <summary>A second picture shows one of those who are there, for some seconds or until it falls.</summary>
+    /// <param name="from">From how far away.</param>
+    public FlightScript Watch(EnemyKind who, double after, int from = 70) =>
+        Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
+
+    /// <summary>The clock of the flight shows this from now on.</summary>
+    public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);
+
+    /// <summary>A wave that ends when all of it is down, and gives time to those who were quick.</summary>
+    public FlightScript Answer(int seconds) => Wave(Slow).Do("AddTimeLimit", 1000 * seconds, 0.2);
+
+    const double Slow = 26;
+
+    /// <summary>When this is over, so is the flight, unless the great one has fallen.</summary>
+    public FlightScript Hurry(int seconds, double after) => Do("CountDown", 1000 * seconds, after);
+
+    /// <summary>All lights out: no display, no shots, wings folded.</summary>
+    public FlightScript LightsOut(double after = 0) =>
+        Do("IsUiHide", 1, after).Do("IsAttackChange", 0, after).Do("ShipChangeMode", 1, after);
+
+    public FlightScript LightsOn(double after = 0) =>
+        Do("IsUiHide", 0, after).Do("IsAttackChange", 1, after).Do("ShipChangeMode", 0, after);
+
+    /// <summary>What a great one of this flight may call for: its rules name the number.</summary>
+    public void Called(CampaignTables.Stage by, Action<FlightScript> write)
+    {
+        (stage, pace, room) = (by, 1, int.MaxValue);
+        OpenCall(by.Era * 10000 + by.Side * 1000 + by.Level * 100 + by.Number);
+        write(this);
+    }
+
     /// <summary>The buoy at the end of the way, for the task that leads to it. At first it is only a light.</summary>
     public FlightScript Buoy()
     {
@@ -272,8 +365,8 @@ sealed class FlightScript
         if (last == 0)
             return this;
         Table.Row(row++, "", "", -1, 0);
-        // Nobody can steer any more, so it takes no longer than the line to be read.
-        return Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
+        // Nobody can steer any more, so it takes no longer than the line to be read. Meanwhile the squad gathers.
+        return Do("WingManCall", 1).Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
     }
 
     /// <summary>What comes after success and failure.</summary>

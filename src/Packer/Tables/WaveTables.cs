@@ -16,8 +16,7 @@ static class WaveTables
             select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
             .. Campaign.ReliefFlights.All(),
             Shuttles(),
-            // No enemy calls for help yet; the game wants the file all the same.
-            new FlightScript("AICallWaveData", "Called by enemies").Table,
+            CalledByEnemies(),
         ];
 
     /// <summary>What all enemies of a stage are worth.</summary>
@@ -72,6 +71,15 @@ static class WaveTables
             for (int i = 0; i < call; i++)
                 script.Call(shuttle, 0, 16 * (1 - call) + 32 * i, 0, call);
         }
+        return script.Table;
+    }
+
+    static ComputedTable CalledByEnemies()
+    {
+        var script = new FlightScript("AICallWaveData", "Called by enemies");
+        foreach (var stage in CampaignTables.Stages)
+            if (stage.Calls is { } write)
+                script.Called(stage, write);
         return script.Table;
     }
 

@@ -20,9 +20,10 @@ public sealed class StageCastTests : GameTest
             5,4,Crate,0,0,3,0
             6,0,Skua,0,0,0,0
             7,0,Tick,0,0,0,20
+            8,0,Rime,0,0,4,0
             """;
         Tables["EnemyAIData"] =
-            "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n";
+            "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n4,WaveCall,7\n";
         Tables["SkillData"] =
             "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n"
             // Tick's skill says that two follow; the next one says nothing, and there the volunteers come last.
@@ -41,6 +42,8 @@ public sealed class StageCastTests : GameTest
         Assert.Equal(["Mite", "Husk", "Dart", "Burr", "Crate"], found.m_Ships);
         Tables["Wave_2"] = Script("7");
         Assert.Equal(["Tick", "Husk"], StageCast.Of(data, new COMMON_STAGE_DATA { WaveTable = "Wave_2.csv" }).m_Ships);
+        Tables["Wave_3"] = Script("8");
+        Assert.Equal(["Rime", "Skua"], StageCast.Of(data, new COMMON_STAGE_DATA { WaveTable = "Wave_3.csv" }).m_Ships);
     }
 
     static string Script(params string[] enemies) => Script(0, enemies);

@@ -35,6 +35,7 @@ public sealed class UIGameEpicEventLight01 : Component
     {
         epicEvent = PlayManager.ins.mgrUI.status.epicEvent;
         obj.SetActive(false);
+        UpdateShowGrid(0);
         EpicWidth = -1;
         isPress = isMotion = false;
         StartShot = -1;
@@ -45,7 +46,11 @@ public sealed class UIGameEpicEventLight01 : Component
         obj.SetActive(true);
         EpicWidth = epicEvent.WidthMax;
         UpdateLight01();
+        Tween.Value(Node, 0, 1, SecondsOfGrid, UpdateShowGrid, delay: 1);
     }
+
+    /// <summary>The grid on the ground of the place, from none to all of it. It stays until the next battle.</summary>
+    public void UpdateShowGrid(float value) => MaterialValues.Global.Set("_GridAlpha", value);
 
     public void UpdateLight01()
     {
@@ -89,6 +94,7 @@ public sealed class UIGameEpicEventLight01 : Component
     public void EndTween() => isMotion = false;
 
     const float FlickUp = 20;
+    const float SecondsOfGrid = 5;
 
     // Speeds are hundredths of a unit in a second.
     const float SpeedUnit = 0.01f;

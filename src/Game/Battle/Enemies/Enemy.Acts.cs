@@ -82,6 +82,7 @@ public partial class Enemy
     {
         actType = ACT.BATTLE;
         is_intro = false;
+        out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
         SwitchEngines(true);
     }
 
@@ -194,6 +195,13 @@ public partial class Enemy
         is_intro = false;
         if (show_data.act_type == ACT_TYPE.EnemyHyper && IsOnField)
             PlayHyper();
+        if (is_intro)
+        {
+            // It is where it shall be, and flies no way to there.
+            tran.LocalRotation = data_enemy!.Type_enemy == Volunteer ? Quaternion.Identity : backwards;
+            StraightenBody();
+            return true;
+        }
         var path = Path;
         if (path.Count == 0 || show_data.act_type == ACT_TYPE.TransportEnemyCall)
         {

@@ -221,6 +221,11 @@ public partial class Enemy
 
     bool FlyIntro()
     {
+        if (is_intro)
+        {
+            data.move_speed = 0;
+            return true;
+        }
         SteerTo(intro_speed);
         if (index_mother_intro > 0)
             WaitForMother();

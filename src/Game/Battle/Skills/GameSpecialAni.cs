@@ -17,6 +17,10 @@ public sealed class GameSpecialAni : GameEndAni
         base.Init();
         float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
         ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
+        // The ship stands before all that the other camera sees, and keeps its light.
+        (camBg.Mask, camStage.Mask) = (~(1 << Apart), 1 << Apart);
+        if (darkcam != null)
+            darkcam.Enabled = false;
     }
 
     public override void SetEventPlayString(string value, int idx)
@@ -37,14 +41,20 @@ public sealed class GameSpecialAni : GameEndAni
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
         model.tran.SetParent(tranShips[0], keepPlace: false);
         model.tran.ResetPose();
+        SetApart(model.tran, model.tran.Layer);
         HideUI();
         SetFieldActive(false);
-        if (darkcam != null)
-            darkcam.Enabled = true;
         SetShow();
         ani.Speed = 1 / ActiveSkillSpeed;
         ani.Play(strPlayAni);
         float seconds = GetAniTime() * ActiveSkillSpeed;
+        if (darkcam != null)
+        {
+            darkcam.Enabled = true;
+            Tween.Cancel(darkcam.Node);
+            Tween.Value(darkcam.Node, 0, Darkest, seconds * 0.12f, this, setDark, Ease.OutQuad);
+            Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
+        }
         // It comes near as it is, and goes back as large as battles draw it.
         Tween.Cancel(tranShips[0]);
         tranShips[0].LocalScale = Vector3.One;
@@ -69,6 +79,9 @@ public sealed class GameSpecialAni : GameEndAni
             model.tran.LocalPosition = backPos;
         }
         shown = null;
+        foreach (var (part, layer) in apart)
+            part.OrNull()?.Layer = layer;
+        apart.Clear();
         if (darkcam != null)
             darkcam.Enabled = false;
         Battle.mgrCam.camStage.Enabled = Battle.mgrCam.camStageBg.Enabled = true;
@@ -107,6 +120,16 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>The share of a show in which the eye is near the ship.</summary>
     const float Near = 0.7f;
 
+    /// <summary>How much of its light and colour the place loses behind the ship.</summary>
+    const float Darkest = 0.72f;
+
+    static readonly int Apart = Layers.Number("CUT_IN");
+    static readonly Action<GameSpecialAni, float> setDark = static (it, share) =>
+        it.darkcam!.material!.Values.Set("_Dark", share);
+
+    // What lies on a layer of its own meanwhile, and on which it lay before.
+    readonly List<(Node Part, int Layer)> apart = new(64);
+
     // Without a speed in the table.
     const float Slowest = 0.001f;
 
@@ -114,6 +137,18 @@ public sealed class GameSpecialAni : GameEndAni
     Vector3 backPos;
     bool isDisplayAway;
     bool is_back_aim;
+
+    /// <summary>What can be seen of a ship; its shapes for hits have layers of their own.</summary>
+    void SetApart(Node part, int from)
+    {
+        if (part.Layer == from)
+        {
+            apart.Add((part, from));
+            part.Layer = Apart;
+        }
+        foreach (var child in part.Children)
+            SetApart(child, from);
+    }
 
     static void SetFieldActive(bool isActive)
     {

@@ -82,6 +82,9 @@ sealed record Flight(
 
     public int MapAt(int level) => HasGuns ? Map + level - 1 : Map;
 
+    /// <summary>Whom the great one of this flight may call for help.</summary>
+    public Action<FlightScript>? Calls { get; init; }
+
     /// <summary>Seconds.</summary>
     public int TimeLimit { get; init; } = 180;
 }

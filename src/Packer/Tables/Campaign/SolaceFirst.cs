@@ -155,7 +155,11 @@ static class SolaceFirst
             17,
             "Tidewall",
             "Nobody has climbed the wall before. Keep it so.",
-            [(Adaeze, "Let the slow ones stand. Stop the quick ones."), (Ines.Alarmed, "They found the side door.")],
+            [
+                (Adaeze, "Let the slow ones stand. Stop the quick ones."),
+                (Ines.Alarmed, "They found the side door."),
+                (Adaeze.Alarmed, "That one carries six. Stop it before it is empty."),
+            ],
             it =>
             {
                 it.Wave().Say(1, 1.5).Teach(15, 4).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
@@ -169,7 +173,13 @@ static class SolaceFirst
                 it.Wave().Draw(Halves).Fly(Three, Burr).Fly(OverTheTop, Dart, 1).Fly(Front, Mite, 5);
                 it.Wave(12).Draw(Gates).Fly(ChainLeft, Mite).Fly(ChainRight, Dart, 3);
                 it.Breath();
-                it.Wave(16).Draw(Gates).Fly(it.IsExtreme ? Pair : Alone, Husk).Fly(Front, Mite, 2).Fly(Arrow, Dart, 6);
+                it.Wave(22)
+                    .Draw(Gates)
+                    .Carry(Burdock, Dart, 6, 0)
+                    .Watch(Burdock, 2.5, 160)
+                    .Say(3, 3)
+                    .Fly(Front, Mite, 3)
+                    .Fly(Alone, Husk, 9);
             }
         )
         {
@@ -188,6 +198,7 @@ static class SolaceFirst
                 (Tomo.Alarmed, "They ring when they break. Keep your distance."),
                 (Adaeze, "Take the small bells first. Then it is only loud."),
                 (Ines, "Now it rings by itself. Breathe, then fly."),
+                (Tomo.Alarmed, "It calls, and somebody answers."),
             ],
             it =>
             {
@@ -210,6 +221,7 @@ static class SolaceFirst
             Stars = [Swift, NoScratches, Relay],
             Walls = [73, 90, 68],
             Strength = [70, 77, 74],
+            Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -222,11 +234,13 @@ static class SolaceFirst
                 (Tomo.Alarmed, "Whoever hits the soup answers to me."),
                 (Ines.Alarmed, "From behind again. They never knock."),
                 (Tomo.Laughing, "Not a drop spilled. I counted."),
+                (Ines, "To all who are hungry: the soup needs help."),
+                (Joram.Laughing, "We heard soup. We are four minutes early."),
             ],
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
+                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
                 it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Jumps).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
@@ -236,8 +250,12 @@ static class SolaceFirst
                     .Fly(BehindLeft, Footman)
                     .Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
                 it.Wave().Draw(Gates).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3).Fly(Pair, Burr, 4);
+                // A call for help, and its answer
                 it.Wave(16)
                     .Draw(Jumps)
+                    .Say(4, 0.5)
+                    .Say(5, 5.5)
+                    .Help(SolacePatrol, 5)
                     .Do("Caution", 1500)
                     .Fly(Overhead, Footman)
                     .Fly(Alone, Husk, 3)
@@ -303,6 +321,7 @@ static class SolaceFirst
                 (Ines, "Don't stop for them. Only for the ones that sow."),
                 (Tomo.Alarmed, "Left of the thorns is more thorns."),
                 (Ines.Laughing, "There. It still blinks."),
+                (Tomo.Alarmed, "They were here all the time. In the fog."),
             ],
             it =>
             {
@@ -314,7 +333,12 @@ static class SolaceFirst
                     .Fly(Screw, Dart)
                     .Fly(Alone, Bramble, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave().Draw(Weaves).Fly(Three, Bramble).Fly(Lanes, it.IsHard ? Nettle : Mite, 4);
+                it.Wave()
+                    .Draw(Weaves)
+                    .Fly(Three, Bramble)
+                    .Do("Caution", 1200, 3)
+                    .Ambush(it.IsHard ? Nettle : Mite, 3.4, (-60, 250), (60, 250), (-24, 280), (24, 280))
+                    .Say(4, 5);
                 it.Wave()
                     .Draw(it.IsExtreme ? Funnels : Slants)
                     .Fly(SideLeft, Mite)
@@ -384,6 +408,7 @@ static class SolaceFirst
                 (Ines.Alarmed, "That is no weed. That is the garden."),
                 (Adaeze, "It closes. Save your shots until it opens."),
                 (Tomo.Laughing, "If we get home, I'll never weed again."),
+                (Ines, "It hides, and sends its seeds. Clean up until it opens."),
             ],
             it =>
             {
@@ -411,6 +436,7 @@ static class SolaceFirst
             Stars = [BothHome, Swift, Bright],
             Walls = [108, 68, 68],
             Strength = [80, 92, 75],
+            Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,
         },
     ];

@@ -131,26 +131,27 @@ static class SolaceLate
                 (Adaeze, "One. Wait for it. Two."),
                 (Tomo.Alarmed, "I know this song. It gets worse."),
                 (Ines, "Nine. Now it is our turn."),
+                (Adaeze.Alarmed, "We have as long as it rings. Each answer buys us a little more."),
             ],
             it =>
             {
-                it.Wave(9).Say(1, 1.5).Fly(Alone, Tocsin, 1);
-                it.Wave(9).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Wave(12).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
-                it.Wave(12).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
-                it.Wave(12).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
-                it.Wave(12).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Wave(12).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Wave(12).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
+                it.Wave(9).Clock(55).Say(1, 1.5).Fly(Alone, Tocsin, 1).Say(4, 5);
+                it.Answer(14).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
+                it.Answer(14).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
+                it.Answer(14).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
+                it.Answer(14).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Answer(14).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
+                it.Answer(14).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Answer(14).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
                 it.Breath();
-                it.Wave(18).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
+                it.Answer(16).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }
         )
         {
-            Stars = [InTime, Relay, NoScratches],
-            Walls = [173, 100, 106],
+            Stars = [Bright, Relay, NoScratches],
+            Walls = [138, 92, 98],
             Strength = [96, 76, 57],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -163,6 +164,8 @@ static class SolaceLate
                 (Adaeze, "Fly through the shutter. There is always a shutter."),
                 (Ines, "Break the mirrors. Then it only sees straight ahead."),
                 (Tomo, "Nobody told it that the war is over."),
+                (Ines.Alarmed, "The sun is setting. When it has gone, that is the only light."),
+                (Adaeze, "Our shields shine in its mirrors. It lives on that."),
             ],
             it =>
             {
@@ -171,7 +174,14 @@ static class SolaceLate
                 it.Wave().Draw(Slants).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
                 it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Breath();
-                it.Great(Pharos, 5).Parts(Mirror, 1, 2, 3, 4).Say(1, 6).Say(2, 20).Last(3);
+                it.Great(Pharos, 5)
+                    .Parts(Mirror, 1, 2, 3, 4)
+                    .Say(4, 5)
+                    .Hurry(170, 5)
+                    .Say(1, 12)
+                    .Say(2, 22)
+                    .Say(5, 34)
+                    .Last(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
                     it.Fly(Pair, Ermine, 24).Fly(Horns, Lackey, 40);
@@ -226,11 +236,18 @@ static class SolaceLate
                 (Ines, "Stay behind the ferry. It is the one with the light."),
                 (Tomo.Alarmed, "They shoot lines at it. Stand in the lines? No. No."),
                 (Adaeze.Laughing, "Home. Somebody put the kettle on."),
+                (Ines, "Harbour, we bring a guest. And company."),
+                (Joram.Laughing, "The harbour comes to you."),
             ],
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Sphinx, 5);
-                it.Wave().Draw(Jumps).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
+                it.Wave()
+                    .Draw(Jumps)
+                    .Watch(Ferry, 0.5)
+                    .Do("Caution", 1500)
+                    .Fly(BehindLeft, Footman, 1)
+                    .Fly(Front, Mite, 4);
                 it.Wave().Draw(Funnels).Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
                 it.Wave(14).Draw(Jumps).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);
                 it.Wave()
@@ -244,11 +261,13 @@ static class SolaceLate
                     .Fly(Pair, Tocsin)
                     .Fly(ChainLeft, Dart, 2)
                     .Fly(ChainRight, it.IsHard ? Nettle : Dart, 5);
-                it.Wave(14).Draw(Funnels).Fly(Crossing, Spall).Fly(Three, Burr, 2).Fly(Screw, Lackey, 5);
+                it.Wave(14).Draw(Funnels).Say(4, 2).Fly(Crossing, Spall).Fly(Three, Burr, 2).Fly(Screw, Lackey, 5);
                 it.Breath();
                 it.Wave(18)
                     .Draw(Jumps)
                     .Last(3)
+                    .Help(SolacePatrol, 3)
+                    .Say(5, 4)
                     .Fly(Pair, Husk)
                     .Do("Caution", 1500, 4)
                     .Fly(Overhead, Footman, 5)
@@ -269,7 +288,11 @@ static class SolaceLate
             32,
             "Cinder",
             "Somebody waters the ash.",
-            [(Adaeze, "It plants. The white one waters."), (Tomo.Laughing, "I had a garden once. It didn't shoot.")],
+            [
+                (Adaeze, "It plants. The white one waters."),
+                (Tomo.Laughing, "I had a garden once. It didn't shoot."),
+                (Adaeze.Alarmed, "Two bushes. They empty while we talk."),
+            ],
             it =>
             {
                 it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, 0, 1).Fly(Alone, Ermine, 2);
@@ -294,7 +317,14 @@ static class SolaceLate
                     .Carry(Gorse, Dart, 3, 50, 2, 1)
                     .Fly(Arrow, Mite, 6);
                 it.Breath();
-                it.Wave(18).Draw(Weaves).Fly(Pair, Husk).Fly(Pair, Ermine, 1).Fly(Front, Spall, 4).Fly(Arrow, Mite, 8);
+                it.Wave(24)
+                    .Draw(Weaves)
+                    .Carry(Burdock, Mite, 6, -44)
+                    .Carry(Burdock, it.IsHard ? Nettle : Mite, 6, 44, 1.5, 1)
+                    .Watch(Burdock, 2.5, 160)
+                    .Say(3, 3)
+                    .Fly(Alone, Ermine, 4)
+                    .Fly(Front, Spall, 7);
                 if (it.IsExtreme)
                     it.Fly(Three, Bramble, 2).Fly(Lanes, Nettle, 6).Fly(Gate, Lackey, 10);
             }
@@ -350,6 +380,7 @@ static class SolaceLate
                 (Tomo.Alarmed, "It is them. What is left of them."),
                 (Ines, "Cut the wagons loose. Let them go home."),
                 (Adaeze, "The seed opens. Now."),
+                (Tomo.Alarmed, "It calls, in our own code. Don't answer."),
             ],
             it =>
             {
@@ -378,6 +409,7 @@ static class SolaceLate
             Stars = [NoScratches, BothHome, InTime],
             Walls = [117, 120, 70],
             Strength = [67, 56, 47],
+            Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },
     ];

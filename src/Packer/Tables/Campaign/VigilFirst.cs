@@ -9,6 +9,10 @@ namespace Vimra.Campaign;
 /// <summary>First Light of Vigil: they come for the lamps, and they bring their own dark.</summary>
 static class VigilFirst
 {
+    // Seconds of a flight against the clock: at its beginning, and for each wave.
+    const int Short = 40,
+        Won = 14;
+
     public static readonly Flight[] Flights =
     [
         // Rows of lamps that fly. In each there is one too many, and that one shoots.
@@ -167,6 +171,7 @@ static class VigilFirst
                 (Osric, "It mines its own garden. Let it."),
                 (Kesi, "The thorns around it first."),
                 (Yuna.Alarmed, "Old. Slow. Very, very large."),
+                (Kesi, "It is alone now. It doesn't like to be alone."),
             ],
             it =>
             {
@@ -198,6 +203,7 @@ static class VigilFirst
             Stars = [InTime, NoScratches, Weeding],
             Walls = [95, 113, 127],
             Strength = [54, 52, 47],
+            Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
         // Everything comes from behind. The warning tells on which side.
@@ -258,13 +264,23 @@ static class VigilFirst
             14,
             "Lantern",
             "They say they will bring it back.",
-            [(Yuna, "The heavy ones have our lamps. Stop the heavy ones."), (Osric, "I could read by that one.")],
+            [
+                (Yuna, "The heavy ones have our lamps. Stop the heavy ones."),
+                (Osric, "I could read by that one."),
+                (Yuna.Alarmed, "A whole bush full of thieves. Down with it before they get off."),
+            ],
             it =>
             {
                 it.Wave().Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Slants).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
-                it.Wave(16).Draw(Slants).Fly(Pair, Husk).Fly(Front, Lackey, 3);
+                it.Wave(22)
+                    .Draw(Slants)
+                    .Carry(Burdock, Lackey, 6, 0)
+                    .Watch(Burdock, 2.5, 160)
+                    .Say(3, 3)
+                    .Fly(Alone, Husk, 5)
+                    .Fly(Front, Lackey, 8);
                 it.Wave()
                     .Draw(Weaves)
                     .Fly(SideLeft, Dart)
@@ -293,6 +309,8 @@ static class VigilFirst
                 (Kesi, "Two minutes. Don't win. Just don't lose."),
                 (Osric.Alarmed, "I counted thirteen. The brochure says twelve."),
                 (Kesi.Laughing, "They are out. So are we."),
+                (Yuna, "Is anybody awake? We could use somebody."),
+                (Berit.Laughing, "We are always awake. Move over."),
             ],
             it =>
             {
@@ -306,7 +324,13 @@ static class VigilFirst
                     .Fly(Three, Sphinx)
                     .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
-                it.Wave(10).Fly(Alone, Husk).Fly(Lanes, Nettle, 2).Fly(Screw, Lackey, 5);
+                it.Wave(10)
+                    .Say(4, 0.3)
+                    .Say(5, 4)
+                    .Help(VigilPatrol, 3.5)
+                    .Fly(Alone, Husk)
+                    .Fly(Lanes, Nettle, 2)
+                    .Fly(Screw, Lackey, 5);
                 if (it.IsExtreme)
                     it.Fly(Gate, Lackey, 7);
                 it.Again(4, 12);
@@ -328,18 +352,20 @@ static class VigilFirst
                 (Yuna, "They ring when they fall. Shoot early."),
                 (Kesi, "That one throws lanterns. Be past them when they burst."),
                 (Osric.Alarmed, "My ears. My beautiful ears."),
+                (Yuna.Alarmed, "It rings our time away. Be quick, and it gives some back."),
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4);
-                it.Wave().Draw(Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
-                it.Wave(16).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
-                it.Wave().Draw(Weaves).Fly(Crossing, Chime).Fly(Pair, Lackey, 2).Fly(Pair, Sentry, 4);
-                it.Wave(14).Draw(Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
-                it.Wave().Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
-                it.Wave().Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
+                // Its clock runs fast, and whoever clears a wave soon wins more than that has taken.
+                it.Wave().Clock(Short).Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4).Say(4, 6);
+                it.Answer(Won).Draw(Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
+                it.Answer(Won).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
+                it.Answer(Won).Draw(Weaves).Fly(Crossing, Chime).Fly(Pair, Lackey, 2).Fly(Pair, Sentry, 4);
+                it.Answer(Won).Draw(Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
+                it.Answer(Won).Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
+                it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
-                it.Wave(18)
+                it.Answer(Won)
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
@@ -349,8 +375,8 @@ static class VigilFirst
             }
         )
         {
-            Stars = [InTime, Bright, Relay],
-            Walls = [65, 59, 60],
+            Stars = [Weeding, Bright, Relay],
+            Walls = [71, 60, 61],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -363,6 +389,7 @@ static class VigilFirst
                 (Kesi, "Six eyes. Close them."),
                 (Yuna, "It folds up. Clean the field until it comes back."),
                 (Osric.Laughing, "It only wanted light. Don't we all."),
+                (Yuna.Alarmed, "Where did it go? I have nothing to aim at."),
             ],
             it =>
             {
@@ -376,7 +403,7 @@ static class VigilFirst
                     .Fly(Front, Mite, 5);
                 it.Breath();
                 it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
-                it.Fly(Three, Lackey, 20).Fly(Three, Lackey, 34).Fly(Three, Mite, 48).Fly(Screw, Lackey, 62);
+                it.Launch(Lackey, 20, 1, 2, 3).Launch(Lackey, 34, 4, 3, 2).Fly(Three, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)

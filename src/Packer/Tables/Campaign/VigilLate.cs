@@ -114,7 +114,7 @@ static class VigilLate
                     .Do("SpeedParticleChange", 0)
                     .Do("MapFlowSpeedChange", 120, 0, 2500)
                     .Say(2, 4)
-                    .Fly(Alone, Gong, 5);
+                    .Fly(Alone, TideBell, 2);
                 it.Wave().Draw(Slants).Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
                 it.Wave(15)
                     .Draw(Weaves)
@@ -179,6 +179,7 @@ static class VigilLate
                 (Kesi.Alarmed, "One lamp. It is behind you. Don't look."),
                 (Yuna, "It sends the small ones. Coward."),
                 (Osric.Laughing, "Still burning. So am I, slightly."),
+                (Kesi, "It thinks that it has won. It drops what it stole."),
             ],
             it =>
             {
@@ -337,12 +338,24 @@ static class VigilLate
                 (Kesi, "The barge is slow. So we are slow."),
                 (Yuna, "They mend each other. Why don't we mend each other?"),
                 (Osric.Laughing, "Careful with the step. Careful. There."),
+                (Kesi, "Lights out. All of them. They only see what shines."),
+                (Yuna.Laughing, "Lights on. Surprise."),
             ],
             it =>
             {
                 it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Burr, 4);
                 it.Wave(14).Draw(Funnels).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
+                // Unseen through their lines, and then among them
+                it.Wave(13)
+                    .Say(4, 0.2)
+                    .LightsOut(2.5)
+                    .Fly(Lanes, Mine, 1.5)
+                    .Fly(Pair, Sphinx, 2)
+                    .Fly(Front, Mine, 4)
+                    .LightsOn(11.5)
+                    .Say(5, 11.8);
                 it.Wave()
+                    .Watch(Barge, 0.5)
                     .Draw(Slants)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Footman, 1)
@@ -384,6 +397,7 @@ static class VigilLate
                 (Kesi, "Four knots. Untie them."),
                 (Yuna, "There is always a gap. Find it before it finds you."),
                 (Osric.Laughing, "I can see through it. I can see home."),
+                (Yuna.Alarmed, "It turns the moon. Don't look at the moon."),
             ],
             it =>
             {

@@ -1,0 +1,70 @@
+namespace Vimra.Packer;
+
+/// <summary>Carrier: a stalk with three crooked branches, on which burrs ride until they are let go.</summary>
+public sealed class Burdock : Thistle
+{
+    public override int Seed => 45;
+    public override int TextureSize => 1024;
+
+    public override PanelStyle Panels => new() { Hatches = 0.1f, Windows = 0.08f };
+
+    public override void Build(ShipBuilder ship)
+    {
+        // The head opens where the stalk ends.
+        ship.Turned(
+            Coat.Glow,
+            (0, 0, 0),
+            12,
+            (6.2, 0.3),
+            (5.4, 1.5, Coat.Second),
+            (4.2, 2.3, Coat.Hull),
+            (2.2, 2.0, Coat.Glow),
+            (1.9, 2.0, Coat.Metal),
+            (0.2, 1.3, Coat.Hull),
+            (-5.4, 1.1, Coat.Metal),
+            (-6.0, 1.7, Coat.Hull),
+            (-8.2, 1.4, Coat.Metal),
+            (-9.0, 0.7)
+        );
+        foreach (bool up in new[] { true, false })
+            using (Grasping(ship, up ? "branchTop" : "branch", 0.9, up))
+            {
+                Branch(ship, up, 0.4, 7.6);
+                Branch(ship, up, -5.2, 6.0);
+            }
+        foreach (bool up in new[] { true, false })
+        {
+            var (x, y) = Out(8.0, up);
+            ship.Point("tranWeapon", x, y, 3.2);
+            (x, y) = Out(6.4, up);
+            ship.Point("tranWeapon", x, y, -3.4);
+        }
+        Thorns(ship, Thorn, Coat.Accent, (1.2, 5.2, 3.4, 0.5), (3.2, 6.4, 5.4, 0.3), (4.4, 8.6, 8.2, 0.05));
+        ship.Engine(0, 0, -9.8, 0.9, 2.0, Coat.Second, sides: 6);
+    }
+
+    /// <summary>A crooked arm with a cup at its end.</summary>
+    static void Branch(ShipBuilder ship, bool up, double z, double reach)
+    {
+        Rib At(double radius, double front, double back, double thickness) =>
+            new(Out(radius, up).X, Out(radius, up).Y, z + front, z + back, thickness);
+        ship.Wing(
+            Thorn,
+            Coat.Hull,
+            At(0.9, 0.8, -1.6, 0.8),
+            At(0.45 * reach, 0.3, -1.3, 0.6),
+            At(0.8 * reach, 1.0, -0.2, 0.5),
+            At(reach, 2.6, 1.4, 0.3)
+        );
+        var (x, y) = Out(reach, up);
+        ship.Turned(
+            Coat.Glow,
+            (x, y, z + 1.4),
+            6,
+            (0.7, 0.5),
+            (0.3, 1.0, Coat.Accent),
+            (-0.6, 0.7, Coat.Second),
+            (-1.2, 0.2)
+        );
+    }
+}

@@ -1,0 +1,79 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What scripts do in a flight beside bringing enemies.</summary>
+public sealed class MomentTests : BattleRig
+{
+    [Fact]
+    public void A_carrier_lets_go_one_after_the_other_and_takes_the_rest_along_when_it_falls()
+    {
+        GoTo(111004, static it => it.act_type == ACT_TYPE.TransportEnemyCall);
+        Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
+        var carrier = Carrier()!;
+        Enemy[] loads = [.. carrier.listWeapon.OfType<Enemy>()];
+        Assert.Equal(6, loads.Length);
+        Battle.m_ShipNoramlSkillsStop = true;
+        Pass(6);
+        Assert.InRange(loads.Count(IsCarried), 2, 5);
+        var (free, carried) = (loads.First(static it => !IsCarried(it)), loads.Last(IsCarried));
+        Assert.True(free.IsOnField);
+        carrier.Bomb(null, false);
+        Pass(3);
+        Assert.False(carried.obj.IsActive);
+    }
+
+    [Fact]
+    public void Helpers_jump_in_beside_the_squad_and_fly_home_after_a_while()
+    {
+        GoTo(111006, static it => it.act_type == ACT_TYPE.EnemyHyper);
+        Until(static () => Helper() is { actType: Enemy.ACT.BATTLE }, "Nobody comes.", 12);
+        var helper = Helper()!;
+        Assert.InRange(helper.tran.Position.Z, 80, 200);
+        Pass(30);
+        Assert.NotEqual(helper, Helper());
+    }
+
+    [Fact]
+    public void A_countdown_is_seen()
+    {
+        GoTo(211005, static it => it.act_type == ACT_TYPE.CountDown);
+        var countdown = Battle.mgrUI.status.countdown;
+        Until(() => countdown.timeCount > 0, "It never begins.");
+        Battle.mgrUI.status.Show();
+        // Voices have their say first.
+        Until(() => countdown.txtCount.Node.IsShown && countdown.Get<Group>()!.Alpha == 1, "Nobody sees it.");
+    }
+
+    [Fact]
+    public void The_place_is_dark_behind_the_ship_of_a_special_skill()
+    {
+        Begin();
+        var show = Battle.mgrIntro.specialAni!;
+        var ship = Lead.shipModel!.renderers[0].Node;
+        int before = ship.Layer;
+        Battle.mgrUI.skillMSG.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        Step(40);
+        Assert.True(show.darkcam!.Enabled && show.darkcam.material!.Values.GetFloat("_Dark") > 0.5f);
+        Assert.Equal((0, 1 << ship.Layer), (show.camBg.Mask & 1 << ship.Layer, show.camStage.Mask));
+        Until(() => !show.obj.IsActive, "It never ends.");
+        Assert.Equal((before, false), (ship.Layer, show.darkcam.Enabled));
+    }
+
+    static void GoTo(int stage, Predicate<SHOW_ENEMY_DATA> act)
+    {
+        SampleBattle.Choose(stage);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(act)));
+    }
+
+    static Enemy? Carrier() => Battle.mgrEnemy.list.Find(static it => it.obj.IsActive && it.listWeapon.Count > 0);
+
+    static Enemy? Helper() =>
+        Battle.mgrEnemy.list.Find(static it =>
+            it is { obj.IsActive: true, show_data.act_type: ACT_TYPE.EnemyHyper, IsOnField: true }
+        );
+
+    static bool IsCarried(Enemy it) => it.actType == Enemy.ACT.STANBY;
+}
