@@ -54,18 +54,14 @@ public static class SampleBattle
         // The first league.
         data.m_ChallengeLeagueType = 1;
         data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
-        var flown = Flown(stage);
-        data.PLAY_CHAPTER = flown?.EraType ?? 1;
+        var (side, era) = HomeOf(stage);
+        data.PLAY_CHAPTER = era;
         // Only battle records have a bonus for the ships of their era.
         data.PLAY_ERA = mode == PLAYMODE.BATTLE_RECORD ? data.PLAY_CHAPTER : 0;
         // The first step of a normal run in the first league
         (data.m_ChallengeLod, data.m_ChallengeLeagueType, data.m_ChallengeStepLevel) = (0, 1, 1);
         data.PLANET_MISSION_CLEAR_CNT = 0;
-        data.PLAY_SIDE =
-            data.CHALLENGE_DATA_STAGE?.Side
-            ?? data.dataStageGroup.m_GroupDic.GetValueOrDefault(flown?.StageGroupID ?? 0)?.SideType
-            ?? data.dataShip.dic.GetValueOrDefault(data.PLAY_EVENT_SHIP)?.type_side
-            ?? SideType.LightSide;
+        data.PLAY_SIDE = side;
         int[] ships =
         [
             .. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id),
@@ -88,12 +84,37 @@ public static class SampleBattle
             CHALLENGE_BATTLE_LIST_DATA run => ins
                 .dataChallengeLeaue.GetData(run.Side, ins.m_ChallengeLeagueType)!
                 .RecommendAP[ins.m_ChallengeLod],
-            var stage => Flown(stage!)?.RecommentAP ?? 0,
+            _ => 0,
         };
 
     static float EraBonus => ins.dataShip.dic.Values.FirstOrDefault(it => it.Era_Type == ins.PLAY_ERA)?.Era_Bonus ?? 0;
 
-    /// <summary>The stage of the campaign over whose script a stage is flown.</summary>
-    static STAGE_DATA? Flown(COMMON_STAGE_DATA stage) =>
-        stage as STAGE_DATA ?? ins.dataStage.dic.Values.FirstOrDefault(it => it.WaveTable == stage.WaveTable);
+    /// <summary>The side and era whose ships fly a stage.</summary>
+    static (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage)
+    {
+        var data = ins;
+        switch (stage)
+        {
+            case STAGE_DATA it when data.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group:
+                return (group.SideType, it.EraType);
+            case BATTLE_RECORD_STAGE_DATA it
+                when data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group
+                    && data.dataBattleRecordTab.m_Dic.GetValueOrDefault(group.TabId) is { } tab:
+                return (tab.sideType, group.EraType);
+            case DAILY_BATTLE_STAGE_DATA it
+                when data.dataDailyBattleGroup.dic.GetValueOrDefault(it.StageGroupID) is { } group:
+                return (group.Side, it.Era);
+            case EVENT_STAGE_DATA it
+                when data.dataEventStageGroup.dic.GetValueOrDefault(it.EventStageGroupID) is { SideType: not 0 } group:
+                return (group.SideType, group.EraType);
+            case LICENSE_STAGE_DATA it when data.dataLicenseData.dic.GetValueOrDefault(it.LicenseID) is { } licence:
+                return (licence.SideType, licence.EraType);
+        }
+        return (
+            (stage as CHALLENGE_BATTLE_LIST_DATA)?.Side
+                ?? data.dataShip.dic.GetValueOrDefault(data.PLAY_EVENT_SHIP)?.type_side
+                ?? SideType.LightSide,
+            1
+        );
+    }
 }

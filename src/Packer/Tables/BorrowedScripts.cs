@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Stages of other modes may fly over the script of a campaign stage. Then they are as hard as that one and worth as much, and
-/// `stages` writes its numbers into their tables.
+/// Stages of other modes fly over scripts of their own, or over that of a campaign stage. What a script is made for and worth is told by
+/// whoever writes it, and `stages` puts its numbers into their tables.
 /// </summary>
 static class BorrowedScripts
 {
@@ -31,6 +31,16 @@ static class BorrowedScripts
         // Flights over planets are worth what comes there; their power grows with the player's missions.
         foreach (var (file, score) in Campaign.ReliefFlights.Scores)
             stages[file] = [.. campaign[0].Select(it => it == "StandardScore" ? $"{score}" : "0")];
+        foreach (var (file, power, score) in Campaign.SideFlights.Worth)
+            stages[file] =
+            [
+                .. campaign[0]
+                    .Select(it =>
+                        it == "RecommendAP" ? $"{power}"
+                        : it == "StandardScore" ? $"{score}"
+                        : "0"
+                    ),
+            ];
         return from table in texts
             where table.Key != "StageData"
             let text = Corrected(table.Value, campaign[0], stages)

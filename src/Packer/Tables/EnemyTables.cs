@@ -13,8 +13,13 @@ enum EnemyKind
     Mine,
     Husk,
     Shuttle,
+    Freighter,
+    Wreck,
+    Target,
     Teasel = 11,
     OldBurr,
+    Duellist,
+    Overgrown,
     Nettle = 21,
     Spall,
     Lackey,
@@ -34,6 +39,7 @@ enum EnemyKind
     Tenor,
     Halite,
     Druse,
+    Kite,
     Carillon = 41,
     Atlas,
     Pharos,
@@ -59,6 +65,7 @@ enum EnemyKind
     Barge,
     SolacePatrol,
     VigilPatrol,
+    Packet = 79,
 }
 
 /// <summary>
@@ -267,6 +274,36 @@ static class EnemyTables
             Stays = 22000,
         },
         new(EnemyKind.VigilPatrol, "The patrol", "Swage", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0") { Stays = 22000 },
+        // Makes off with what it carries, and loses some of it with each hit: catch it before it is gone.
+        new(EnemyKind.Freighter, "Freighter", "Husk", 260, 0, 0, 330, 60, 0, 0, 400, 37, "6", "387_388", 400),
+        // Drifts by with something in it: shoot it open, and fetch what floats out.
+        new(EnemyKind.Wreck, "Wreck", "Wreck", 95, 0, 20, 48, 26, 0, 0, 200, 38, "7") { Look = 5, Ram = 1 },
+        // They stand, or swing to and fro, until somebody hits them.
+        new(EnemyKind.Target, "Target", "Beacon", 150, 0, 10, 640, 90, 0, 0, 170, 39, "0") { Look = 2, Ram = 1 },
+        new(EnemyKind.Kite, "Kite", "Beacon", 150, 0, 16, 640, 60, 8003, 0, 220, 35, "0") { Look = 2, Ram = 1 },
+        // It leaves the harbour, and is gone.
+        new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0"),
+        // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
+        Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381_382_383_384_385") with
+        {
+            Think = 700,
+        },
+        // Closed as long as its thorns are there
+        Great(
+            EnemyKind.Overgrown,
+            "Teasel",
+            "Teasel",
+            4600,
+            800,
+            20,
+            175,
+            15,
+            "392_393_394_395_396_397_398_399_389_390_391"
+        ) with
+        {
+            Skill = 8025,
+            Think = 600,
+        },
     ];
 
     const string Empties = "401_402_403_404_405_406_407";

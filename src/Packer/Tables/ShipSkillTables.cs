@@ -189,7 +189,7 @@ static class ShipSkillTables
 
     static void AddShip(Tables tables, int group)
     {
-        var (shipClass, side, _) = ShipTables.KindOf(group);
+        var (shipClass, side, era) = ShipTables.KindOf(group);
         var kit = kits[shipClass];
         int first = group * 100 + 1;
         // The check tells of a ship without them.

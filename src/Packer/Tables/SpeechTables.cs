@@ -93,7 +93,9 @@ static class SpeechTables
                 + "Is_Hologram,Is_blackBG,TypingSpeed"
         );
         var texts = new ComputedTable("SpeechString", "id,Name_US,Value_US");
-        foreach (var (id, what, who, text) in general.Concat(guides).Concat(CampaignTables.Lines))
+        foreach (
+            var (id, what, who, text) in general.Concat(guides).Concat(CampaignTables.Lines).Concat(SideFlights.Lines)
+        )
         {
             // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
             var pilot = who.Calm;

@@ -15,6 +15,7 @@ static class WaveTables
             from name in (string[])["Bridge", "Gate"]
             select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
             .. Campaign.ReliefFlights.All(),
+            .. Campaign.SideFlights.All(),
             Shuttles(),
             CalledByEnemies(),
         ];

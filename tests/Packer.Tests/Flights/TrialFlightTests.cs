@@ -56,6 +56,9 @@ public sealed class TrialFlightTests
     [InlineData("EPIC:2")]
     [InlineData("BATTLE_RECORD:21101")]
     [InlineData("DAILY_BATTLE:3101")]
+    // Against a clock; a great one that is closed until its parts are off
+    [InlineData("DAILY_BATTLE:3301")]
+    [InlineData("BATTLE_RECORD:23101")]
     [InlineData("EVENT_STAGE:4101")]
     [InlineData("LICENSE_STAGE:50101")]
     [InlineData("PLANET_SUPPORT:6101")]

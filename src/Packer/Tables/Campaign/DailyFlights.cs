@@ -1,0 +1,155 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
+using EnemyKind = Vimra.Packer.EnemyKind;
+using FlightScript = Vimra.Packer.FlightScript;
+using Formation = Vimra.Packer.Formation;
+
+namespace Vimra.Campaign;
+
+/// <summary>Three short games, each about what it pays.</summary>
+static class DailyFlights
+{
+    static readonly int[] Credits = [1900, 3000, 4750],
+        Parts = [2200, 3050, 4900],
+        Logs = [1650, 2800, 4600];
+
+    public static readonly SideFlight[] Flights =
+    [
+        new(
+            "Credits_Solace",
+            1,
+            11,
+            Credits,
+            [
+                (Tomo, "Freighters. They run. Open them before they are gone."),
+                (Tomo.Laughing, "The fat ones carry more. Go on, be greedy."),
+            ],
+            Chase
+        ),
+        new(
+            "Credits_Vigil",
+            2,
+            14,
+            Credits,
+            [
+                (Osric, "They make off with it. Whatever you open is ours."),
+                (Yuna.Laughing, "Those are full to the roof. Faster!"),
+            ],
+            Chase
+        ),
+        new(
+            "Parts_Solace",
+            1,
+            15,
+            Parts,
+            [
+                (Joram, "Old ships. Shoot them open and fetch what floats out."),
+                (Adaeze.Alarmed, "We are not the only ones who collect."),
+            ],
+            Gather
+        ),
+        new(
+            "Parts_Vigil",
+            2,
+            15,
+            Parts,
+            [
+                (Osric, "Nobody needs them now. Open them, and take what drifts."),
+                (Kesi, "Somebody else lives here. Naturally."),
+            ],
+            Gather
+        ),
+        new(
+            "Logs_Solace",
+            1,
+            17,
+            Logs,
+            [
+                (Adaeze, "Every target before the clock is at nought. Begin."),
+                (Adaeze.Laughing, "Good. Now they move."),
+                (Ines.Laughing, "Last round. I have money on you."),
+            ],
+            Practise
+        ),
+        new(
+            "Logs_Vigil",
+            2,
+            18,
+            Logs,
+            [
+                (Kesi, "Hit all of them before the clock is at nought."),
+                (Kesi, "That was the easy part. Now they move."),
+                (Yuna.Laughing, "Last round. Osric has bet against you."),
+            ],
+            Practise
+        ),
+    ];
+
+    /// <summary>They overtake the squad and flee before it.</summary>
+    static readonly Formation Flight = new(34, (0, -50, 0), (900, 0, 0), (1800, 50, 0)),
+        Convoy = new(34, (0, -64, 0), (700, 32, 0), (1400, -32, 0), (2100, 64, 0), (2800, 0, 0));
+
+    /// <summary>Freighters make off: what is opened in time spills its credits. Those who should guard them come the other way.</summary>
+    static void Chase(FlightScript it)
+    {
+        it.Wave(12).Say(1, 1).Fly(Flight, Freighter, 0.5);
+        it.Wave().Draw(Halves).Fly(Flight.Mirrored, Freighter).Fly(Arrow, Mite, 4);
+        it.Wave().Fly(Flight, Freighter).Fly(SideLeft, Dart, 2).Fly(it.IsHard ? SideRight : Pair, Dart, 5);
+        it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
+        it.Wave().Fly(Flight, Freighter).Fly(Lanes, it.IsExtreme ? Nettle : Mine, 2);
+        it.Wave().Draw(Gates).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
+        it.Wave().Draw(Halves).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
+        it.Breath();
+        it.Wave(18).Draw(Gates).Say(2, 1).Fly(Convoy, Freighter).Fly(Convoy.Mirrored, Freighter, 5).Fly(Arrow, Dart, 7);
+    }
+
+    static readonly Formation Drift = new(1, (0, -70, 0), (500, 20, 0), (1300, -25, 0), (2200, 68, 0), (3300, 0, 0)),
+        Graveyard =
+            new(
+                1,
+                (0, -45, 0),
+                (400, 45, 0),
+                (1200, 0, 0),
+                (2000, -75, 0),
+                (2600, 75, 0),
+                (3600, -20, 0),
+                (4400, 30, 0)
+            );
+
+    /// <summary>Wrecks drift by. What floats out of them has to be fetched, between mines and those who live there.</summary>
+    static void Gather(FlightScript it)
+    {
+        it.Wave(12).Say(1, 1).Fly(Drift, Wreck, 0.3);
+        it.Wave().Fly(Drift.Mirrored, Wreck).Fly(Lanes, Mine, 3);
+        it.Wave().Draw(Slants).Fly(Drift, Wreck).Fly(Three, Burr, 4);
+        it.Wave().Say(2, 2).Fly(Graveyard, Wreck).Fly(Sprouts, Mite, 3);
+        it.Wave().Draw(it.IsHard ? Weaves : Slants).Fly(Drift.Mirrored, Wreck).Fly(Pair, Bramble, 3);
+        it.Wave().Fly(Graveyard.Mirrored, Wreck).Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 4);
+        it.Wave().Draw(Slants).Fly(Drift, Wreck).Fly(Arrow, Spall, 4);
+        it.Breath();
+        it.Wave(18).Draw(it.IsHard ? Weaves : Slants).Fly(Graveyard, Wreck).Fly(Alone, Husk, 2).Fly(Front, Mite, 7);
+    }
+
+    /// <summary>Rack after rack of targets, each against a clock that is set anew. Who lets it run out has to begin again.</summary>
+    static void Practise(FlightScript it)
+    {
+        Rack(13).Say(1, 0.2).Fly(Three, Target);
+        Rack(13).Fly(Front, Target);
+        Rack(13).Fly(Gate, Target);
+        Rack(14).Fly(Stairs, Target).Fly(Pair, Mine, 2);
+        Rack(14).Say(2, 0.2).Fly(Three, Kite);
+        Rack(14).Fly(Front, Kite).Fly(Pair, Sentry, 1);
+        Rack(14).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 2);
+        Rack(16).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
+        if (it.IsHard)
+            Rack(16).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);
+        if (it.IsExtreme)
+            Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
+        Rack(20).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
+
+        // Seconds for it
+        FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds - 1 : seconds));
+    }
+}

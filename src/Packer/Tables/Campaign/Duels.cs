@@ -1,0 +1,56 @@
+using static Vimra.Campaign.Pilot;
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+using FlightScript = Vimra.Packer.FlightScript;
+
+namespace Vimra.Campaign;
+
+/// <summary>
+/// One thistle that has learnt, alone and with all the room there is. Hurt, it does what others have taught it: it charges down a lane as
+/// nettles do, and comes back from behind as footmen do. After a while its friends hear of it.
+/// </summary>
+static class Duels
+{
+    public static readonly SideFlight[] Flights =
+    [
+        new(
+            "Duel_Solace",
+            1,
+            12,
+            [3000, 4750, 5600],
+            [
+                (Adaeze, "Only you and it. When it stands still, leave its lane."),
+                (Tomo.Alarmed, "Hurt, it charges. Then look behind you."),
+                (Ines.Alarmed, "It is calling. Here come its friends."),
+            ],
+            Duel
+        ),
+        new(
+            "Duel_Vigil",
+            2,
+            13,
+            [3000, 4750, 5600],
+            [
+                (Kesi, "It fights alone. When it stands still, don't stand there."),
+                (Yuna.Laughing, "Hurt it, and it charges. Then it comes from behind."),
+                (Osric.Alarmed, "It has called its friends. I hoped it had none."),
+            ],
+            Duel
+        ),
+    ];
+
+    static void Duel(FlightScript it)
+    {
+        // What is left of those who came before
+        it.Wave(5).Fly(Lanes, Mine, 0.3);
+        it.Great(Duellist, 11).Say(1, 5).Say(2, 30);
+        // The better it is, the sooner they come.
+        double friends =
+            it.IsExtreme ? 55
+            : it.IsHard ? 65
+            : 75;
+        it.Say(3, friends).Fly(Arrow, Mite, friends + 2).Fly(Three, Burr, friends + 12);
+        for (double more = friends + 22; more < 170; more += 20)
+            it.Fly(Front, Mite, more).Fly(it.IsHard ? Pair : Alone, Nettle, more + 10);
+    }
+}

@@ -1,0 +1,104 @@
+using static Vimra.Packer.EnemyKind;
+using static Vimra.Packer.Formation;
+using static Vimra.Packer.Walls;
+using EnemyKind = Vimra.Packer.EnemyKind;
+using FlightScript = Vimra.Packer.FlightScript;
+using Formation = Vimra.Packer.Formation;
+using Walls = Vimra.Packer.Walls;
+
+namespace Vimra.Campaign;
+
+/// <summary>
+/// The rounds of the league go by a count: one, one and two, one and two and three; then all at once. Who hears it knows when to save the
+/// special skill. Their enemies grow with each step of a run, so all are written for one power.
+/// </summary>
+static class LeagueRounds
+{
+    const int Power = 4000;
+
+    public static readonly SideFlight[] Flights =
+    [
+        Round("Harbour", 1, 11, (Arrow, Mite), (SideLeft, Dart), (Three, Burr), Gates),
+        Round("Glass", 1, 12, (Three, Spall), (Screw, Mite), (Pair, Rime), Jumps),
+        Round("Wall", 1, 17, (Front, Mite), (ChainLeft, Dart), (Alone, Gong), Gates),
+        Round("Step", 1, 13, (Lanes, Nettle), (Sprouts, Mite), (Three, Burr), Beats),
+        Round("Reach", 1, 14, (Arrow, Lackey), (Crossing, Dart), (Pair, Sphinx), Weaves),
+        Round("Lee", 1, 17, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
+        Round("Dark", 2, 18, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
+        Round("Lamp", 2, 14, (Front, Lackey), (Screw, Mite), (Pair, Sphinx), Slants),
+        Round("Shard", 2, 12, (OverTheTop, Spall), (Stairs, Dart), (Pair, Rime), Rivers),
+        Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Slants),
+        Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Weaves),
+        Round("TwoBells", 2, 16, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Beats),
+        Great("Bell", 1, 16, (Three, Chime), (Arrow, Mite), Doors, Carillon, 3),
+        Great("Ash", 2, 13, (Lanes, Nettle), (Arrow, Mite), Halves, OldBurr, 2),
+    ];
+
+    static SideFlight Round(
+        string name,
+        int side,
+        int map,
+        (Formation Way, EnemyKind Who) one,
+        (Formation Way, EnemyKind Who) two,
+        (Formation Way, EnemyKind Who) three,
+        Walls walls
+    ) =>
+        InLeague(
+            name,
+            side,
+            map,
+            it =>
+            {
+                it.Wave(9).Fly(one.Way, one.Who, 0.5);
+                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                it.Wave(14)
+                    .Draw(walls)
+                    .Fly(one.Way, one.Who)
+                    .Fly(two.Way.Mirrored, two.Who, 3)
+                    .Fly(three.Way, three.Who, 5);
+                it.Wave(9).Fly(two.Way, two.Who);
+                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(three.Way, three.Who, 3);
+                it.Wave(12).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 2).Fly(three.Way, three.Who, 4);
+                it.Breath();
+                it.Wave(17)
+                    .Draw(walls)
+                    .Fly(one.Way, one.Who)
+                    .Fly(one.Way.Mirrored, one.Who, 1)
+                    .Fly(two.Way, two.Who, 2)
+                    .Fly(three.Way, three.Who, 3)
+                    .Fly(Alone, Husk, 4);
+            }
+        );
+
+    static SideFlight Great(
+        string name,
+        int side,
+        int map,
+        (Formation Way, EnemyKind Who) one,
+        (Formation Way, EnemyKind Who) two,
+        Walls walls,
+        EnemyKind great,
+        int notice
+    ) =>
+        InLeague(
+            name,
+            side,
+            map,
+            it =>
+            {
+                it.Wave(9).Fly(one.Way, one.Who, 0.5);
+                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 3);
+                it.Wave(14).Draw(walls).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3).Fly(Pair, Burr, 5);
+                it.Breath();
+                it.Great(great, notice);
+                if (great == Carillon)
+                    it.Parts(Clapper, 1, 2, 3, 4, 5, 6);
+                for (double more = 12; more < 90; more += 24)
+                    it.Fly(one.Way, one.Who, more).Fly(two.Way, two.Who, more + 12);
+            }
+        );
+
+    static SideFlight InLeague(string name, int side, int map, Action<FlightScript> script) =>
+        new($"Round_{name}", side, map, [Power], [], script) { Walls = [65] };
+}
