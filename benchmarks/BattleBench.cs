@@ -19,20 +19,22 @@ static class BattleBench
     {
         World.Reset();
         double empty = Figure.Median(1000, static () => World.Step(Frame));
-        FlyStages();
         Open();
         Measure("the largest battle", 1, empty, 1);
         Measure("ten times as large", 10, empty, 6);
         World.Reset();
     }
 
-    /// <summary>A battle that goes on, without a sound.</summary>
+    /// <summary>A battle that goes on, without a sound. Its opening isn't drawn: without a graphics chip that would take a minute.</summary>
     public static void Open()
     {
+        bool draws = Gpu.IsDrawing;
+        Gpu.IsDrawing = false;
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_PLAY);
         Await(static () => PlayManager.ins is { is_play: true });
         Silence();
+        Gpu.IsDrawing = draws;
     }
 
     /// <summary>Sounds are mixed in a thread of their own, and without a loudspeaker in this one.</summary>
@@ -76,7 +78,7 @@ static class BattleBench
     /// Whole flights by the game's own pilot, from the first moment to the last, one after another as a player flies them. The second
     /// round counts: the first one warms what all share.
     /// </summary>
-    static void FlyStages()
+    public static void FlyStages()
     {
         World.Reset();
         Play.Content.Open();

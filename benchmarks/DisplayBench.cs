@@ -18,9 +18,10 @@ static class DisplayBench
         using var window = new Window("Benchmarks", 720, 1280, offscreen: true);
         BattleBench.Open();
         BattleBench.Fill(Markers);
+        // The first picture makes what all later ones share.
+        Draw();
         Gpu.IsDrawing = false;
-        for (int i = 0; i < Frames; i++)
-            Step();
+        Figure.Warm(Step);
         double with = Figure.Median(Frames, Step);
         double garbage = Garbage();
         // Both at the same moment: a battle hardly draws two frames alike.

@@ -84,17 +84,16 @@ static class EngineBench
     {
         var random = new Random(1);
         var look = new View().Look(Matrix4x4.Identity, Vector3.Zero, 720, 1280, Layers.All);
-        double time = Figure.Median(
-            300,
-            () =>
-            {
-                Sparks.EndFrame();
-                for (int i = 0; i < 16000; i++)
-                    Sparks.Glow(new Vector3(0, 0, 20 + random.NextSingle() * 200), 1, Vector3.One);
-                Sparks.Sort(look, Vector3.UnitZ);
-            }
-        );
-        Figure.Tell("16,000 lights, added and put in order", time, 1, "ms");
+        Figure.Warm(Shine);
+        Figure.Tell("16,000 lights, added and put in order", Figure.Median(300, Shine), 1, "ms");
+
+        void Shine()
+        {
+            Sparks.EndFrame();
+            for (int i = 0; i < 16000; i++)
+                Sparks.Glow(new Vector3(0, 0, 20 + random.NextSingle() * 200), 1, Vector3.One);
+            Sparks.Sort(look, Vector3.UnitZ);
+        }
     }
 
     static void Copies()

@@ -20,7 +20,7 @@ static class LeagueBench
         ];
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages[0]);
         Scenes.Open(PLAY_DATA.SCENE_PLAY);
-        StartBench.SecondsUntil(IsFlying);
+        StartBench.StepUntil(IsFlying);
         var waits = new List<double>();
         long first = 0;
         for (int i = 1; i <= Stages; i++)
@@ -39,7 +39,7 @@ static class LeagueBench
                         PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.INTRO
                     )
             );
-            StartBench.SecondsUntil(IsFlying);
+            StartBench.StepUntil(IsFlying);
         }
         Fly();
         waits.Sort();

@@ -28,6 +28,7 @@ var groups = new (string Name, Action Run)[]
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("stages", BattleBench.FlyStages),
     ("editor", EditorBench.Run),
     ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
@@ -36,8 +37,13 @@ var groups = new (string Name, Action Run)[]
     ("start", StartBench.Run),
 };
 if (args.Length == 0)
+{
     // Each in a process of its own, as pictures of one window are nothing in the next one.
-    return groups.Sum(static it => Start(it.Name));
+    string[] untimed = ["stages", "memory"];
+    return groups.Where(it => !untimed.Contains(it.Name)).Sum(static it => Start(it.Name))
+        // These only count bytes, and don't mind each other.
+        + untimed.AsParallel().WithDegreeOfParallelism(untimed.Length).Sum(Start);
+}
 foreach (var (name, run) in groups)
     if (args.Contains(name))
         run();

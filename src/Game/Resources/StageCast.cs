@@ -33,9 +33,16 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         if (stage is CHALLENGE_BATTLE_LIST_DATA league)
             foreach (int enemy in league.ChangeEnemy)
                 cast.AddEnemy(cast.Enemy(enemy));
+        cast.AddScript(script);
+        return cast;
+    }
+
+    /// <summary>All that come in the waves of a script.</summary>
+    public void AddScript(WAVE_DATA? script)
+    {
         foreach (var row in script?.wave.SelectMany(static it => it.enemys) ?? [])
             if (row.act_type == MapChange)
-                cast.AddMap(row.enemy_index);
+                AddMap(row.enemy_index);
             else if (
                 row.act_type
                 is EnemyCall
@@ -45,8 +52,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                     or CarrierEnemyCall
                     or EnemyHyper
             )
-                cast.AddEnemy(cast.Enemy(row.enemy_index));
-        return cast;
+                AddEnemy(Enemy(row.enemy_index));
     }
 
     /// <summary>The ships that a skill calls, and those of the skills that follow it.</summary>

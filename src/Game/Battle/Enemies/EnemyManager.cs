@@ -99,9 +99,13 @@ public partial class EnemyManager : Component
 
         IEnumerator<Wait> Steps()
         {
-            var models = PLAY_DATA.ins.groupEnemy.Values.Select(static it => it.model).Append(MULTIGARGET);
+            var data = PLAY_DATA.ins;
+            // Stages share their files of enemies: whom only other stages call would stay in memory for nothing.
+            var cast = new StageCast(data, data.groupEnemy);
+            cast.AddScript(data.stage);
+            cast.AddItems();
             int all = list.Count;
-            foreach (string model in models.Distinct().ToArray())
+            foreach (string model in cast.Found.m_Ships.Append(MULTIGARGET))
             {
                 yield return Wait.Frame;
                 int count = ReserveOf(model).MakeReady();

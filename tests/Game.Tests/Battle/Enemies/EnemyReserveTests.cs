@@ -1,0 +1,24 @@
+namespace Vimra.Game.Tests;
+
+public sealed class EnemyReserveTests : BattleRig
+{
+    /// <summary>Else each battle would be larger than the one before, as long as the player goes on to new stages.</summary>
+    [Fact]
+    public void A_battle_keeps_ready_whom_earlier_ones_needed_but_no_strangers_to_its_stage()
+    {
+        Open();
+        var data = PLAY_DATA.ins;
+        var own = StageCast.From(data, data.COMMON_STAGE_DATA!).Found.m_Ships;
+        string stranger = data.groupEnemy.Values.Select(static it => it.model).First(it => !own.Contains(it));
+        foreach (string model in (string[])[own[0], stranger])
+            Assert.NotNull(Battle.mgrEnemy.GetEnemy(model));
+        Open();
+        Pass(3);
+        var ready = Battle.mgrEnemy.tranParent.Children;
+        var names = new List<string>();
+        foreach (var it in ready)
+            names.Add(it.Name);
+        Assert.Contains(own[0], names);
+        Assert.DoesNotContain(stranger, names);
+    }
+}
