@@ -308,7 +308,10 @@ static class EnemyTables
 
     const string Empties = "401_402_403_404_405_406_407";
 
-    /// <summary>How great ones answer what players do, before all that they do anyway.</summary>
+    /// <summary>
+    /// How great ones answer what players do, before all that they do anyway. These rules keep what they remember in slots 2 to 4, those for
+    /// their wounds in slot 5: who shares one takes the other's turn.
+    /// </summary>
     static readonly Dictionary<EnemyKind, string> answers = new()
     {
         [EnemyKind.Carillon] = "431_432_433_434_435",

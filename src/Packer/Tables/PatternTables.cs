@@ -293,7 +293,7 @@ static class PatternTables
             skills,
             Barrage,
             "A barrage on whoever leads",
-            new("sphere_red", 2, 700, 450, 0, 0, 2000),
+            new("sphere_red", 2, 800, 450, 0, 0, 2000),
             function: Barrage
         );
         functions.Row([

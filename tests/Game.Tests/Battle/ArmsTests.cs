@@ -1,4 +1,5 @@
 using System.Numerics;
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
@@ -123,6 +124,13 @@ public sealed class ArmsTests : BattleRig
             // What lies in the way for a time of its own doesn't fly.
             if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
                 continue;
+            // A barrage is read by the crosshair that closes as its shot falls: each must be there before the next is fired.
+            if (data.dataSkillFnc.dic.GetValueOrDefault(shot.function_id)?.Func == FUNCTION.ConcentratedAttack)
+            {
+                if (shot.speed * shot.delay < Farthest)
+                    faults.Add($"{shot.id} {shot.name}: {shot.speed} every {shot.delay} s");
+                continue;
+            }
             bool isEnemys =
                 shot.id is > 8000 and < 8100 or > 8200 and < 9100 or > 9200 and < 9400 && !friends.Contains(shot.id);
             var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
@@ -137,6 +145,9 @@ public sealed class ArmsTests : BattleRig
 
     // The kind of enemy that flies along with the squad.
     const int Helper = 2;
+
+    // How far from the squad great ones fly.
+    const float Farthest = 350;
 
     /// <summary>One that only stands there, and has just unfolded.</summary>
     static void Place(SetupObject thing, ShipSkill owner)

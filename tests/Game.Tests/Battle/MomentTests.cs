@@ -35,6 +35,21 @@ public sealed class MomentTests : BattleRig
     }
 
     [Fact]
+    public void A_moth_that_folds_itself_up_comes_back_also_when_it_is_hurt()
+    {
+        GoTo(121010, static it => it.act_type == ACT_TYPE.BossGaugeCall);
+        Until(static () => Great() is { actType: Enemy.ACT.BATTLE }, "It never comes.");
+        Battle.m_ShipNoramlSkillsStop = true;
+        var atlas = Great()!;
+        atlas.LowerTo(60);
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Until(() => atlas is { is_target_doing: false, is_damage_doing: false }, "It never folds itself up.");
+            Until(() => atlas is { is_target_doing: true, is_damage_doing: true }, "It stays folded up.");
+        }
+    }
+
+    [Fact]
     public void A_countdown_is_seen()
     {
         GoTo(211005, static it => it.act_type == ACT_TYPE.CountDown);
@@ -69,6 +84,9 @@ public sealed class MomentTests : BattleRig
     }
 
     static Enemy? Carrier() => Battle.mgrEnemy.list.Find(static it => it.obj.IsActive && it.listWeapon.Count > 0);
+
+    static Enemy? Great() =>
+        Battle.mgrEnemy.list.Find(static it => it is { obj.IsActive: true, data_enemy.Grade: ENEMY_DATA.Great });
 
     static Enemy? Helper() =>
         Battle.mgrEnemy.list.Find(static it =>

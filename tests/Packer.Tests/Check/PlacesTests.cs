@@ -13,13 +13,17 @@ public sealed class PlacesTests
     const float Lowest = 0;
     const float Highest = 60;
 
+    // What moves on a road when the squad gets there, and the ship with it.
+    const string Show = "aniLevel";
+
     [Fact]
     public void Nothing_that_passes_by_flies_through_the_squad_or_over_it()
     {
         var inTheWay =
             from file in Directory.GetFiles(Path.Combine(Home.Content, "maps"), "*.xml")
             from spot in XDocument.Load(file).Descendants("ModelSpot")
-            where spot.Parent!.Name == "Animator"
+            // What a show leads past is there only for a moment, and moves away: see below.
+            where spot.Parent!.Name == "Animator" && spot.Parent.Attribute("name")!.Value != Show
             from place in PlacesOf(spot)
             where MathF.Abs(place.X) < Side && place.Y is > Lowest and < Highest
             group place by $"{Path.GetFileNameWithoutExtension(file)}: {spot.Attribute("name")!.Value}" into found
@@ -28,13 +32,68 @@ public sealed class PlacesTests
         Assert.True(all.Length == 0, all);
     }
 
-    static IEnumerable<Vector3> PlacesOf(XElement spot)
+    [Fact]
+    public void Shows_lead_past_what_moves_there_and_not_through_it()
     {
-        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(Home.Content, spot.Attribute("model")!.Value)));
-        var whole =
+        World.Reset();
+        using var content = new ContentCheck();
+        int shows = 0;
+        foreach (string file in Directory.GetFiles(Path.Combine(Home.Content, "maps"), "*.xml"))
+        {
+            var show = XDocument
+                .Load(file)
+                .Descendants("Animator")
+                .FirstOrDefault(static it => it.Attribute("name")?.Value == Show);
+            if (show is null)
+                continue;
+            var place = Template.Make($"maps/{Path.GetFileName(file)}", new Node("world"));
+            var animator = Below(place).First(static it => it.Name == Show).Get<Animator>()!;
+            var ship = Below(animator.Node).First(static it => it.Name == "tranLevelShip");
+            foreach (var clip in show.Elements("Clip"))
+            foreach (var spot in show.Elements("ModelSpot"))
+            {
+                var corners = PlacesOf(spot.Attribute("model")!.Value, Matrix4x4.Identity).ToArray();
+                Vector3 least = corners.Aggregate(Vector3.Min),
+                    most = corners.Aggregate(Vector3.Max);
+                var thing = Below(animator.Node).First(it => it.Name == spot.Attribute("name")!.Value);
+                for (float at = 0; at <= 1; at += 0.005f)
+                {
+                    animator.Play(clip.Attribute("name")!.Value, at);
+                    var nearest = thing.ToWorld(Vector3.Clamp(thing.ToLocal(ship.Position), least, most));
+                    Assert.True(
+                        Vector3.Distance(nearest, ship.Position) > Wings,
+                        $"{Path.GetFileNameWithoutExtension(file)}: {thing.Name} hits the ship after {at:0.00} of the show"
+                    );
+                }
+                shows++;
+            }
+        }
+        World.Reset();
+        Assert.NotEqual(0, shows);
+    }
+
+    // How far a ship reaches from its middle.
+    const float Wings = 30;
+
+    static IEnumerable<Node> Below(Node node)
+    {
+        yield return node;
+        foreach (var child in node.Children)
+        foreach (var below in Below(child))
+            yield return below;
+    }
+
+    static IEnumerable<Vector3> PlacesOf(XElement spot) =>
+        PlacesOf(
+            spot.Attribute("model")!.Value,
             Matrix4x4.CreateScale(Read(spot, "scale", Vector3.One))
-            * Matrix4x4.CreateFromQuaternion(Turn.FromEuler(Read(spot, "rot", Vector3.Zero)))
-            * Matrix4x4.CreateTranslation(Read(spot, "pos", Vector3.Zero));
+                * Matrix4x4.CreateFromQuaternion(Turn.FromEuler(Read(spot, "rot", Vector3.Zero)))
+                * Matrix4x4.CreateTranslation(Read(spot, "pos", Vector3.Zero))
+        );
+
+    static IEnumerable<Vector3> PlacesOf(string file, Matrix4x4 whole)
+    {
+        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(Home.Content, file)));
         var places = new Matrix4x4[model.Nodes.Length];
         for (int i = 0; i < places.Length; i++)
         {

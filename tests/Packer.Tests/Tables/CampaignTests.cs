@@ -10,10 +10,37 @@ public sealed class CampaignTests
         string scripts = string.Concat(texts.Where(it => it.Key.StartsWith("Wave_")).Select(it => it.Value));
         // Those of lessons are called by their table.
         string lessons = texts["TutorialInGame_EventData"];
+        var answers = SaidByRulesOfEnemies(texts);
         var unsaid = CampaignTables.Lines.Where(it =>
-            !scripts.Contains($"SpeechCall,,{it.Id},") && !lessons.Contains($",{it.Id},")
+            !scripts.Contains($"SpeechCall,,{it.Id},")
+            && !lessons.Contains($",{it.Id},")
+            && !answers.Contains($"{it.Id}")
         );
         Assert.Empty(unsaid.Select(it => $"{it.Flight}: {it.Text}"));
+    }
+
+    /// <summary>Lines that follow what enemies do: their rules call them, or call for others with whom a line comes.</summary>
+    static HashSet<string> SaidByRulesOfEnemies(Dictionary<string, string> texts)
+    {
+        var used = Rows(texts["EnemyData01"]).SelectMany(static it => it["AI"].Split('_')).ToHashSet();
+        var acts = Rows(texts["EnemyAIData"])
+            .Where(it => used.Contains(it["Id"]))
+            .ToLookup(static it => it["ActionCode"], static it => it["ActValue"]);
+        var said = acts["ActionSpeech"].ToHashSet();
+        string call = "";
+        foreach (var row in Rows(texts["AICallWaveData"]))
+            if (row.GetValueOrDefault("call_id") is { Length: > 0 } next)
+                call = next;
+            else if (row.GetValueOrDefault("Type") == "SpeechCall" && acts["WaveCall"].Contains(call))
+                said.Add(row["Value"]);
+        return said;
+    }
+
+    static IEnumerable<Dictionary<string, string>> Rows(string table)
+    {
+        string[] lines = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        string[] columns = lines[0].Split(',');
+        return lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second));
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class SCPlanet : Component
         }
         foreach (var it in (ReadOnlySpan<MeshRenderer?>)[planet, air, planetRing.OrNull()])
         {
-            if (it is null)
+            if (it == null)
                 continue;
             var light = lightColor.Real;
             it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);

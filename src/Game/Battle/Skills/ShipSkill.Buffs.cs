@@ -210,7 +210,7 @@ public partial class ShipSkill
 
     // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
     readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = [];
-    List<int> m_BulletDeBuffList = noDebuffs;
+    internal List<int> m_BulletDeBuffList = noDebuffs;
 
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
 

@@ -149,7 +149,7 @@ static class DailyFlights
             Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
         Rack(20).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);
 
-        // Seconds for it
-        FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds - 1 : seconds));
+        // Seconds for it. Harder ones bear more.
+        FlightScript Rack(int seconds) => it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
     }
 }

@@ -211,7 +211,7 @@ static class VigilLate
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
         new(
             "Two minutes to twelve",
-            7,
+            34,
             "Underlight",
             "It has stood still for a hundred years. Don't touch anything.",
             [

@@ -69,11 +69,14 @@ public sealed class ShipArmsTests : EnemyRig
             [
                 foe.data.hp,
                 foe.is_hide_delay,
+                foe.m_IsEMP,
+                foe.GetCustomtime()?.m_TimeScale,
                 .. Battle.list_player.Select(static it => it!.data.hp + it.data.shield),
                 Battle.m_PlayerSpecialSkill.m_Vimra,
                 Lead.is_front_shield,
                 Lead.data.m_LaserMaxPiercingCount,
                 Lead.m_BuffList.Count,
+                Lead.m_BulletDeBuffList.Count,
                 Lead.data.add_rate_power,
                 Lead.data.add_normal_delay,
             ]

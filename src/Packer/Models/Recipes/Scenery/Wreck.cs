@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Half a freighter. Its ribs stand open where it broke.</summary>
+/// <summary>Half a freighter. Its ribs stand open where it broke. Some fly through battles, and can be hit.</summary>
 public sealed class Wreck : Scenery
 {
     public override int Seed => 95;
@@ -41,5 +41,7 @@ public sealed class Wreck : Scenery
             (9, 10, -12, 1.2, 1.2),
             (14, 14, -24, 0.6, 0.6)
         );
+        ship.Point("tranColSphere", 0, 1, 2, 16);
+        ship.Point("tranTopViewColSphere", 0, 1, 2, 20);
     }
 }
