@@ -82,7 +82,10 @@ static class EnemyTables
     /// <param name="Grade">0 ordinary, 2 and 3 elite, which have a sign over them, 5 a great one.</param>
     /// <param name="Path">The path of its fight.</param>
     /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
-    /// <param name="Rules">The first of them that holds acts.</param>
+    /// <param name="Rules">
+    /// The first of them that holds acts. Great ones first answer what players do, then change as they are wounded, then fire their
+    /// phases. Answers remember in slots 2 to 4, wounds in slot 5: who shares one takes the other's turn.
+    /// </param>
     /// <param name="Think">Milliseconds from one look at its rules to the next.</param>
     sealed record Kind(
         EnemyKind Which,
@@ -185,17 +188,14 @@ static class EnemyTables
             Look = 5,
         },
         // Closed, nothing hurts it; it has to open to shoot.
-        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205_206_207_208", 1100)
-        {
-            Look = 2,
-        },
+        new(EnemyKind.Sloe, "Sloe", "Sloe", 360, 0, 13, 200, 45, 0, 2, 900, 23, "2_3", "205-208", 1100) { Look = 2 },
         // Throws lanterns that burst halfway: be far from them or past them.
         new(EnemyKind.Tocsin, "Tocsin", "Tocsin", 320, 80, 13, 340, 50, 0, 2, 900, 24, "2_3", "209", 3000)
         {
             Look = 2,
         },
         // Six others hang on it. One after the other they leave, and at last it goes too: be quick, and they fall with it.
-        new(EnemyKind.Burdock, "Burdock", "Burdock", 1500, 200, 12, 260, 45, 0, 3, 1800, 28, "2_3", Empties, 2600)
+        new(EnemyKind.Burdock, "Burdock", "Burdock", 1500, 200, 12, 260, 45, 0, 3, 1800, 28, "2_3", "401-407", 2600)
         {
             Look = 2,
         },
@@ -246,17 +246,17 @@ static class EnemyTables
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "305_306_301_302_303_304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "114_314_315_311_312_313"),
-        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "321_322_326_327_323_324_325") with
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_305-306_301-304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-445_114_314-315_311-313"),
+        Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "331_332_336_337_333_334_335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345_346_341_342_343_344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "354_355_351_352_353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "361_365_366_362_363_364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "375_376_377_371_372_373_374"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-463_331-332_336-337_333-335"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-346_341-344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-474_354-355_351-353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-484_361_365-366_362-364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-493_375-377_371-374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
         new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
@@ -284,47 +284,27 @@ static class EnemyTables
         // It leaves the harbour, and is gone.
         new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0"),
         // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
-        Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381_382_383_384_385") with
+        Great(EnemyKind.Duellist, "The old Burr", "Burr", 4900, 700, 18, 1450, 84, "381-385") with
         {
             Think = 700,
         },
         // Closed as long as its thorns are there
-        Great(
-            EnemyKind.Overgrown,
-            "Teasel",
-            "Teasel",
-            4600,
-            800,
-            20,
-            175,
-            15,
-            "392_393_394_395_396_397_398_399_389_390_391"
-        ) with
+        Great(EnemyKind.Overgrown, "Teasel", "Teasel", 4600, 800, 20, 175, 15, "392-399_389-391") with
         {
             Skill = 8025,
             Think = 600,
         },
     ];
 
-    const string Empties = "401_402_403_404_405_406_407";
-
-    /// <summary>
-    /// How great ones answer what players do, before all that they do anyway. These rules keep what they remember in slots 2 to 4, those for
-    /// their wounds in slot 5: who shares one takes the other's turn.
-    /// </summary>
-    static readonly Dictionary<EnemyKind, string> answers = new()
-    {
-        [EnemyKind.Carillon] = "431_432_433_434_435",
-        [EnemyKind.OldBurr] = "441_442_443_444_445",
-        [EnemyKind.Teasel] = "451_452_453",
-        [EnemyKind.Atlas] = "461_462_463",
-        [EnemyKind.Emperor] = "471_472_473_474",
-        [EnemyKind.Garland] = "481_482_483_484",
-        [EnemyKind.Selenite] = "491_492_493",
-    };
-
-    static string RulesOf(Kind kind) =>
-        answers.TryGetValue(kind.Which, out string? first) ? $"{first}_{kind.Rules}" : kind.Rules;
+    /// <summary>"431-433_301" as the game reads it: "431_432_433_301".</summary>
+    static string Spelled(string rules) =>
+        string.Join(
+            '_',
+            rules
+                .Split('_')
+                .Select(it => it.Split('-').Select(int.Parse).ToArray())
+                .SelectMany(it => Enumerable.Range(it[0], it[^1] - it[0] + 1))
+        );
 
     /// <summary>The era of those that draw walls. Where enemies grow, it has a level of its own.</summary>
     const int WallsEra = 2;
@@ -537,7 +517,7 @@ static class EnemyTables
             0,
             1200,
             kind.Think,
-            RulesOf(kind),
+            Spelled(kind.Rules),
             135,
             isGreat ? 124
                 : kind.Grade > 0 ? 123
