@@ -121,7 +121,7 @@ static class CampaignTables
                     flight.Name,
                     $"{number}. {flight.Name}",
                     flight.Text.Replace(",", "&nbsp;"),
-                    GuardedPlaces.Of(flight)
+                    flight.Guards
                 );
             }
         return [stages, texts];
