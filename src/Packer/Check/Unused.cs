@@ -16,7 +16,7 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
 
     public IEnumerable<Group> Find() =>
         [
-            Make("kinds of skills", Marked<SkillKindAttribute>().SelectMany(it => it.Kinds), Cells("Function")),
+            Make("kinds of skills", SkillKinds, Cells("Function")),
             Make("buffs", Members<BUFF_DATA_LIST.BUFF_CODE>(), Cells("BuffCode")),
             Make("events of boost cards", Members<BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT>(), Cells("CallEventCode")),
             Make("conditions of enemies", EnemyConditions.Known, Cells("ConditionCode", "EnemyAIData")),
@@ -45,10 +45,10 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
     static T[] Members<T>()
         where T : struct, Enum => [.. Enum.GetValues<T>().Where(it => !Edge().IsMatch($"{it}"))];
 
-    static IEnumerable<T> Marked<T>()
-        where T : Attribute =>
+    static IEnumerable<SKILLFUNCTION_DATA_LIST.FUNCTION> SkillKinds =>
         code.SelectMany(it => it.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
-            .SelectMany(it => it.GetCustomAttributes<T>());
+            .SelectMany(it => it.GetCustomAttributes<SkillKindAttribute>())
+            .SelectMany(it => it.Kinds);
 
     /// <summary>What stands in a column, or in several with numbers, of the rows that players meet.</summary>
     /// <param name="table">How its name begins.</param>
