@@ -11,6 +11,8 @@ switch (args)
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["words"]:
         return TranslationList.Run();
+    case ["unused"]:
+        return UnusedCommand.Run();
     case ["stages"]:
         return BorrowedScripts.Run();
     case ["fly", .. var rest]:
@@ -39,6 +41,7 @@ switch (args)
             packer pack                    converts the content that has changed
             packer bring GAME PACKAGES     puts content and licences beside a published game
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
+            packer unused                  tells what the game can do and no player meets
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
