@@ -96,7 +96,6 @@ public sealed class ModeFacts
         },
         [PLAYMODE.EPIC] = new()
         {
-            CanRepeat = true,
             LoadList = "epicstageload",
             texts = static it => it.strEpicStage,
             stages = static it => it.dataEpicStage.dic.Values,

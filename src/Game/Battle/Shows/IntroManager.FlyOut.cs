@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The squad gathers and flies away.
+// The squad gathers and flies away, when clips of leaving.xml or a script call it.
 public sealed partial class IntroManager
 {
     /// <summary>Gathers the squad around its leader.</summary>

@@ -169,6 +169,12 @@ public sealed partial class IntroManager
             ShowSuccessTitle();
             return;
         }
+        if (GameEndAni.StageEnding is { V_SceneName: var way } && leaving.Has(way))
+        {
+            leaving.Play(way);
+            After(leaving.LengthOf(way), this, showResult);
+            return;
+        }
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
         After(endAni.GetAniTime(true), this, showResult);
     }

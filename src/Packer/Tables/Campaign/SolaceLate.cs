@@ -151,6 +151,7 @@ static class SolaceLate
         )
         {
             Stars = [Bright, Relay, NoScratches],
+            Leaving = Leaving.Fast,
             Walls = [138, 92, 98],
             Strength = [96, 76, 57],
         },
@@ -331,6 +332,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
+            Leaving = Leaving.Together,
             Walls = [99, 82, 95],
             Strength = [65, 62, 46],
         },
