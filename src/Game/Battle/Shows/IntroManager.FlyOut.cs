@@ -25,6 +25,11 @@ public sealed partial class IntroManager
         After(1.01f, EndIntro);
     }
 
+    /// <summary>The eye goes back, so that all of them are seen.</summary>
+    [ClipEvent]
+    public void SeeAll(float depth) =>
+        Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -depth), 1.4f, Ease.InOutSine);
+
     /// <summary>Sends them to the enemy that the mission is about, or far away.</summary>
     public void EndIntro()
     {

@@ -101,6 +101,7 @@ public sealed partial class IntroManager
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
     }
 
+    [ClipEvent]
     public void ShowSuccessTitle()
     {
         var result = Battle.mgrUI.uiresult;
