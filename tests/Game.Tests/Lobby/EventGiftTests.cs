@@ -15,6 +15,7 @@ public sealed class EventGiftTests : PopupTest
         var lobby = new Node("lobby").Add<LobbyManager>();
         lobby.Enabled = false;
         lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.uiLobby.Enabled = false;
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.popup.Init();
         lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
