@@ -151,6 +151,7 @@ static class SolaceLate
         )
         {
             Stars = [Bright, Relay, NoScratches],
+            Leaving = Leaving.Fast,
             Walls = [138, 92, 98],
             Strength = [96, 76, 57],
         },
@@ -288,6 +289,7 @@ static class SolaceLate
             Walls = [84, 74, 74],
             Strength = [52, 44, 42],
             Defends = 110,
+            Guards = "The ferry",
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
         new(
@@ -338,6 +340,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
+            Leaving = Leaving.Together,
             Walls = [99, 82, 95],
             Strength = [65, 62, 46],
         },
