@@ -94,10 +94,10 @@ static class BattleBench
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
     }
 
-    static (double Garbage, double Share) Fly(string stage)
+    /// <summary>A stage with a squad that fits it, from its first moment, without a sound.</summary>
+    public static void Open(string stage)
     {
         var last = PlayManager.ins;
-        Dice.Seed = 1;
         SampleBattle.Choose(stage);
         SampleSquad.Choose(SampleBattle.FairPower);
         Scenes.Open(PLAY_DATA.SCENE_PLAY);
@@ -107,6 +107,12 @@ static class BattleBench
             PLAY_DATA.ins.StartRoutine(load);
         Await(static () => PlayManager.ins.is_play);
         Silence();
+    }
+
+    static (double Garbage, double Share) Fly(string stage)
+    {
+        Dice.Seed = 1;
+        Open(stage);
         long garbage = 0;
         int frames = 0,
             dirty = 0;
