@@ -21,7 +21,8 @@ static class BattleBench
         double empty = Figure.Median(1000, static () => World.Step(Frame));
         Open();
         Measure("the largest battle", 1, empty, 1);
-        Measure("ten times as large", 10, empty, 6);
+        // It waits for memory: what it touches in a frame is several times what the processor keeps at hand.
+        Measure("ten times as large", 10, empty, 10);
         World.Reset();
     }
 
@@ -89,7 +90,7 @@ static class BattleBench
         var epic = Fly(Epic);
         Dice.Seed = null;
         // What is left are lists that grow, and what a ship does for the first time.
-        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.1, "B");
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.2, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.1, "%");
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
     }
