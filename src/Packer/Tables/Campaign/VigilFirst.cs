@@ -126,6 +126,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, BothHome],
+            Leaving = Leaving.Together,
             Walls = [30, 146, 150],
             Strength = [68, 58, 54],
         },

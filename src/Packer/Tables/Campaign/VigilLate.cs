@@ -284,6 +284,7 @@ static class VigilLate
         )
         {
             Stars = [Bright, BothHome, InTime],
+            Leaving = Leaving.Fast,
             Walls = [121, 103, 100],
             Strength = [85, 57, 77],
             TimeLimit = 170,
