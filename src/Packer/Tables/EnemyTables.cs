@@ -244,7 +244,7 @@ static class EnemyTables
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // They stand on the ground, and come with it.
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
-        new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
+        new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_305-306_301-304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-445_114_314-315_311-313"),

@@ -209,7 +209,7 @@ static class VigilFirst
         // Everything comes from behind. The warning tells on which side.
         new(
             "Somebody left the door open",
-            18,
+            38,
             "Underlight",
             "There is a draught in the lower town.",
             [
