@@ -79,7 +79,7 @@ static class CampaignTables
             level,
             number,
             power,
-            flight.MapAt(level),
+            flight.Map,
             power * flight.Strength[level - 1] / 100.0,
             power * flight.Walls[level - 1] / 100.0,
             flight.Defends,

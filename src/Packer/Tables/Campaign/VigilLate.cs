@@ -246,7 +246,6 @@ static class VigilLate
             }
         )
         {
-            HasGuns = true,
             Stars = [Weeding, NoScratches, Relay],
             Walls = [107, 106, 107],
             Strength = [50, 43, 36],
