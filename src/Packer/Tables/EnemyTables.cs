@@ -412,19 +412,20 @@ static class EnemyTables
 
     /// <summary>Maps that lead between walls.</summary>
     public const int Sluice = 31,
-        LowerTown = 33;
+        LowerTown = 33,
+        OpenDoors = 38;
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
         (who, map) switch
         {
-            (EnemyKind.Burr, 14 or 18 or LowerTown) => EnemyKind.Drinker,
+            (EnemyKind.Burr, 14 or 18 or LowerTown or OpenDoors) => EnemyKind.Drinker,
             (EnemyKind.Burr, 16 or 17 or Sluice) => EnemyKind.Treble,
             (EnemyKind.Dart, 12) => EnemyKind.Sliver,
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
             (EnemyKind.Husk, 16 or 17 or Sluice) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
-            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
             (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
             (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,

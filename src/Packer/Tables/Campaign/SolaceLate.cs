@@ -331,7 +331,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
-            Walls = [99, 82, 95],
+            Walls = [86, 75, 85],
             Strength = [65, 62, 46],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.

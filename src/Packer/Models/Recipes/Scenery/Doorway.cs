@@ -4,7 +4,7 @@ namespace Vimra.Packer;
 public sealed class Doorway : Tenement
 {
     public override int Seed => 133;
-    public override Palette Palette => base.Palette with { Glow = new(0.34f, 0.19f, 0.075f) };
+    public override Palette Palette => base.Palette with { Glow = new(0.42f, 0.22f, 0.08f) };
     public override PanelStyle Panels => base.Panels with { Windows = 0.08f };
 
     public override void Build(ShipBuilder ship)
@@ -16,11 +16,12 @@ public sealed class Doorway : Tenement
         House(ship, Coat.Metal, -9, 9, 35, 3, from: 33);
         // A hall behind the gate, lit from far inside
         Course(ship, Coat.Metal, 6, 34, 17);
-        foreach (double z in new[] { -4.5, 4.5 })
-            ship.Wing(Outline.Beam, Coat.Glow, (-16.4, 27, 3, z, 0.6), (-16.4, 9, 3, z, 0.6));
-        // Both leaves stand out over the water.
-        foreach (double z in new[] { -9.0, 9 })
-            ship.Arm(Bar, Coat.Accent, (0, 1, 0), (-7, 20, z, 0.8, 25), (-0.3, 20, 1.2 * z, 0.8, 25));
+        // The light falls on both cheeks of the gate: that is what one sees of it from the canal.
+        foreach (double z in new[] { -8.6, 8.6 })
+            ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-16, 19, z, 0.5, 25), (-3.8, 19, z, 0.5, 25));
+        // Both leaves are folded back against the houses.
+        foreach (double z in new[] { -1.0, 1 })
+            ship.Arm(Bar, Coat.Accent, (0, 1, 0), (-3.2, 20, 9.4 * z, 0.8, 25), (-2.4, 20, 17 * z, 0.8, 25));
         foreach (double y in new[] { 41.0, 49 })
             Bay(ship, Coat.Second, -17, -11, y, 1.2);
         ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-0.8, 36, -2, 0.3, 0.8), (-0.8, 36, 2, 0.3, 0.8));
