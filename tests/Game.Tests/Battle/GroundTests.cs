@@ -60,6 +60,27 @@ public sealed class GroundTests : BattleRig
         Assert.Contains(others, static it => it.data_enemy!.Level == Place.listEnemy[0].data_enemy!.Level);
     }
 
+    [Theory]
+    [InlineData(121006)]
+    [InlineData(121008)]
+    [InlineData(111009)]
+    public void Nobody_flies_through_a_wall(int stage)
+    {
+        SampleBattle.Choose(stage, true);
+        Begin();
+        const float top = 60;
+        for (int frame = 0; frame < 60 * 60; frame++)
+        {
+            Step();
+            foreach (var it in Battle.mgrEnemy.list)
+                if (it.IsShown && it.tran.Position is { Y: < top, Z: > 0 and < 700 } place)
+                    Assert.True(
+                        MathF.Abs(place.X) < Place.SIDE_WIDTH_HALF,
+                        $"{it.data_enemy!.name} on path {it.data_enemy.move_index} is at {place}."
+                    );
+        }
+    }
+
     [Fact]
     public void The_light_of_embers_comes_and_goes()
     {
