@@ -58,6 +58,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
+    /// <param name="showcount">So many at most.</param>
     public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
     {
         ShowZoomEnemyID = enemyid;
@@ -207,9 +208,9 @@ public partial class GameEndAni
     IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
-        if (m_EndEnemyList.Count < m_ShowAniCount || m_ShowAniCount == 0)
+        if (m_EndEnemyList.Count == 0)
         {
-            Log.Warning($"Fewer than {m_ShowAniCount} enemies {ShowZoomEnemyID} are there to be shown.");
+            Log.Warning($"No enemy {ShowZoomEnemyID} is there to be shown.");
             EndBossEnemy(true);
             yield break;
         }

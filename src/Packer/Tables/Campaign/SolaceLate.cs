@@ -17,13 +17,19 @@ static class SolaceLate
             11,
             "Harbour",
             "There is another line behind the line.",
-            [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
+            [
+                (Adaeze, "Closed. Wait for it to open."),
+                (Tomo.Alarmed, "Two suns. One of them has legs."),
+                (Ines.Alarmed, "The second line shoots over the first. Watch its lanes."),
+            ],
             it =>
             {
                 it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
+                // From the left to the right, and back
+                it.Wave().Say(3, 0.3).Shells(2.5, -70, -35, 0, 35, 70, 50, 15, -20, -55).Fly(Front, Mite, 1);
                 it.Wave(16).Draw(Doors).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
                 it.Wave()
                     .Draw(it.IsHard ? Gates : Halves)
@@ -302,8 +308,11 @@ static class SolaceLate
                     .Carry(Gorse, Nettle, 3, -40)
                     .Carry(Gorse, Mite, 3, 40, 1, 1)
                     .Fly(Front, Lackey, 4);
+                // Low over the beds, until the last wave
                 it.Wave()
                     .Draw(Slants)
+                    .Do("MapFloorHeightChange", 52, 0.5, 3000)
+                    .Do("MapFlowSpeedChange", 105, 0.5, 3000)
                     .Say(2)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Spall, 2)
@@ -319,6 +328,8 @@ static class SolaceLate
                 it.Breath();
                 it.Wave(24)
                     .Draw(Weaves)
+                    .Do("MapFloorHeightChange", 90, 0.2, 3000)
+                    .Do("MapFlowSpeedChange", 60, 0.2, 3000)
                     .Carry(Burdock, Mite, 6, -44)
                     .Carry(Burdock, it.IsHard ? Nettle : Mite, 6, 44, 1.5, 1)
                     .Watch(Burdock, 2.5, 160)
@@ -358,7 +369,7 @@ static class SolaceLate
                     .Fly(Pair, Tocsin)
                     .Fly(Crossing, Chime, 2)
                     .Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
+                it.Wave(18).Do("Warning", 1800).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
                 it.Again(6, 18);

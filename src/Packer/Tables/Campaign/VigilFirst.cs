@@ -216,13 +216,21 @@ static class VigilFirst
                 (Osric.Alarmed, "They were behind the door. Classic."),
                 (Kesi, "Let them pass. Then they are in front."),
                 (Yuna.Alarmed, "Who has the key? Why does nobody have the key?"),
+                (Kesi.Alarmed, "That one has the key. It comes back, so remember it."),
             ],
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Draw(Doors).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Slants).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                // Four times, from another side each time, unless it falls before
+                it.Wave()
+                    .Draw(Slants)
+                    .Say(3)
+                    .Say(4, 6)
+                    .Returning(Keeper, 5, (-30, 7), (50, 31), (0, 4), (30, 8))
+                    .Fly(Front, Lackey)
+                    .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Draw(Doors)
                     .Do("Caution", 1500)
@@ -366,6 +374,7 @@ static class VigilFirst
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
+                    .Do("Warning", 1800)
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
