@@ -52,7 +52,8 @@ static class BuffTables
     // What enemies give themselves: their rules name these.
     const int Rage = 2021,
         Braced = 2022,
-        Frozen = 2023;
+        Frozen = 2023,
+        Sheltering = 2024;
 
     // What boost cards and leaders raise: code, picture on the skill, and what players read.
     const int LeaderBuffs = 3000,
@@ -75,9 +76,11 @@ static class BuffTables
             new(Dazzled, "Aim_Length_All", -50, 0, 5000, 25, 9, WhomItHits, Bad, 318),
             new(Cracked, "DamageUpPer", 25, 0, 4000, 26, 10, WhomItHits, Bad, 319),
             new(OnFire, "DotTimeDamagePer", 12, 500, 3000, 21, 11, WhomItHits, BadInSteps, 313),
-            new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 310),
+            new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 321),
             new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
             new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
+            // As long as it flies, ships can hide behind it.
+            new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
             new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
             new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),
             new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 12, 0, Fleet),

@@ -231,7 +231,7 @@ static class EnemyTables
             Look = 2,
         },
         // It has the key of a town. Three times it comes back, from another side: remember it.
-        new(EnemyKind.Keeper, "The keeper", "Footman", 900, 160, 12, 420, 75, 8009, 3, 2400, 25, "3_5", "501-506", 400)
+        new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 3, 2400, 25, "3_5", "501-506", 400)
         {
             Look = 2,
         },
@@ -282,7 +282,7 @@ static class EnemyTables
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
-        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
+        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
         // They come when they are called, and help for a while.
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {
@@ -369,6 +369,7 @@ static class EnemyTables
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
+        (8026, "A shell from far away", new("beam_toll", 1, 250, 0, 0, 0, 1000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),

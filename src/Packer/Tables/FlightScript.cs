@@ -303,7 +303,7 @@ sealed class FlightScript
                 "SkillIDCall",
                 HeavyShell,
                 "",
-                Thousandths(after) + 450 * i,
+                Thousandths(after) + 350 * i,
                 lanes[i],
                 0,
                 Beyond,
@@ -319,7 +319,7 @@ sealed class FlightScript
         return this;
     }
 
-    const int HeavyShell = 8023,
+    const int HeavyShell = 8026,
         Beyond = 620;
 
     /// <summary>The clock of the flight shows this from now on.</summary>

@@ -29,7 +29,10 @@ static class SolaceLate
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
                 // From the left to the right, and back
-                it.Wave().Say(3, 0.3).Shells(2.5, -70, -35, 0, 35, 70, 50, 15, -20, -55).Fly(Front, Mite, 1);
+                it.Wave(8)
+                    .Say(3, 0.3)
+                    .Shells(2.5, -75, -50, -25, 0, 25, 50, 75, 75, 50, 25, 0, -25, -50, -75)
+                    .Fly(Front, Mite, 1);
                 it.Wave(16).Draw(Doors).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
                 it.Wave()
                     .Draw(it.IsHard ? Gates : Halves)

@@ -263,7 +263,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [99, 89, 101],
+            Walls = [128, 100, 101],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.

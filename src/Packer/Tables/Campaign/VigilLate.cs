@@ -340,7 +340,7 @@ static class VigilLate
             "Lantern",
             "One lamp is left to fetch. It is heavy.",
             [
-                (Kesi, "The barge is slow. So we are slow."),
+                (Kesi, "The barge is slow. So we are slow. Stay behind its sail."),
                 (Yuna, "They mend each other. Why don't we mend each other?"),
                 (Osric.Laughing, "Careful with the step. Careful. There."),
                 (Kesi, "Lights out. All of them. They only see what shines."),
