@@ -5,8 +5,8 @@ switch (args)
     case []:
     case ["pack"]:
         return PackCommand.Run();
-    case ["bring", var folder]:
-        return BringCommand.Run(folder);
+    case ["bring", var game, var packages]:
+        return BringCommand.Run(game, packages);
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["words"]:
@@ -31,6 +31,8 @@ switch (args)
         using (var studio = new SceneStudio())
             File.WriteAllBytes(path, studio.Take(file).File);
         return 0;
+    case ["strip", var target, .. var pictures]:
+        return StripCommand.Run(target, pictures);
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
     case ["music", .. var names]:
@@ -39,7 +41,7 @@ switch (args)
         Console.Error.WriteLine(
             """
             packer pack                    converts the content that has changed
-            packer bring FOLDER            puts the content beside a published game
+            packer bring GAME PACKAGES     puts content and licences beside a published game
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
             packer unused                  tells what the game can do and no player meets
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
@@ -52,6 +54,7 @@ switch (args)
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs
             packer picture FILE.xml picture.png   takes the picture of a scene in content/pictures
+            packer strip FILE.jpg PICTURES...     puts pictures of the game side by side
             packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
             packer music [NAMES]           plays the music anew from its scores (needs sox)
             """

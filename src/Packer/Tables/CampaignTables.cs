@@ -121,7 +121,7 @@ static class CampaignTables
                     flight.Name,
                     $"{number}. {flight.Name}",
                     flight.Text.Replace(",", "&nbsp;"),
-                    GuardedPlaces.Of(flight)
+                    flight.Guards
                 );
             }
         return [stages, texts];
@@ -172,7 +172,7 @@ static class CampaignTables
             era,
             80021,
             80022,
-            isLast ? era * 10 + side : 0
+            isLast ? era * 10 + side : (int)flight.Leaving
         );
     }
 }

@@ -146,6 +146,7 @@ static class SolaceFirst
         )
         {
             Stars = [Relay, HeadFirst, Weeding],
+            Leaving = Leaving.Fast,
             Walls = [45, 95, 80],
             Strength = [85, 90, 80],
         },
@@ -188,6 +189,7 @@ static class SolaceFirst
             Walls = [92, 89, 86],
             Strength = [72, 65, 52],
             Defends = 100,
+            Guards = "The wall",
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
         new(
@@ -279,6 +281,7 @@ static class SolaceFirst
             Walls = [80, 76, 80],
             Strength = [63, 59, 55],
             Defends = 125,
+            Guards = "The ferry",
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
         new(
@@ -358,6 +361,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, InTime, Relay],
+            Leaving = Leaving.Together,
             Walls = [76, 74, 85],
             Strength = [83, 81, 64],
             TimeLimit = 210,

@@ -126,6 +126,7 @@ static class VigilFirst
         )
         {
             Stars = [Relay, Weeding, BothHome],
+            Leaving = Leaving.Together,
             Walls = [30, 146, 150],
             Strength = [68, 58, 54],
         },
@@ -306,6 +307,7 @@ static class VigilFirst
             Walls = [125, 131, 108],
             Strength = [82, 74, 54],
             Defends = 130,
+            Guards = "The lamp store",
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
         new(

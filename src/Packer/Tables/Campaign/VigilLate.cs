@@ -207,6 +207,7 @@ static class VigilLate
             Walls = [105, 103, 87],
             Strength = [63, 40, 53],
             Defends = 180,
+            Guards = "The lamp",
             TimeLimit = 240,
         },
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
@@ -289,6 +290,7 @@ static class VigilLate
         )
         {
             Stars = [Bright, BothHome, InTime],
+            Leaving = Leaving.Fast,
             Walls = [121, 103, 100],
             Strength = [85, 57, 77],
             TimeLimit = 170,
@@ -397,6 +399,7 @@ static class VigilLate
             Walls = [105, 105, 100],
             Strength = [46, 45, 37],
             Defends = 80,
+            Guards = "The barge",
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(
