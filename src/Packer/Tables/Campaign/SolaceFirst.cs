@@ -342,7 +342,16 @@ static class SolaceFirst
                 it.Draw(Weaves)
                     .Fly(Three, Bramble)
                     .Do("Caution", 1200, 3)
-                    .Ambush(it.IsHard ? Nettle : Mite, 3.4, (-60, 250), (60, 250), (-24, 280), (24, 280), (-44, 215), (44, 215));
+                    .Ambush(
+                        it.IsHard ? Nettle : Mite,
+                        3.4,
+                        (-60, 250),
+                        (60, 250),
+                        (-24, 280),
+                        (24, 280),
+                        (-44, 215),
+                        (44, 215)
+                    );
                 it.Wave()
                     .Draw(it.IsExtreme ? Funnels : Slants)
                     .Fly(SideLeft, Mite)

@@ -159,7 +159,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [115, 144, 148],
+            Walls = [138, 150, 150],
             Strength = [160, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -348,7 +348,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [190, 190, 160],
+            Walls = [230, 200, 170],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -387,7 +387,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [71, 60, 61],
+            Walls = [98, 75, 76],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.

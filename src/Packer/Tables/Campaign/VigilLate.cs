@@ -291,7 +291,7 @@ static class VigilLate
         {
             Stars = [Bright, BothHome, InTime],
             Leaving = Leaving.Fast,
-            Walls = [121, 103, 100],
+            Walls = [104, 103, 100],
             Strength = [85, 57, 77],
             TimeLimit = 170,
         },
@@ -396,8 +396,8 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [105, 105, 100],
-            Strength = [46, 45, 37],
+            Walls = [150, 135, 125],
+            Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",
         },
@@ -436,8 +436,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [129, 145, 123],
-            Strength = [66, 58, 40],
+            Walls = [112, 130, 115],
+            Strength = [61, 55, 40],
             TimeLimit = 240,
         },
     ];
