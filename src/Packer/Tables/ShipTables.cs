@@ -56,6 +56,11 @@ static class ShipTables
     /// <summary>Ship groups count from 1.</summary>
     public static int Count => ships.Length;
 
+    public static string NameOf(int group) => ships[group - 1].Model;
+
+    /// <summary>0 for a name that no ship has.</summary>
+    public static int GroupOf(string name) => Array.FindIndex(ships, it => it.Model == name) + 1;
+
     public static (int Class, int Side, int Era) KindOf(int group) =>
         (ships[group - 1].Class, ships[group - 1].Side, ships[group - 1].Era);
 
