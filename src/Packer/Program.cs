@@ -5,12 +5,14 @@ switch (args)
     case []:
     case ["pack"]:
         return PackCommand.Run();
-    case ["bring", var folder]:
-        return BringCommand.Run(folder);
+    case ["bring", var game, var packages]:
+        return BringCommand.Run(game, packages);
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["words"]:
         return TranslationList.Run();
+    case ["unused"]:
+        return UnusedCommand.Run();
     case ["stages"]:
         return BorrowedScripts.Run();
     case ["fly", .. var rest]:
@@ -37,8 +39,9 @@ switch (args)
         Console.Error.WriteLine(
             """
             packer pack                    converts the content that has changed
-            packer bring FOLDER            puts the content beside a published game
+            packer bring GAME PACKAGES     puts content and licences beside a published game
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
+            packer unused                  tells what the game can do and no player meets
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power

@@ -19,10 +19,7 @@ public sealed class BringTests : IDisposable
             "game/packages/old.bdlx",
         ];
         foreach (string file in files)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(PathOf(file))!);
-            File.WriteAllText(PathOf(file), file);
-        }
+            Write(file, file);
         BringCommand.Copy([PathOf("sources"), PathOf("made")], PathOf("game"));
         Assert.Equal(
             ["packages/game/Windows/ships.bdlx", "sprites/kit.sheet", "sprites/kit/frame.svg", "ui/kit/button.xml"],
@@ -31,6 +28,61 @@ public sealed class BringTests : IDisposable
                 .Select(it => Path.GetRelativePath(PathOf("game"), it))
                 .Order(StringComparer.Ordinal)
         );
+    }
+
+    [Fact]
+    public void A_game_for_another_system_needs_each_library_in_the_form_of_that_system()
+    {
+        Directory.CreateDirectory(PathOf("game"));
+        foreach (string name in (string[])["SDL3-CS.dll", "SkiaSharp.dll"])
+            File.Copy(Path.Combine(AppContext.BaseDirectory, name), PathOf($"game/{name}"));
+        File.WriteAllText(
+            PathOf("game/Vimra.Play.deps.json"),
+            """{ "runtimeTarget": { "name": ".NETCoreApp,Version=v10.0/win-x64" }, "libraries": {} }"""
+        );
+        Assert.Equal(
+            ["SDL3.dll", "libSkiaSharp.dll"],
+            NativeFiles.Missing(PathOf("game")).Order(StringComparer.Ordinal)
+        );
+
+        File.Copy(PathOf("game/SkiaSharp.dll"), PathOf("game/SDL3.dll"));
+        File.WriteAllText(PathOf("game/libSkiaSharp.dll"), "\x7FELF and so on");
+        Assert.Equal(["libSkiaSharp.dll"], NativeFiles.Missing(PathOf("game")));
+    }
+
+    [Fact]
+    public void The_licences_are_those_of_the_packages_that_the_game_brings()
+    {
+        Write(
+            "game/Vimra.Play.deps.json",
+            """
+            { "libraries": {
+                "Vimra.Play/1.0.0": { "type": "project" },
+                "Own/1.0": { "type": "package", "path": "own/1.0" },
+                "Named/2.0": { "type": "package", "path": "named/2.0" } } }
+            """
+        );
+        Write("packages/own/1.0/License.txt", "Do as you like.");
+        Write(
+            "packages/named/2.0/named.nuspec",
+            "<package><metadata><license>MIT</license><authors>Somebody</authors></metadata></package>"
+        );
+        string said = Licences.Of(PathOf("game"), PathOf("packages"));
+        Assert.Contains("own 1.0\n\nDo as you like.", said);
+        Assert.Contains("named 2.0\n\nCopyright (c) Somebody\n\nPermission is hereby granted", said);
+        Assert.Contains("SIL Open Font License", said);
+
+        Write(
+            "packages/named/2.0/named.nuspec",
+            "<package><metadata><license>Unheard-of</license></metadata></package>"
+        );
+        Assert.Throws<InvalidOperationException>(() => Licences.Of(PathOf("game"), PathOf("packages")));
+    }
+
+    void Write(string name, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
+        File.WriteAllText(PathOf(name), text);
     }
 
     string PathOf(string name) => Path.Combine(root, name);

@@ -142,4 +142,24 @@ public sealed class PeopleTests : ServerTest
         Assert.Equal(nameof(Result.SE_AlreadyRewardedInvite), Box.Text);
         Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 2 }));
     }
+
+    [Fact]
+    public void Who_names_the_inviter_asks_them_and_has_followed_once()
+    {
+        LogIn();
+        string inviter = Hub.userData._id;
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        Assert.Null(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = bea }));
+        Assert.Null(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = "nobody" }));
+        var named = Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter })!;
+        Assert.Equal([inviter], named.AskingList!.Keys);
+        LogIn();
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = false });
+        LogIn("bea");
+        Assert.NotNull(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter }));
+        LogIn();
+        var lists = Ask<S2C_FriendList>(new C2S_FriendList())!;
+        Assert.Equal((1, bea), (lists.InviteCount, lists.AskedList!.Single()._id));
+    }
 }

@@ -48,6 +48,10 @@ public static class Template
         }
     }
 
+    /// <summary>What a file puts together, with its fields filled, but not brought to life.</summary>
+    public static IReadOnlyList<Component> PartsOf(string path) =>
+        [.. TemplateCompiler.Compile(path).Create([]).SelectMany(static it => it.Components)];
+
     /// <summary>The file of a template: "kit/close" stands in "ui/kit/close.xml".</summary>
     internal static string? PathOf(string name)
     {

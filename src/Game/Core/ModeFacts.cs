@@ -31,6 +31,9 @@ public sealed class ModeFacts
     /// <summary>The next enemies come sooner when there is none left to shoot at.</summary>
     public bool HurriesEnemies { get; private init; }
 
+    /// <summary>Ships wear their own paint, whatever the player has chosen.</summary>
+    public bool HasStoryPaint { get; private init; }
+
     /// <summary>The list in which each of its stages has its cast; empty for none.</summary>
     public string LoadList { get; private init; } = "";
 
@@ -97,6 +100,7 @@ public sealed class ModeFacts
         [PLAYMODE.EPIC] = new()
         {
             CanRepeat = true,
+            HasStoryPaint = true,
             LoadList = "epicstageload",
             texts = static it => it.strEpicStage,
             stages = static it => it.dataEpicStage.dic.Values,

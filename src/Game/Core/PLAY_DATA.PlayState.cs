@@ -36,16 +36,11 @@ public partial class PLAY_DATA
     public P_PartyUserData? m_PlayFriendData;
     public int PLAY_FRIEND_SHIP = -1;
 
-    /// <summary>Whether a ship's special skill is worth a show: it is once a day.</summary>
-    public bool ShowsSpecial(int ship)
-    {
-        var today = NetworkManager.ins.OrNull()?.GetCurrentTime().Date ?? default;
-        bool isNew = specialsShown.GetValueOrDefault(ship, DateTime.MaxValue) != today;
-        specialsShown[ship] = today;
-        return isNew;
-    }
+    /// <summary>Asked once for each use: a ship's special skill is worth a show the first time on a day.</summary>
+    public bool ShowsSpecial(int ship) =>
+        specialsShown.Add((ship, NetworkManager.ins.OrNull()?.GetCurrentTime().Date ?? default));
 
-    readonly Dictionary<int, DateTime> specialsShown = [];
+    readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
 
     /// <summary>The ship that an epic stage brings.</summary>
     public int PLAY_EVENT_SHIP;

@@ -96,14 +96,46 @@ public sealed class UIStageList : Component
         );
     }
 
-    /// <summary>What the names of great ones' and of epics' files have in them.</summary>
-    public static string Mark(TYPE type) => type is TYPE.BOSS or TYPE.EPIC ? $"{type}" : "";
+    /// <summary>What the names of its files have in them; those of stages have nothing of the others.</summary>
+    public static string Mark(TYPE type) =>
+        type switch
+        {
+            TYPE.STAGE => "",
+            TYPE.ENEMY => ENEMY_DATA_LIST.FileMark,
+            _ => $"{type}",
+        };
 
-    /// <summary>A script of this name stands in the list.</summary>
+    /// <summary>A file of this name stands in the list.</summary>
     public static bool Holds(TYPE type, string file) =>
         type == TYPE.STAGE
-            ? !file.Contains(Mark(TYPE.BOSS)) && !file.Contains(Mark(TYPE.EPIC))
+            ? !Enum.GetValues<TYPE>().Any(it => it != TYPE.STAGE && file.Contains(Mark(it)))
             : file.Contains(Mark(type));
+
+    /// <summary>The file that a typed name stands for. None when it can't be one, or would be gone from this list: that has been told.</summary>
+    public string? FileOf(InputFocus typed)
+    {
+        string? file = EditorFiles.NameOf(typed.Value);
+        bool isGood = file is not null && Holds(cur_type, file);
+        typed.Get<InputLook>()?.IsWrong = !isGood;
+        if (!isGood)
+            ToolManager.ins.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_OtherList", typed.Value);
+        return isGood ? file : null;
+    }
+
+    /// <summary>Saves the open file under a name. Another one that has it is replaced only after a question.</summary>
+    /// <param name="open">The name under which it was opened.</param>
+    /// <returns>Whether it is saved by now.</returns>
+    public static bool Save(string file, string open, Func<string, bool> save)
+    {
+        if (file == open || !TableText.Has(file))
+            return save(file);
+        ToolManager.ins.popup.ShowDelete(
+            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file),
+            () => save(file),
+            "SM_Tool_Replace"
+        );
+        return false;
+    }
 
     /// <summary>From one file to the next.</summary>
     const float Pitch = 210;

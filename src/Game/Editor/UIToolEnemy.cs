@@ -94,22 +94,7 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_RepeatedId", EditedSheet.Get(Table.Rows[row], 0));
             return false;
         }
-        string? file = EditorFiles.NameOf(if_fileName.Value);
-        bool isGood = file?.Contains(ENEMY_DATA_LIST.FileMark) == true;
-        if_fileName.Get<InputLook>()?.IsWrong = !isGood;
-        if (!isGood)
-        {
-            Tool.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_NoEnemyFile", if_fileName.Value);
-            return false;
-        }
-        if (file == File || !TableText.Has(file!))
-            return SaveAs(file!);
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file!),
-            () => SaveAs(file!),
-            "SM_Tool_Replace"
-        );
-        return false;
+        return listFile.FileOf(if_fileName) is { } file && UIStageList.Save(file, File, SaveAs);
     }
 
     public override void Drop() => CreateEnemyList();

@@ -96,19 +96,8 @@ public partial class UIToolStage : ToolPage
     {
         if (File is null)
             return false;
-        if (EditorFiles.NameOf(if_fileName.Value) is not { } file)
-        {
-            if_fileName.Get<InputLook>()?.IsWrong = true;
-            Tool.Warn("SM_Tool_BadName", if_fileName.Value);
+        if (listFile.FileOf(if_fileName) is not { } file)
             return false;
-        }
-        if (!UIStageList.Holds(listFile.cur_type, file))
-        {
-            // It would be gone from here, and nobody had meant that.
-            if_fileName.Get<InputLook>()?.IsWrong = true;
-            Tool.Warn("SM_Tool_OtherList", file);
-            return false;
-        }
         if (File.Waves.Exists(it => File.NumberOf(it.Row) is null))
         {
             Tool.Warn("SM_Tool_NoWaveNumber");
@@ -119,14 +108,7 @@ public partial class UIToolStage : ToolPage
             Tool.Warn("SM_Tool_Repeated", number);
             return false;
         }
-        if (file == loaded || !TableText.Has(file))
-            return SaveAs(file);
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskReplace"), file),
-            () => SaveAs(file),
-            "SM_Tool_Replace"
-        );
-        return false;
+        return UIStageList.Save(file, loaded, SaveAs);
     }
 
     public override void Drop()

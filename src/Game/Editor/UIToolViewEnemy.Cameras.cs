@@ -274,6 +274,7 @@ public sealed partial class UIToolViewEnemy
         {
             isDrag = true;
             pressed = place;
+            slip = default;
             held = knot.Act == Handle ? knot.Index : -1;
             if (held >= 0)
                 return;
@@ -314,28 +315,33 @@ public sealed partial class UIToolViewEnemy
 
     const float GamePace = 0.3f;
 
-    /// <summary>The chosen point follows the pointer, at its own depth. Shift and Alt hold one direction, Ctrl holds both.</summary>
+    /// <summary>The chosen point, or a handle of the way to it, follows the pointer. While Ctrl is held it stays.</summary>
     void Drag(Camera camera, Vector2 place)
     {
         if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
             return;
-        if (held >= 0)
+        if (held < 0)
         {
-            var curve = point.Curve(it);
-            ref var handle = ref held == 0 ? ref curve.vecRot0 : ref curve.vecRot1;
-            handle = Under(camera, place, handle) ?? handle;
+            point.Pull(point.FromWorld(Follow(camera, place, point.ToWorld(it))));
+            uiprint.UpdateValue();
             return;
         }
-        var now = point.ToWorld(it);
+        var curve = point.Curve(it);
+        ref var handle = ref held == 0 ? ref curve.vecRot0 : ref curve.vecRot1;
+        handle = Follow(camera, place, handle);
+    }
+
+    /// <summary>Where the pointer takes something, at its own depth. Shift keeps it upright, Alt level.</summary>
+    Vector3 Follow(Camera camera, Vector2 place, Vector3 now)
+    {
         if (Under(camera, place, now) is not { } touched)
-            return;
+            return now;
         var goal = touched - slip;
         if (Input.IsHeld(Key.LeftShift))
             goal -= camera.Node.Right * Vector3.Dot(goal - now, camera.Node.Right);
         if (Input.IsHeld(Key.LeftAlt))
             goal -= camera.Node.Up * Vector3.Dot(goal - now, camera.Node.Up);
-        point.Pull(point.FromWorld(goal));
-        uiprint.UpdateValue();
+        return goal;
     }
 
     // In place of an act: a handle of the way to the chosen point. Which one is pulled; -1 for the point itself.
@@ -414,9 +420,13 @@ public sealed partial class UIToolViewEnemy
                         shoots ? 5
                         : from is null ? 3
                         : 1.5f;
-                    DrawWay(point.Curve(it), at, before, width, shoots ? danger : color);
+                    var curve = point.Curve(it);
                     if (isChosen && from is null)
-                        DrawHandles(point.Curve(it), at, before);
+                    {
+                        DrawWay(curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
+                        DrawHandles(curve, at, before);
+                    }
+                    DrawWay(curve, at, before, width, shoots ? danger : color);
                 }
                 last = at;
                 if (See(at) is not { } knot)

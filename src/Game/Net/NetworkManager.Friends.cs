@@ -92,11 +92,19 @@ public sealed partial class NetworkManager
             valueLoading: false
         )?.IsQuiet = true;
 
-    /// <summary>Tells who has invited the player.</summary>
-    public void SendInviteWebFriend(string inviter)
+    /// <summary>Tells who has invited the player, and asks them to become a friend.</summary>
+    /// <param name="sent">Runs when the server has passed it on.</param>
+    public void SendInviteWebFriend(string inviter, Action? sent = null)
     {
         if (inviter.Length > 0 && inviter != userData._id)
-            Send<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter }, ReceiveFriendList);
+            Send<S2C_InviteFriend>(
+                new C2S_InviteFriend { Inviter = inviter },
+                reply =>
+                {
+                    ReceiveFriendList(reply);
+                    sent?.Invoke();
+                }
+            );
     }
 
     /// <summary>Collects a gift for invitations.</summary>

@@ -33,7 +33,6 @@ public sealed partial class NetworkManager
                 Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
                 break;
             case PLAY_DATA.PLAYMODE.EPIC when PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA stage:
-                PLAY_DATA.ins.PLAY_RETRAY_STAGE = -1;
                 SendStartEpic(stage.Id);
                 break;
         }

@@ -128,8 +128,10 @@ public sealed partial class NetworkManager
 
     void RecieveStartEpic(S2C_EpicStageStart reply)
     {
-        if (Choose(PLAY_DATA.ins.dataEpicStage.dic, reply.RecordID))
-            Partner<IStageEntry>.Found?.ReadyEpic();
+        if (!Choose(PLAY_DATA.ins.dataEpicStage.dic, reply.RecordID))
+            return;
+        PLAY_DATA.ins.PLAY_RETRAY_STAGE = -1;
+        Partner<IStageEntry>.Found?.ReadyEpic();
     }
 
     /// <summary>Takes the stage of an event that the server has opened, at a start or once more.</summary>

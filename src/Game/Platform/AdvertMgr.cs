@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Whoever has adverts that are watched for a reward. The game comes without any.</summary>
+/// <summary>Whoever has films that are watched for a reward.</summary>
 public interface IRewardedAdverts
 {
     /// <summary>Fetches one, and tells whether there is any.</summary>

@@ -17,13 +17,13 @@ public sealed class BattlePreload
     {
         this.data = data;
         cast = new StageCast(data, data.groupEnemy);
-        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+        if (IsLeague)
             AddShuttles();
         AddSquads();
         AddGuests();
         cast.AddItems();
         var mine = cast.Found.m_Ships;
-        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE)
+        if (IsLeague)
             m_ChallengeShipList = mine;
         string list = ModeFacts.Of(data.m_PlayMode).LoadList;
         m_LoadData =
@@ -65,6 +65,8 @@ public sealed class BattlePreload
 
     readonly PLAY_DATA data;
     readonly StageCast cast;
+
+    bool IsLeague => data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 
@@ -127,7 +129,7 @@ public sealed class BattlePreload
 
     /// <summary>Outside the league a ship of the house answers the call: one of the same side and era.</summary>
     SHIP_DATA? Substitute(SHIP_DATA? caller) =>
-        data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE || caller is null
+        IsLeague || caller is null
             ? null
             : data.dataShipForDummy.m_ShipList.Find(it =>
                 it.Era_Type == caller.Era_Type && it.type_side == caller.type_side

@@ -142,8 +142,7 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Parts = 2;
 
     /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
-    static bool IsEpisode =>
-        SoundManager.Scene is { IsBattle: true } && PLAY_DATA.ins.m_PlayMode == PLAY_DATA.PLAYMODE.EPIC;
+    static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && ModeFacts.Now.HasStoryPaint;
 
     ModelLook look;
 

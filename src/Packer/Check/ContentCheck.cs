@@ -51,12 +51,15 @@ public sealed partial class ContentCheck : IDisposable
             .Concat(UnknownCalls())
             .Distinct();
 
+    /// <summary>All templates but the gallery, which no player sees.</summary>
+    internal IEnumerable<string> Played => content.Names.Where(it => IsTemplate(it) && !it.StartsWith("ui/gallery/"));
+
     /// <summary>
     /// Words that a template writes itself, with text="…": they would stay English in every language. The gallery, which no player
     /// sees, may have samples.
     /// </summary>
     public IEnumerable<string> FixedTexts() =>
-        from file in content.Names.Where(it => IsTemplate(it) && !it.StartsWith("ui/gallery/")).Order()
+        from file in Played.Order()
         from text in XDocument
             .Load(Path.Combine(Home.Content, file), LoadOptions.SetLineInfo)
             .Descendants()
@@ -75,7 +78,7 @@ public sealed partial class ContentCheck : IDisposable
     /// <summary>Pictures that the code or a table names and no sprite or alias has.</summary>
     public static IEnumerable<string> Pictures() =>
         FilesBelow("content/tables", "*.csv")
-            .Concat(FilesBelow("src/Game", "*.cs"))
+            .Concat(Sources)
             .SelectMany(file => PictureName().Matches(WithoutHeader(file)).Select(it => (it.Value, File: file)))
             // A name with a number in it is there when the first one is.
             .Where(it => Sprite.Find(it.Value.Replace("{0}", "1").Replace("{1}", "1")) is null)
@@ -97,10 +100,7 @@ public sealed partial class ContentCheck : IDisposable
             .GetFields()
             .Where(it => it.IsLiteral && it.Name.StartsWith("SM_"))
             .Select(it => (string)it.GetRawConstantValue()!)
-            .Concat(
-                FilesBelow("src/Game", "*.cs")
-                    .SelectMany(file => TextKey().Matches(File.ReadAllText(file)).Select(it => it.Value))
-            )
+            .Concat(Sources.SelectMany(file => TextKey().Matches(File.ReadAllText(file)).Select(it => it.Value)))
             .Concat(used)
             .Distinct()
             .Where(key => !known.Contains(key))
@@ -112,7 +112,7 @@ public sealed partial class ContentCheck : IDisposable
         var name = new Regex($@"\b{Regex.Escape(key)}\b");
         return FilesBelow("content/ui", "*.xml")
             .Concat(FilesBelow("content", "*.xml"))
-            .Concat(FilesBelow("src/Game", "*.cs"))
+            .Concat(Sources)
             .SelectMany(static file => File.ReadLines(file).Select((text, i) => (File: file, Line: i + 1, Text: text)))
             .Where(it => name.IsMatch(it.Text))
             .Select(static it => $"{Path.GetRelativePath(Path.Combine(Home.Content, ".."), it.File)}:{it.Line}")
@@ -132,7 +132,7 @@ public sealed partial class ContentCheck : IDisposable
             .Split('\n')
             .Select(it => it.Split(',').ElementAtOrDefault(column))
             .ToHashSet();
-        return FilesBelow("src/Game", "*.cs")
+        return Sources
             .Concat(FilesBelow("src/Server", "*.cs"))
             .Concat(FilesBelow("content", "*.xml"))
             .SelectMany(file => name.Matches(File.ReadAllText(file)).Select(it => (it.Value, File: file)))
@@ -150,20 +150,25 @@ public sealed partial class ContentCheck : IDisposable
         select $"sounds/{Path.GetFileName(file)}: {fault}";
 
     /// <summary>Clips call methods by name. A wrong one would only be missed while playing.</summary>
-    IEnumerable<string> UnknownCalls()
-    {
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        var known = typeof(PLAY_DATA)
+    IEnumerable<string> UnknownCalls() =>
+        from call in ClipCalls
+        where !ClipMethods.Contains(call.Method)
+        select $"{call.File}: no method for clips is called \"{call.Method}\".";
+
+    internal IReadOnlySet<string> ClipMethods { get; } =
+        typeof(PLAY_DATA)
             .Assembly.GetTypes()
-            .SelectMany(static it => it.GetMethods(any))
+            .SelectMany(static it =>
+                it.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            )
             .Where(static it => it.IsDefined(typeof(ClipEventAttribute)))
             .Select(static it => it.Name)
             .ToHashSet();
-        return from file in content.Names.Where(static it => it.EndsWith(".xml")).Order()
-            from call in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Event").Attributes("call")
-            where !known.Contains(call.Value)
-            select $"{file}: no method for clips is called \"{call.Value}\".";
-    }
+
+    internal IEnumerable<(string File, string Method)> ClipCalls =>
+        from file in content.Names.Where(static it => it.EndsWith(".xml")).Order()
+        from call in XDocument.Load(Path.Combine(Home.Content, file)).Descendants("Event").Attributes("call")
+        select (file, call.Value);
 
     static readonly string[] styles = ["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"];
 
@@ -189,6 +194,8 @@ public sealed partial class ContentCheck : IDisposable
     /// <summary>The first line of a table names its columns.</summary>
     static string WithoutHeader(string file) =>
         File.ReadAllText(file) is var text && file.EndsWith(".csv") ? text[text.IndexOf('\n')..] : text;
+
+    internal static IEnumerable<string> Sources => FilesBelow("src/Game", "*.cs");
 
     static IEnumerable<string> FilesBelow(string folder, string pattern) =>
         Directory.EnumerateFiles(Path.Combine(Home.Content, "..", folder), pattern, SearchOption.AllDirectories);

@@ -79,7 +79,7 @@ static class CampaignTables
             level,
             number,
             power,
-            flight.MapAt(level),
+            flight.Map,
             power * flight.Strength[level - 1] / 100.0,
             power * flight.Walls[level - 1] / 100.0,
             flight.Defends,
@@ -121,7 +121,7 @@ static class CampaignTables
                     flight.Name,
                     $"{number}. {flight.Name}",
                     flight.Text.Replace(",", "&nbsp;"),
-                    GuardedPlaces.Of(flight)
+                    flight.Guards
                 );
             }
         return [stages, texts];

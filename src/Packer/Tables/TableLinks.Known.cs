@@ -195,6 +195,7 @@ public sealed partial class TableLinks
         ItemData.raderId > RaderData.Id
         ItemData.Icon > Res_ItemIcon.id
         SkillData.function_id > SkillFunctionData.Id
+        SkillData.LinkSkill_Id > SkillData.id
         ShipSkillData.ShipGroupId > ShipData.ShipGroupId
         ShipSkillData.StringId > ShipSkillString.id
         ShipSkillData.Icon > Res_ShipSkill_Icon.id
@@ -208,6 +209,7 @@ public sealed partial class TableLinks
         LeaderBuffConditionData.StringID > LeaderBuffConditionString.id
         BoostCardData.StringId > BoostCardString.id
         BoostCardData.ShipGroupId > ShipData.ShipGroupId
+        BoostCardData.BoostGroup > BoostCardData.BoostGroup
         BoostCardData.Image > pictures
         BoostCardConditionData.SkillId > SkillData.id
         WingManSpeechBaseData.SpeechGroupId > WingManSpeechData.GroupId
@@ -286,6 +288,8 @@ public sealed partial class TableLinks
         SkillFunctionData.Type=BombEndEffect Value > Res_Effect.id
         SkillFunctionData.Type=SpeechCall Value > SpeechData.Id
         SkillFunctionData.Type=Skill_ID Value > SkillData.id
+        SkillFunctionData.Function=CallVolunteer Value1 > VolunteerData.call_id
+        SkillFunctionData.Function=CallEnemyGroup Value1 > AICallWaveData.call_id
         EnemyAIData.ActionCode=ActionSkill ActValue > SkillData.id
         EnemyAIData.ActionCode=NormalSkillChange ActValue > SkillData.id
         EnemyAIData.ActionCode=ActionSpeech ActValue > SpeechData.Id
@@ -293,11 +297,16 @@ public sealed partial class TableLinks
         EnemyAIData.ActionCode=BossWeapon ActValue > BossWeaponData.PhaseIndex
         EnemyAIData.ActionCode=ItemDrop ActValue > ItemDropData.GroupId
         EnemyAIData.ActionCode=MyGiveBuff ActValue > SkillBuffData.id
+        EnemyAIData.ActionCode=CreateEnemy ActValue > EnemyData01.id
+        EnemyAIData.ActionCode=WaveCall ActValue > AICallWaveData.call_id
         Wave.Type=EnemyCall enemy_index > EnemyData01.id
         Wave.Type=EnemyCall intro_index > paths
         Wave.Type=EnemyCall move_index > paths
         Wave.Type=EnemyWeapon enemy_index > EnemyData01.id
         Wave.Type=TransportEnemyCall enemy_index > EnemyData01.id
+        Wave.Type=CarrierEnemyCall enemy_index > EnemyData01.id
+        Wave.Type=LinkEnemyCall enemy_index > EnemyData01.id
+        Wave.Type=EnemyHyper enemy_index > EnemyData01.id
         Wave.Type=BossGaugeCall Value > EnemyData01.id
         Wave.Type=SpeechCall Value > SpeechData.Id
         Wave.Type=MapChange Value > MapData.Id

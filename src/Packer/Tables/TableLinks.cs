@@ -28,9 +28,12 @@ public sealed partial class TableLinks
 
     /// <param name="texts">The tables by name.</param>
     /// <param name="things">Whether there is a file or picture of some name, by its kind.</param>
-    public TableLinks(IReadOnlyDictionary<string, string> texts, IReadOnlyDictionary<string, Func<string, bool>> things)
+    public TableLinks(
+        IReadOnlyDictionary<string, string> texts,
+        IReadOnlyDictionary<string, Func<string, bool>>? things = null
+    )
     {
-        this.things = things;
+        this.things = things ?? new Dictionary<string, Func<string, bool>>();
         tables = texts.ToDictionary(
             it => it.Key,
             it =>
@@ -44,72 +47,83 @@ public sealed partial class TableLinks
     /// <summary>One line for each row that is named and doesn't exist.</summary>
     public IReadOnlyList<string> FindMissing()
     {
-        foreach (var (table, names, target) in Known.Split('\n').Select(Parts))
-        foreach (string column in names.Split(' '))
-            CheckColumn(table, column, target);
-        foreach (var (table, names, target) in Coded.Split('\n').Select(Parts))
-        foreach (var (name, rows) in tables)
-            if (table == name || table == "*" || table == "Wave" && rows[0].Contains("enemy_data"))
-                CheckCoded(name, names, target);
-        foreach (string table in tables.Keys)
-            CheckRewards(table);
+        foreach (var (table, rows) in tables)
+        foreach (var link in LinksOf(table))
+        foreach (string[] row in rows.Skip(1))
+            if (link.TargetOf(row) is { } target)
+                Check(table, row, link.At, target);
         return missing;
     }
 
-    /// <summary>"Table.Columns > Target"</summary>
-    static (string Table, string Columns, string Target) Parts(string link)
-    {
-        string[] sides = link.Split(" > ");
-        int dot = sides[0].IndexOf('.');
-        return (sides[0][..dot].Trim(), sides[0][(dot + 1)..], sides[1].Trim());
-    }
+    /// <summary>Cells that name rows of another table.</summary>
+    /// <param name="At">Their column.</param>
+    /// <param name="TargetOf">"Table.Column" or a kind of things; null when they name none in this row.</param>
+    readonly record struct Link(int At, Func<string[], string?> TargetOf);
 
-    void CheckColumn(string table, string column, string target)
+    IEnumerable<Link> LinksOf(string table) => [.. PlainLinks(table), .. CodedLinks(table), .. RewardLinks(table)];
+
+    IEnumerable<Link> PlainLinks(string table)
     {
-        if (!tables.TryGetValue(table, out var rows))
-            return;
-        int at = Array.IndexOf(rows[0], column);
-        if (at < 0)
-            missing.Add($"{table} has no column {column}.");
-        else
-            foreach (var row in rows.Skip(1))
-                Check(table, row, at, target);
+        string[] header = tables[table][0];
+        foreach (var (_, names, target) in known[table])
+        foreach (string column in names.Split(' '))
+            if (Array.IndexOf(header, column) is var at and >= 0)
+                yield return new(at, _ => target);
+            else
+                missing.Add($"{table} has no column {column}.");
     }
 
     /// <summary>"Code=Member Value": the values beside that member.</summary>
-    void CheckCoded(string table, string names, string target)
+    IEnumerable<Link> CodedLinks(string table)
     {
-        var rows = tables[table];
-        string[] parts = names.Split('=', ' ');
-        for (int code = 0; code < rows[0].Length; code++)
+        string[] header = tables[table][0];
+        foreach (var (_, names, target) in coded[table].Concat(coded["*"]).Concat(IsScript(table) ? coded["Wave"] : []))
         {
-            string column = rows[0][code];
-            string number = column.StartsWith(parts[0]) ? column[parts[0].Length..] : "?";
-            int value = number.All(char.IsDigit) ? Array.IndexOf(rows[0], parts[2] + number) : -1;
-            if (value >= 0)
-                foreach (var row in rows.Skip(1).Where(row => code < row.Length && row[code] == parts[1]))
-                    Check(table, row, value, target);
+            string[] parts = names.Split('=', ' ');
+            for (int i = 0; i < header.Length; i++)
+            {
+                int code = i;
+                string number = header[i].StartsWith(parts[0]) ? header[i][parts[0].Length..] : "?";
+                if (number.All(char.IsDigit) && Array.IndexOf(header, parts[2] + number) is var value and >= 0)
+                    yield return new(value, row => row.ElementAtOrDefault(code) == parts[1] ? target : null);
+            }
         }
     }
 
     /// <summary>"RewardType2" and "RecordId2" stand side by side in many tables.</summary>
-    void CheckRewards(string table)
+    IEnumerable<Link> RewardLinks(string table)
     {
-        var rows = tables[table];
-        for (int type = 0; type < rows[0].Length - 1; type++)
+        string[] header = tables[table][0];
+        for (int i = 0; i < header.Length - 1; i++)
         {
-            string next = rows[0][type + 1];
-            if (!rows[0][type].Contains("RewardType") || !next.Contains("RecordId") && next != "Value")
-                continue;
-            foreach (var row in rows.Skip(1))
-                if (
-                    type + 1 < row.Length
-                    && Enum.TryParse<RewardType>(row[type], out var kind)
-                    && rewards.TryGetValue(kind, out string? target)
-                )
-                    Check(table, row, type + 1, target);
+            int type = i;
+            if (header[i].Contains("RewardType") && (header[i + 1].Contains("RecordId") || header[i + 1] == "Value"))
+                yield return new(
+                    i + 1,
+                    row =>
+                        Enum.TryParse<RewardType>(row.ElementAtOrDefault(type), out var kind)
+                            ? rewards.GetValueOrDefault(kind)
+                            : null
+                );
         }
     }
+
+    bool IsScript(string table) => tables[table][0].Contains("enemy_data");
+
+    static readonly ILookup<string, (string Table, string Columns, string Target)> known = Parts(Known),
+        coded = Parts(Coded);
+
+    /// <summary>Lines such as "Table.Columns > Target", by their tables.</summary>
+    static ILookup<string, (string Table, string Columns, string Target)> Parts(string links) =>
+        links
+            .Split('\n')
+            .Select(static link =>
+            {
+                string[] sides = link.Split(" > ");
+                int dot = sides[0].IndexOf('.');
+                return (Table: sides[0][..dot].Trim(), Columns: sides[0][(dot + 1)..], Target: sides[1].Trim());
+            })
+            .ToLookup(static it => it.Table, StringComparer.OrdinalIgnoreCase);
 
     void Check(string table, string[] row, int at, string target)
     {

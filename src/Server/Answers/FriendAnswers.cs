@@ -86,10 +86,13 @@ static class FriendAnswers
     public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
         new() { FriendList = Cards(visit, visit.Account.Friends.Intersect(request.UserIDList)) };
 
-    /// <summary>Whoever came by an invitation asks the one who sent it.</summary>
+    /// <summary>Whoever came by an invitation asks the one who sent it, and has followed one, the first time.</summary>
     public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)
     {
-        Ask(visit, Other(visit, request.Inviter));
+        var inviter = Other(visit, request.Inviter);
+        if (visit.Account.Inviter.Length == 0)
+            (visit.Account.Inviter, inviter.Followers) = (inviter.Data._id, inviter.Followers + 1);
+        Ask(visit, inviter);
         return Fill(visit, new S2C_InviteFriend());
     }
 

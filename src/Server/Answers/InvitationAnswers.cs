@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Invitations. Nobody else reaches a server on this machine, so a pilot of the house follows: one for each day on which the player has
+/// Invitations. Few others reach a server on this machine, so a pilot of the house follows: one for each day on which the player has
 /// sent any, and not at once.
 /// </summary>
 static class InvitationAnswers
@@ -51,6 +51,9 @@ sealed partial class Account
     /// <summary>How many have followed the player's invitations, and what has been collected for them.</summary>
     public int Followers;
     public HashSet<int> FollowerGifts = [];
+
+    /// <summary>Whose invitation the player has followed.</summary>
+    public string Inviter = "";
 
     /// <summary>When the next one comes; no date while nobody has been invited.</summary>
     public DateTime FollowerComes;

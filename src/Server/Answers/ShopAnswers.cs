@@ -209,15 +209,7 @@ static class ShopAnswers
             return;
         CountPurchase(visit, goods, 1);
         foreach (var it in GroupOf(goods.RecordId))
-            visit.Mail(
-                "Shop_Package",
-                new P_RewardData
-                {
-                    Type = it.RewardType,
-                    RecordID = $"{it.RecordId}",
-                    Stack = 1,
-                }
-            );
+            visit.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1));
     }
 
     static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault((int)Value("Tuto_GachaShopId", -1));

@@ -47,6 +47,19 @@ public sealed class GroundTests : BattleRig
         Assert.InRange(before.Y - last.Y, 30, 80);
     }
 
+    [Theory]
+    [InlineData(111009)]
+    [InlineData(113009)]
+    [InlineData(222006)]
+    public void Guns_of_a_place_are_as_strong_as_those_who_fly_there(int stage)
+    {
+        SampleBattle.Choose(stage, true);
+        Begin();
+        Until(static () => Place.listEnemy.Count > 0, "No gun comes.");
+        var others = Battle.mgrEnemy.list.Where(static it => it.IsShown && !Place.listEnemy.Contains(it));
+        Assert.Contains(others, static it => it.data_enemy!.Level == Place.listEnemy[0].data_enemy!.Level);
+    }
+
     [Fact]
     public void Low_over_the_ground_no_ship_is_under_it()
     {

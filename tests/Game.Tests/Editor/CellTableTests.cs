@@ -40,11 +40,7 @@ public sealed class CellTableTests
     [InlineData("Wave_boss.csv", UIStageList.TYPE.STAGE)]
     [InlineData("Wave_BOSS_Teasel.csv", UIStageList.TYPE.BOSS)]
     [InlineData("Wave_EPIC_BOSS.csv", UIStageList.TYPE.BOSS, UIStageList.TYPE.EPIC)]
-    public void Scripts_stand_in_the_lists_that_their_names_tell(string file, params UIStageList.TYPE[] lists) =>
-        Assert.Equal(
-            lists,
-            new[] { UIStageList.TYPE.STAGE, UIStageList.TYPE.BOSS, UIStageList.TYPE.EPIC }.Where(it =>
-                UIStageList.Holds(it, file)
-            )
-        );
+    [InlineData("EnemyData01_Glass.csv", UIStageList.TYPE.ENEMY)]
+    public void Files_stand_in_the_lists_that_their_names_tell(string file, params UIStageList.TYPE[] lists) =>
+        Assert.Equal(lists, Enum.GetValues<UIStageList.TYPE>().Where(it => UIStageList.Holds(it, file)));
 }

@@ -71,9 +71,9 @@ public sealed class HouseFilmTests : PopupTest
         var film = Make<HouseFilm>("popup/house-film");
         Step(2);
         AdvertMgr.Instance.ShowRewardedAd();
-        Step((int)(HouseFilm.Length * 64 * (isWatched ? 1.1f : 0.9f)));
+        Step((int)(film.Length * 64 * (isWatched ? 1.1f : 0.9f)));
         BackKey.Press();
         Assert.Equal(isWatched ? ["AdsReward"] : [], Server.Names);
-        Assert.False(film.obj.IsActive);
+        Assert.False(film.obj.Node.IsActive);
     }
 }

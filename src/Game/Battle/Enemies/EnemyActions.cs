@@ -16,6 +16,8 @@ static class EnemyActions
             act(me, value, more);
     }
 
+    public static IEnumerable<ENEMY_AI_DATA_LIST.ACTION> Known => all.Keys;
+
     static readonly Dictionary<ENEMY_AI_DATA_LIST.ACTION, Act> all = new()
     {
         // Fighting

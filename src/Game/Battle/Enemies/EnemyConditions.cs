@@ -15,6 +15,8 @@ static class EnemyConditions
     public static bool Holds(ENEMY_AI_DATA_LIST.CONDITION code, Enemy me, int value, int more) =>
         !all.TryGetValue(code, out var condition) || condition(me, value, more);
 
+    public static IEnumerable<ENEMY_AI_DATA_LIST.CONDITION> Known => all.Keys;
+
     static readonly Dictionary<ENEMY_AI_DATA_LIST.CONDITION, Condition> all = new()
     {
         [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, 1_000_001) < value,

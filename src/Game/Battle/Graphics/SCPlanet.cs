@@ -35,29 +35,17 @@ public sealed class SCPlanet : Component
         air = air.OrNull() ?? Cover(new Node("air", Node) { Layer = Node.Layer }, atmosphere);
         air.Node.LocalScale = new Vector3(1 + atmosphereSize * 0.01f);
         air.Values.Set("_RampTex", ramp.ToTexture());
-        if (planetRing != null)
-        {
-            (planetRing.Mesh, planetRing.Material) = (Mesh.Square, dust);
-            planetRing.Node.Layer = Node.Layer;
-            planetRing.Values.Set("_Land", land);
-            planetRing.Values.Set("_Seed", seed);
-        }
-        foreach (var it in (ReadOnlySpan<MeshRenderer?>)[planet, air, planetRing.OrNull()])
-        {
-            if (it == null)
-                continue;
-            var light = lightColor.Real;
-            it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);
-            it.Values.Set("_PlanetAmbientColor", ambientColor);
-            it.Values.Set(
-                "_PlanetLightVector",
-                new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.FromEuler(lightVector)), 0)
-            );
-        }
+        Light(air);
+        Light(planet);
+        Ground(planet);
         planet.Values.Set("_CloudFlowSpeed", cloudSpeed);
         planet.Values.Set("_Sea", sea);
-        planet.Values.Set("_Land", land);
-        planet.Values.Set("_Seed", seed);
+        if (planetRing == null)
+            return;
+        (planetRing.Mesh, planetRing.Material) = (Mesh.Square, dust);
+        planetRing.Node.Layer = Node.Layer;
+        Light(planetRing);
+        Ground(planetRing);
     }
 
     protected override void OnStarted() => PlanetUpdate();
@@ -80,6 +68,24 @@ public sealed class SCPlanet : Component
 
     MeshRenderer? planet;
     MeshRenderer? air;
+
+    void Light(MeshRenderer it)
+    {
+        var light = lightColor.Real;
+        it.Values.Set("_PlanetLightColor", new Vector4(light.R, light.G, light.B, light.A) * lightColorIntensity);
+        it.Values.Set("_PlanetAmbientColor", ambientColor);
+        it.Values.Set(
+            "_PlanetLightVector",
+            new Vector4(Vector3.Transform(Vector3.UnitZ, Turn.FromEuler(lightVector)), 0)
+        );
+    }
+
+    /// <summary>What the ring is made of comes from the planet.</summary>
+    void Ground(MeshRenderer it)
+    {
+        it.Values.Set("_Land", land);
+        it.Values.Set("_Seed", seed);
+    }
 
     static MeshRenderer Cover(Node node, Material material)
     {

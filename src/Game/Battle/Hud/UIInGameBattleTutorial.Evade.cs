@@ -38,7 +38,7 @@ public sealed partial class UIInGameBattleTutorial
         if (press)
             return;
         m_EvadeCircleTran.Anchored = evadeHome;
-        // However quick it was
+        // A pull counts, however quick it was.
         if (m_EvadeObj.IsActive && (Pulled > Wanted || ++tries == MostTries))
             ShowRoll();
     }

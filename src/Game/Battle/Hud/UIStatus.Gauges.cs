@@ -237,14 +237,19 @@ public partial class UIStatus
         );
         var at = Vector2.Lerp(uiGage.rect.Anchored, to, MathF.Min(1, Time.Delta * GaugeSpeed));
         uiGage.rect.Anchored = at;
-        float left = MathF.Max(0, -at.X - FarthestGauge),
-            right = MathF.Max(0, at.X - FarthestGauge);
-        hullBow ??= user.rectHP.Anchored;
-        shieldBow ??= user.rectShield.Anchored;
-        user.rectHP.Anchored = hullBow.Value + new Vector2(left, 0);
-        user.rectShield.Anchored = shieldBow.Value - new Vector2(right, 0);
-        lblHP.Rect.Anchored = NumberFrom(-at.X) + new Vector2(left, 0);
-        lblShield.Rect.Anchored = NumberFrom(at.X) * new Vector2(-1, 1) - new Vector2(right, 0);
+        PlaceBow(user.rectHP, lblHP.Rect, hullBow ??= user.rectHP.Anchored, -at.X, 1);
+        PlaceBow(user.rectShield, lblShield.Rect, shieldBow ??= user.rectShield.Anchored, at.X, -1);
+    }
+
+    /// <summary>A bow and its number beside the ship. Where they would leave the picture they stay behind.</summary>
+    /// <param name="home">The bow's place beside the ship.</param>
+    /// <param name="aside">How far both bows are on its side.</param>
+    /// <param name="inwards">Where the ship lies: 1 for the right.</param>
+    static void PlaceBow(Rect bow, Rect number, Vector2 home, float aside, int inwards)
+    {
+        var back = new Vector2(inwards * MathF.Max(0, aside - FarthestGauge), 0);
+        bow.Anchored = home + back;
+        number.Anchored = NumberFrom(aside) * new Vector2(inwards, 1) + back;
     }
 
     /// <summary>How far a number leaves its place, for bows that are so far on its side.</summary>

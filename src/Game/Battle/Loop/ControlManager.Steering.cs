@@ -71,6 +71,11 @@ public sealed partial class ControlManager
     Vector3 startPlayer;
     Vector3 startTouch;
     float touch_y;
+    float secondsTouched;
+
+    // A flick is no longer than this, and as far as a slower one goes in so many frames.
+    const float FlickTime = 0.25f;
+    const int FlickFrames = 4;
 
     /// <summary>The way of a flick is that of a sixtieth of a second, however long a frame takes.</summary>
     static float FramesPassed => Time.RealDelta * 60;
@@ -103,12 +108,6 @@ public sealed partial class ControlManager
         )
             Lead.QuickMove();
     }
-
-    // A flick is no longer than this, and as far as a slower one goes in so many frames.
-    const float FlickTime = 0.25f;
-    const int FlickFrames = 4;
-
-    float secondsTouched;
 
     Vector3 TouchPoint()
     {

@@ -138,10 +138,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         if (BattleRules.Now.IsRun)
             return;
         var words = StageWords.Now;
-        (txtResultVTitle01.Value, txtResultDTitle02.Value) = words.Lines;
-        txtResultDTitle01.Value = txtResultVTitle01.Value;
-        if (IsTooWeak(out int own, out int asked))
-            txtResultDTitle02.Value = Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}");
+        var (first, second) = words.Lines;
+        txtResultVTitle01.Value = txtResultDTitle01.Value = first;
+        txtResultDTitle02.Value = WhyLost() ?? second;
         txtResultVStageTitle.Value = words.Name;
         txtResultVStageNum.Value = words.CaptionBefore;
         ShowCombo();
@@ -171,7 +170,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResultDoing();
         SetTitleText();
         ShowShips();
-        TellWhyLost();
         bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
@@ -318,13 +316,15 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         return own > 0 && own < asked && Data.DATA_STAGE is not EPIC_STAGE_DATA;
     }
 
-    /// <summary>A great battle lends its ships: it isn't their power that was missing.</summary>
-    void TellWhyLost()
+    /// <summary>What was missing, where that is known.</summary>
+    static string? WhyLost()
     {
-        if (is_clear || Data.DATA_STAGE is not EPIC_STAGE_DATA)
-            return;
+        if (IsTooWeak(out int own, out int asked))
+            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}");
+        if (Data.DATA_STAGE is not EPIC_STAGE_DATA)
+            return null;
         bool isAnybodyLeft = Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0);
-        txtResultDTitle02.Value = Text.Strings(isAnybodyLeft ? "SM_Ingame_LostTask" : "SM_Ingame_LostShips");
+        return Text.Strings(isAnybodyLeft ? "SM_Ingame_LostTask" : "SM_Ingame_LostShips");
     }
 
     void FillValues()

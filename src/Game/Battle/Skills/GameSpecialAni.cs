@@ -48,13 +48,7 @@ public sealed class GameSpecialAni : GameEndAni
         ani.Speed = 1 / ActiveSkillSpeed;
         ani.Play(strPlayAni);
         float seconds = GetAniTime() * ActiveSkillSpeed;
-        if (darkcam != null)
-        {
-            darkcam.Enabled = true;
-            Tween.Cancel(darkcam.Node);
-            Tween.Value(darkcam.Node, 0, Darkest, seconds * 0.12f, this, setDark, Ease.OutQuad);
-            Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
-        }
+        DimPlace(seconds);
         // It comes near as it is, and goes back as large as battles draw it.
         Tween.Cancel(tranShips[0]);
         tranShips[0].LocalScale = Vector3.One;
@@ -137,6 +131,17 @@ public sealed class GameSpecialAni : GameEndAni
     Vector3 backPos;
     bool isDisplayAway;
     bool is_back_aim;
+
+    /// <summary>The place stands back while the eye is near the ship.</summary>
+    void DimPlace(float seconds)
+    {
+        if (darkcam == null)
+            return;
+        darkcam.Enabled = true;
+        Tween.Cancel(darkcam.Node);
+        Tween.Value(darkcam.Node, 0, Darkest, seconds * 0.12f, this, setDark, Ease.OutQuad);
+        Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
+    }
 
     /// <summary>What can be seen of a ship; its shapes for hits have layers of their own.</summary>
     void SetApart(Node part, int from)

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 // Enemies that belong to the place, such as turrets on its ground.
 public partial class BackgroundSpace
 {
+    /// <summary>Who stands there: kinds of enemies, or rows that have a strength of their own.</summary>
     public int[] ENEMY_INDEX = [];
     public bool IS_ENEMY_RANDOM;
 
@@ -52,6 +53,28 @@ public partial class BackgroundSpace
             World.Destroy(it);
         }
         TranEnemys = [];
+        MakeStrong();
+    }
+
+    /// <summary>Guns of a place are as strong as most of those who come there, whatever the stage and its difficulty.</summary>
+    void MakeStrong()
+    {
+        var all = PLAY_DATA.ins.groupEnemy;
+        if (Array.TrueForAll(ENEMY_INDEX, all.ContainsKey))
+            return;
+        int usual = (PLAY_DATA.ins.stage?.wave ?? [])
+            .SelectMany(static it => it.enemys)
+            .Select(it => all.GetValueOrDefault(it.enemy_index))
+            .Where(static it => it is { is_wave_check: true })
+            .CountBy(static it => it!.Level)
+            .DefaultIfEmpty()
+            .MaxBy(static it => it.Value)
+            .Key;
+        for (int i = 0; i < ENEMY_INDEX.Length; i++)
+            if (!all.ContainsKey(ENEMY_INDEX[i]))
+                ENEMY_INDEX[i] =
+                    all.Values.FirstOrDefault(it => it.stringID == ENEMY_INDEX[i] && it.Level == usual)?.id
+                    ?? ENEMY_INDEX[i];
     }
 
     /// <summary>Finds the ships that stand for enemies.</summary>

@@ -159,6 +159,14 @@ public sealed partial class BackgroundSpace : Component
         SetInit();
     }
 
+    /// <summary>What kind of place its file describes.</summary>
+    public MAP_TYPE Kind =>
+        tranGround == null ? MAP_TYPE.SPACE
+        : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
+        : objLandBottom != null ? MAP_TYPE.WALL
+        : objTile.Length > 0 ? MAP_TYPE.TILE
+        : MAP_TYPE.GROUND;
+
     void SetInit()
     {
         if (LOOP_START == 0)
@@ -167,7 +175,7 @@ public sealed partial class BackgroundSpace : Component
             LOOP_EDIT = 4000;
         foreach (var it in objects)
             it.Play();
-        mapType = MAP_TYPE.SPACE;
+        mapType = Kind;
         if (tranGround != null)
             SetGround();
         SetCameras();
@@ -182,23 +190,15 @@ public sealed partial class BackgroundSpace : Component
     {
         if (MAP_MOVES == null)
             tran.Position -= Vector3.UnitZ * 100;
-        mapType = MAP_TYPE.GROUND;
         tranGroundSpace = tranGroundSpace.OrNull() ?? tranGround;
         if (!PLAY_DATA.ins.IS_GUEST && Row is { } row)
             SetBackgoundY(row.FloorHeight);
         if (objTile.Length > 0)
-        {
-            mapType = MAP_TYPE.TILE;
             SetTile();
-        }
         if (objLandBottom != null)
-        {
-            mapType = MAP_TYPE.WALL;
             CreateLandObject();
-        }
-        if (MAP_MOVES == null && EpicLoopBackground.Length == 0)
+        if (mapType != MAP_TYPE.LEVEL)
             return;
-        mapType = MAP_TYPE.LEVEL;
         if (Battle.mgrEpic.IS_EPIC)
         {
             Battle.mgrEpic.ChangeMap();

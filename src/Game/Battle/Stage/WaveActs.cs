@@ -18,6 +18,16 @@ static class WaveActs
     public static readonly Action<WaveManager, SHOW_ENEMY_DATA>?[] AtOnce = Of<SHOW_ENEMY_DATA>();
     public static readonly Action<WaveManager, WaveEvent>?[] WhenDue = Of<WaveEvent>();
 
+    /// <summary>All that do something: also those who come, and jumps within the script.</summary>
+    public static IEnumerable<ACT_TYPE> Known =>
+        Enum.GetValues<ACT_TYPE>()[..^1]
+            .Where(static it =>
+                AtOnce[(int)it] is not null
+                || WhenDue[(int)it] is not null
+                || WaveManager.IsSpawn(it)
+                || it is ACT_TYPE.Vorlance or ACT_TYPE.GoToWave or ACT_TYPE.GoToId
+            );
+
     static Action<WaveManager, T>?[] Of<T>()
     {
         var all = new Action<WaveManager, T>?[(int)ACT_TYPE.Max];

@@ -145,7 +145,7 @@ public partial class WaveManager
         wave = running;
     }
 
-    static bool IsSpawn(ACT_TYPE act) =>
+    internal static bool IsSpawn(ACT_TYPE act) =>
         act
             is EnemyCall
                 or EnemyWeapon

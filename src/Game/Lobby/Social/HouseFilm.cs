@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed class HouseFilm : Component, IRewardedAdverts
 {
     /// <summary>All that is seen of it.</summary>
-    public Node obj;
+    public Animator obj;
     public ButtonObject btnClose;
 
     /// <summary>Seconds until the gift is earned.</summary>
@@ -18,12 +18,12 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     {
         (this.told, left) = (told, Length);
         obj.SetActive(true);
-        obj.Get<Animator>()?.Play("Film");
+        obj.Play("Film");
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
         told(AdvertStep.Opened);
     }
 
-    public const float Length = 15;
+    public float Length => obj.LengthOf("Film");
 
     protected override void OnStarted()
     {
@@ -44,7 +44,12 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         Close();
     }
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    /// <summary>Whoever leaves the lobby meanwhile hears music again.</summary>
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(TakeBackKey);
+        told?.Invoke(AdvertStep.Closed);
+    }
 
     Action<AdvertStep>? told;
     float left;

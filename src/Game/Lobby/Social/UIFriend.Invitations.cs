@@ -21,11 +21,20 @@ public sealed partial class UIFriend
         NetworkManager.ins.SendInviteCount();
     }
 
-    /// <summary>Tells who has invited the player, who then becomes a friend.</summary>
+    /// <summary>Tells who has invited the player, and asks them to become a friend.</summary>
     public void ClickInviter()
     {
-        NetworkManager.ins.SendInviteWebFriend(inputInviter.Value.Trim());
+        string inviter = inputInviter.Value.Trim();
+        if (inviter == NetworkManager.ins.userData._id)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_MyNickNameSearchNot"), null);
+        else
+            NetworkManager.ins.SendInviteWebFriend(inviter, Invited);
+    }
+
+    void Invited()
+    {
         inputInviter.SetQuietly("");
+        LobbyManager.ins.popup.Show(Text.Strings("SM_FirendRequestSend"), null);
     }
 
     void ShowInvitations(bool isOpen)

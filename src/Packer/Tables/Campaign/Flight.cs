@@ -77,10 +77,8 @@ sealed record Flight(
     /// <summary>What may get past before the place behind the squad is lost; 0 when there is none.</summary>
     public int Defends { get; init; }
 
-    /// <summary>Its place has guns of its own, and so a map for each difficulty: <see cref="Map"/> and the two after it.</summary>
-    public bool HasGuns { get; init; }
-
-    public int MapAt(int level) => HasGuns ? Map + level - 1 : Map;
+    /// <summary>What that place is, as warnings name it: "The wall is under fire".</summary>
+    public string Guards { get; init; } = "";
 
     /// <summary>Whom the great one of this flight may call for help.</summary>
     public Action<FlightScript>? Calls { get; init; }

@@ -187,6 +187,7 @@ static class SolaceFirst
             Walls = [92, 89, 86],
             Strength = [72, 65, 52],
             Defends = 100,
+            Guards = "The wall",
         },
         // Small bells ring when they fall. The ninth has six of them; each that is shot off takes its ring along.
         new(
@@ -278,6 +279,7 @@ static class SolaceFirst
             Walls = [80, 76, 80],
             Strength = [63, 59, 55],
             Defends = 125,
+            Guards = "The ferry",
         },
         // One of them mends the others. As long as it flies, nothing falls for long.
         new(

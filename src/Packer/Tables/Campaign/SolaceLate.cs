@@ -281,6 +281,7 @@ static class SolaceLate
             Walls = [84, 74, 74],
             Strength = [52, 44, 42],
             Defends = 110,
+            Guards = "The ferry",
         },
         // What one sows the other mends. Take one of the two out, and it is half the work.
         new(

@@ -298,6 +298,7 @@ static class VigilFirst
             Walls = [125, 131, 108],
             Strength = [82, 74, 54],
             Defends = 130,
+            Guards = "The lamp store",
         },
         // Hold out for two minutes. The windows light up in an order that can be learned.
         new(

@@ -206,6 +206,7 @@ static class VigilLate
             Walls = [105, 103, 87],
             Strength = [63, 40, 53],
             Defends = 180,
+            Guards = "The lamp",
             TimeLimit = 240,
         },
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
@@ -246,7 +247,6 @@ static class VigilLate
             }
         )
         {
-            HasGuns = true,
             Stars = [Weeding, NoScratches, Relay],
             Walls = [107, 106, 107],
             Strength = [50, 43, 36],
@@ -386,6 +386,7 @@ static class VigilLate
             Walls = [105, 105, 100],
             Strength = [46, 45, 37],
             Defends = 80,
+            Guards = "The barge",
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(

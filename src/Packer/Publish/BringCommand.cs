@@ -2,14 +2,28 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>`bring`: puts the content beside a published game: what comes with the program, and what its server hands out.</summary>
+/// <summary>
+/// `bring`: puts beside a published game what it needs: content, both what comes with the program and what its server hands out, and the
+/// licences of all that others made.
+/// </summary>
 public static class BringCommand
 {
-    public static int Run(string folder)
+    /// <param name="game">The folder of the game.</param>
+    /// <param name="packages">Where the libraries lie that it was built with.</param>
+    public static int Run(string game, string packages)
     {
+        string[] missing = [.. NativeFiles.Missing(game)];
+        foreach (string name in missing)
+            Console.Error.WriteLine($"The game asks for {name}, which isn't there, or is made for another system.");
+        if (missing.Length > 0)
+            return 1;
+        File.WriteAllText(Path.Combine(game, "LICENSES.txt"), Licences.Of(game, packages));
         int code = PackCommand.Run();
         if (code == 0)
-            Copy([Home.Content, Path.Combine(Home.Content, "..", "artifacts", "content")], folder);
+            Copy(
+                [Home.Content, Path.Combine(Home.Content, "..", "artifacts", "content")],
+                Path.Combine(game, "content")
+            );
         return code;
     }
 

@@ -1,0 +1,53 @@
+using System.Text;
+using System.Xml.Linq;
+using Vimra.Engine;
+
+namespace Vimra.Packer;
+
+/// <summary>The licences of all that others made and the game brings along: they ask for it.</summary>
+static class Licences
+{
+    /// <param name="packages">Where the libraries lie that it was built with.</param>
+    public static string Of(string game, string packages)
+    {
+        var libraries =
+            from path in new PublishedGame(game).Libraries
+            from text in TextsOf(Path.Combine(packages, path))
+            select (Name: path.Replace('/', ' '), Text: text);
+        var all = libraries.Append(("the font", $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"));
+        var said = new StringBuilder("Vimra contains the work of others, under these licences.\n");
+        foreach (var same in all.GroupBy(it => it.Item2, it => it.Item1))
+            said.Append($"\n\n==== {string.Join(", ", same.Distinct())}\n\n{same.Key}\n");
+        return said.ToString();
+    }
+
+    /// <summary>What a package brings as text, or else the licence that it names.</summary>
+    static IEnumerable<string> TextsOf(string package)
+    {
+        string[] files =
+        [
+            .. Directory
+                .EnumerateFiles(package)
+                .Where(it =>
+                    Path.GetFileName(it).ToUpperInvariant() is { } name
+                    && (name.StartsWith("LICENSE") || name.StartsWith("THIRD-PARTY"))
+                )
+                .Order(StringComparer.Ordinal),
+        ];
+        if (files.Length > 0)
+            return files.Select(it => File.ReadAllText(it).ReplaceLineEndings("\n").Trim());
+        var about = XDocument.Load(Directory.EnumerateFiles(package, "*.nuspec").Single()).Root!.Elements().First();
+        string? Say(string what) => about.Elements().FirstOrDefault(it => it.Name.LocalName == what)?.Value;
+        return [$"{Say("copyright") ?? $"Copyright (c) {Say("authors")}"}\n\n{Known(Say("license") ?? "")}"];
+    }
+
+    static string Known(string licence)
+    {
+        using var text =
+            typeof(Licences).Assembly.GetManifestResourceStream($"licences/{licence}")
+            ?? throw new InvalidOperationException(
+                $"The text of the licence \"{licence}\" is missing in src/Packer/Publish/Texts."
+            );
+        return new StreamReader(text).ReadToEnd().Trim();
+    }
+}

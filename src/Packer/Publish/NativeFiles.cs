@@ -1,0 +1,78 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+
+namespace Vimra.Packer;
+
+/// <summary>The libraries of machine code that a published game needs beside it, in the form of its system.</summary>
+static class NativeFiles
+{
+    /// <summary>Those that the game asks for by name but which aren't there, or have the form of another system.</summary>
+    public static IEnumerable<string> Missing(string game)
+    {
+        var system = SystemOf(new PublishedGame(game).System);
+        return Directory
+            .EnumerateFiles(game, "*.dll")
+            .SelectMany(AskedBy)
+            .Distinct()
+            // All others are a part of the system.
+            .Where(it => IsThere(AppContext.BaseDirectory, it, SystemOf(Here)))
+            .Where(it => !IsThere(game, it, system))
+            .Select(it => NameOf(it, system));
+    }
+
+    sealed record SystemForm(string Prefix, string Ending, params uint[] Starts);
+
+    static SystemForm SystemOf(string name) =>
+        name.Split('-')[0] switch
+        {
+            "win" => new("", ".dll", 0x00905A4D),
+            // For one kind of processor, or for several
+            "osx" => new("lib", ".dylib", 0xFEEDFACF, 0xBEBAFECA),
+            _ => new("lib", ".so", 0x464C457F),
+        };
+
+    static string Here =>
+        OperatingSystem.IsWindows() ? "win"
+        : OperatingSystem.IsMacOS() ? "osx"
+        : "linux";
+
+    static string NameOf(string asked, SystemForm system) =>
+        (asked.StartsWith(system.Prefix) ? asked : system.Prefix + asked) + system.Ending;
+
+    static bool IsThere(string folder, string asked, SystemForm system)
+    {
+        string path = Path.Combine(folder, NameOf(asked, system));
+        if (!File.Exists(path))
+            return false;
+        using var file = new BinaryReader(File.OpenRead(path));
+        return file.BaseStream.Length > 4 && system.Starts.Contains(file.ReadUInt32());
+    }
+
+    static string[] AskedBy(string path)
+    {
+        using var file = new PEReader(File.OpenRead(path));
+        if (!IsAssembly(file))
+            return [];
+        var code = file.GetMetadataReader();
+        return
+        [
+            .. code
+                .MethodDefinitions.Select(it => code.GetMethodDefinition(it).GetImport().Module)
+                .Where(it => !it.IsNil)
+                .Distinct()
+                .Select(it => code.GetString(code.GetModuleReference(it).Name)),
+        ];
+    }
+
+    static bool IsAssembly(PEReader file)
+    {
+        try
+        {
+            return file.HasMetadata;
+        }
+        catch (BadImageFormatException) // of another system
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Vimra.Engine;
+
+namespace Vimra.Packer.Tests;
+
+public sealed class UnusedTests : IDisposable
+{
+    readonly ContentCheck content = new();
+
+    public void Dispose()
+    {
+        content.Dispose();
+        World.Reset();
+    }
+
+    /// <summary>A stage calls the enemy 100, whose rule 1 calls the wave 7 with the enemy 200. All ending in 9 is named by nobody who counts.</summary>
+    [Fact]
+    public void Only_what_leads_on_from_a_stage_is_met()
+    {
+        var met = new TableLinks(
+            new Dictionary<string, string>
+            {
+                ["StageData"] = "Id,WaveTable\n1,Wave_A",
+                ["Wave_A"] = "id,enemy_data,Type,enemy_index\n0,EnemyData01\n1,,EnemyCall,100",
+                ["Wave_9"] = "id,enemy_data,Type,enemy_index\n0,EnemyData01\n1,,EnemyCall,109",
+                ["AICallWaveData"] =
+                    "id,enemy_data,Type,enemy_index,call_id\n1,,,,7\n2,,EnemyCall,200\n3,,,,9\n4,,EnemyCall,209",
+                ["EnemyData01"] = "id,AI,normal_skill,move_index\n100,1_2,10,5\n109,9,19,9\n200,0,20,0\n209,9,19,9",
+                ["EnemyAIData"] = "Id,ActionCode,ActValue\n1,WaveCall,7\n2,ActionSkill,30\n9,ActionSkill,39",
+                ["MoveData"] = "0\n5,round,P:0_0_0|SK:40\n9,away,SK:49",
+                ["SkillData"] = "id,LinkSkill_Id\n10,11\n11,0\n19,0\n20,0\n30,0\n39,0\n40,0\n49,0",
+            }
+        ).FindMet();
+        Assert.Equal(["10", "11", "20", "30", "40"], met["SkillData"].Select(it => it[0]).Order());
+        Assert.Equal(["100", "200"], met["EnemyData01"].Select(it => it[0]).Order());
+        Assert.DoesNotContain("Wave_9", met.Select(it => it.Key));
+    }
+
+    /// <summary>All that enemies and waves can do is met in flights alone, what ships can do isn't.</summary>
+    [Fact]
+    public void Without_flights_nobody_meets_an_enemy()
+    {
+        var texts = TableCheck.Content;
+        string[] before = MissedBy(texts);
+        foreach (var (name, text) in texts.ToArray())
+            if (name == "Wave_Tutorial" || text[..text.IndexOf('\n')].Contains("WaveTable"))
+                texts.Remove(name);
+        string[] after = MissedBy(texts);
+        Assert.DoesNotContain("acts of waves: EnemyCall", before);
+        Assert.Contains("acts of waves: EnemyCall", after);
+        Assert.Contains("conditions of enemies: MyHPCheckDown", after);
+        Assert.Contains("kinds of places: SPACE", after);
+        Assert.DoesNotContain("kinds of skills: HPRepair", after);
+    }
+
+    string[] MissedBy(IReadOnlyDictionary<string, string> texts) =>
+        [.. new Unused(texts, content).Find().SelectMany(it => it.Missed.Select(kind => $"{it.Name}: {kind}"))];
+}
