@@ -32,14 +32,8 @@ public sealed class Jet : Component
         Vector3 nozzle = place.Translation,
             back = -Node.Forward;
         float radius = new Vector3(place.M11, place.M12, place.M13).Length() * StartSize;
-        // What is spread wider is thinner: from near, a large and bright one would be a disc.
         if (IsGlow)
-            Sparks.Glow(
-                nozzle + back * radius * 0.3f,
-                radius * 4.2f,
-                Light * 0.5f * Strength / MathF.Max(StartSize * StartSize, 1),
-                Node.Layer
-            );
+            Sparks.Glow(nozzle + back * radius * 0.3f, radius * 4.2f, Light * 0.5f * Strength, Node.Layer);
         else
             Sparks.Flame(
                 nozzle + back * radius * 0.1f,
