@@ -50,7 +50,10 @@ public static class SampleSquad
             };
         Data.PLAY_SHIP =
         [
-            .. leads.Select(it => OfGrade(it).id).Concat(Enumerable.Repeat(Squads.Empty, Squads.Size)).Take(Squads.Size),
+            .. leads
+                .Select(it => OfGrade(it).id)
+                .Concat(Enumerable.Repeat(Squads.Empty, Squads.Size))
+                .Take(Squads.Size),
         ];
         Data.PLAY_WING = [ships[1].id, ships[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
         var owner = ShipOwner.Player(Data.PLAY_SIDE) with

@@ -81,7 +81,9 @@ static class FlyCommand
             $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
-        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds, Ships: ships)))).ToArray())
+        foreach (
+            var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds, Ships: ships)))).ToArray()
+        )
         {
             Print(stage.PadRight(width), trial.Result);
             faults += PrintFaults(trial.Result.Flights);

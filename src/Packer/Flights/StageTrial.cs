@@ -35,7 +35,9 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         return new(flights, (float)first / Whole);
 
         bool IsEverWon(int share) =>
-            order.Seeds.Any(seed => Fly(order with { Hand = Hands.Pilot }, (float)share / Whole, seed).End == Ending.Won);
+            order.Seeds.Any(seed =>
+                Fly(order with { Hand = Hands.Pilot }, (float)share / Whole, seed).End == Ending.Won
+            );
     }
 
     static TrialFlight Fly(Order order, float share, int seed) =>
