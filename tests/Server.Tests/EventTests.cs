@@ -305,11 +305,13 @@ public sealed class EventTests : ServerTest
         Settle();
         var running = Tables.consumptionEvent.Running.Single();
         var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
-        var reply = Ask<S2C_ResEventReward>(request)!;
-        int times = 250 / running.Personal.PerCnt;
-        Assert.Equal(times * running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
-        Tables.consumptionEvent.SetData(reply.ID, reply);
-        Assert.Equal(250 % running.Personal.PerCnt, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
+        {
+            var reply = Ask<S2C_ResEventReward>(request)!;
+            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+            Tables.consumptionEvent.SetData(reply.ID, reply);
+            Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
+        }
         Assert.Null(Ask<S2C_ResEventReward>(request));
         request.Personal = false;
         Assert.Null(Ask<S2C_ResEventReward>(request));

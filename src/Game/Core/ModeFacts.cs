@@ -99,7 +99,6 @@ public sealed class ModeFacts
         },
         [PLAYMODE.EPIC] = new()
         {
-            CanRepeat = true,
             HasStoryPaint = true,
             LoadList = "epicstageload",
             texts = static it => it.strEpicStage,

@@ -66,17 +66,12 @@ public sealed record MenuSign
             : new() { Text = Strings("SM_Lobby_Scouting"), Until = first };
     }
 
-    /// <summary>How long the league's season still runs, by the second on its last day. Before and after it there is nothing to tell.</summary>
+    /// <summary>Counts the seconds of the league's season. Before it begins there is nothing to tell.</summary>
     static MenuSign League(DateTime now)
     {
         var season = Hub.ChallengeSystemData;
         return season.SeasonEndDate == default ? none
             : now < season.SeasonBeginDate ? new() { Until = season.SeasonBeginDate }
-            : now < season.SeasonEndDate.AddDays(-1)
-                ? Remaining(season.SeasonEndDate - now, now) with
-                {
-                    Tint = LobbyManager.ins.uiSideChange.COL_GRAY2,
-                }
             : now <= season.SeasonEndDate
                 ? new()
                 {
@@ -84,7 +79,11 @@ public sealed record MenuSign
                     Tint = LobbyManager.ins.uiSideChange.COL_GRAY2,
                     Until = season.SeasonEndDate.AddTicks(1),
                 }
-            : new() { Tint = LobbyManager.ins.uiSideChange.COL_BTN_DIS };
+            : new()
+            {
+                Text = Utility.RemainTimeString(TimeSpan.Zero),
+                Tint = LobbyManager.ins.uiSideChange.COL_BTN_DIS,
+            };
     }
 
     /// <summary>The event is there from its first day until its rewards can be taken no more.</summary>

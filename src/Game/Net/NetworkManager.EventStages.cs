@@ -88,8 +88,15 @@ public sealed partial class NetworkManager
         {
             PLAY_DATA.ins.dicEventStageGroupData[reply.EventID] = group;
             SetRewardData(reply.RewardedList);
-            ShowShips(reply.RewardedList, () => ShowRewardData(reply.RewardedList));
-            Screens.Tell(ScreenCall.EventStages);
+            ShowShips(
+                reply.RewardedList,
+                () =>
+                {
+                    ShowRewardData(reply.RewardedList);
+                    // What the board has to say of it follows the gifts.
+                    Screens.Tell(ScreenCall.EventStages);
+                }
+            );
         }
         PLAY_DATA.ins.alram.SetAlarm();
     }

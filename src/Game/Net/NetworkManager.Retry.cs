@@ -32,9 +32,6 @@ public sealed partial class NetworkManager
             case PLAY_DATA.PLAYMODE.EVENT_STAGE when reEventStage is not null:
                 Send<S2C_EventStageStart>(reEventStage, RecieveEventStageStart);
                 break;
-            case PLAY_DATA.PLAYMODE.EPIC when PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA stage:
-                SendStartEpic(stage.Id);
-                break;
         }
     }
 }

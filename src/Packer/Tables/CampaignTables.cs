@@ -172,7 +172,7 @@ static class CampaignTables
             era,
             80021,
             80022,
-            isLast ? era * 10 + side : 0
+            isLast ? era * 10 + side : (int)flight.Leaving
         );
     }
 }

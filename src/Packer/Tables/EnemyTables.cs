@@ -244,7 +244,7 @@ static class EnemyTables
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // They stand on the ground, and come with it.
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
-        new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
+        new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_305-306_301-304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-445_114_314-315_311-313"),
@@ -411,19 +411,20 @@ static class EnemyTables
 
     /// <summary>Maps that lead between walls.</summary>
     public const int Sluice = 31,
-        LowerTown = 33;
+        LowerTown = 33,
+        OpenDoors = 38;
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
         (who, map) switch
         {
-            (EnemyKind.Burr, 14 or 18 or LowerTown) => EnemyKind.Drinker,
+            (EnemyKind.Burr, 14 or 18 or LowerTown or OpenDoors) => EnemyKind.Drinker,
             (EnemyKind.Burr, 16 or 17 or Sluice) => EnemyKind.Treble,
             (EnemyKind.Dart, 12) => EnemyKind.Sliver,
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
             (EnemyKind.Husk, 16 or 17 or Sluice) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
-            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
             (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
             (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,

@@ -10,8 +10,8 @@ static class SetupObjectTables
         ShieldLamp = 6,
         Hook = 9,
         PowerLamp = 11,
-        StunningBasin = 13,
-        DrawingBasin = 15,
+        StunningBowl = 13,
+        DrawingBowl = 15,
         Bellows = 16,
         Launcher = 17;
 
@@ -123,7 +123,7 @@ static class SetupObjectTables
         new(
             12,
             "HitAbsorbBombObject",
-            "Basin",
+            "Bowl",
             12000,
             500,
             0,
@@ -136,9 +136,9 @@ static class SetupObjectTables
             ("Area", 90)
         ),
         new(
-            StunningBasin,
+            StunningBowl,
             "HitAbsorbEMPObject",
-            "Basin",
+            "Bowl",
             12000,
             500,
             0,
@@ -151,7 +151,7 @@ static class SetupObjectTables
         new(
             14,
             "HitAbsorbIonType3Object",
-            "Basin",
+            "Bowl",
             12000,
             500,
             0,
@@ -161,9 +161,9 @@ static class SetupObjectTables
             ("Area", 90)
         ),
         new(
-            DrawingBasin,
+            DrawingBowl,
             "HitAbsorbGFieldObject",
-            "Basin",
+            "Bowl",
             12000,
             500,
             0,

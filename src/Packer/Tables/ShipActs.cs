@@ -294,10 +294,10 @@ static class ShipActs
                 }
             ),
             new(
-                "sets up a basin that swallows shots. After 20 hits it draws enemies together.",
+                "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.DrawingBasin)
+                SetsUp(SetupObjectTables.DrawingBowl)
             )
         ),
         // Avocet
@@ -517,10 +517,10 @@ static class ShipActs
                 }
             ),
             new(
-                "sets up a basin that swallows shots. After 20 hits it stuns all around it.",
+                "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.StunningBasin)
+                SetsUp(SetupObjectTables.StunningBowl)
             )
         ),
         // Mandrel

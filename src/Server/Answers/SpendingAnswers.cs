@@ -47,12 +47,11 @@ static class SpendingAnswers
         var spent = State(visit);
         var rule = request.Personal ? running!.Personal : running!.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
-        int times = (int)Math.Min(open / rule.PerCnt, MostAtOnce);
-        Refusal.Unless(times > 0, Result.SE_AlreadyRewarded);
+        Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
         if (request.Personal)
-            spent.PreReward += times * rule.PerCnt;
+            spent.PreReward += rule.PerCnt;
         else
-            spent.PreRewardTotal += times * rule.PerCnt;
+            spent.PreRewardTotal += rule.PerCnt;
         var gift = rule.Base!;
         return new S2C_ResEventReward
         {
@@ -63,7 +62,7 @@ static class SpendingAnswers
             CntTotal = spent.CntTotal,
             PreReward = spent.PreReward,
             PreRewardTotal = spent.PreRewardTotal,
-            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack * times),
+            RewardList = visit.Give(gift.Type, Utility.ToId(gift.RecordID), gift.Stack),
         };
     }
 
@@ -71,7 +70,6 @@ static class SpendingAnswers
     public static OrderedDictionary<string, P_ResEventData> Counts(Visit visit) =>
         Running(visit) is { } running ? new() { [$"{running.ID}"] = State(visit) } : [];
 
-    const int MostAtOnce = 100;
     const int Listed = 5;
 
     // What the pilots of the house spend each time they look in.

@@ -18,7 +18,10 @@ public sealed class MomentTests : BattleRig
         Assert.InRange(loads.Count(IsCarried), 2, 5);
         var (free, carried) = (loads.First(static it => !IsCarried(it)), loads.Last(IsCarried));
         Assert.True(free.IsOnField);
-        carrier.Bomb(null, false);
+        double before = Battle.mgrUI.status.m_StageScore;
+        int worth = carrier.score_point + loads.Where(IsCarried).Sum(static it => it.score_point);
+        carrier.DamageBomb(Lead);
+        Assert.True(Battle.mgrUI.status.m_StageScore >= before + worth);
         Pass(3);
         Assert.False(carried.obj.IsActive);
     }

@@ -44,7 +44,7 @@ public sealed class RetryTests : BattleRig
     [InlineData(PLAYMODE.BATTLE_RECORD, RewardType.PlayToken)]
     [InlineData(PLAYMODE.DAILY_BATTLE, RewardType.PlayToken)]
     [InlineData(PLAYMODE.EVENT_STAGE, RewardType.EventTicket)]
-    [InlineData(PLAYMODE.EPIC, RewardType.PlayToken)]
+    [InlineData(PLAYMODE.EPIC, null)]
     [InlineData(PLAYMODE.CHALLENGE, null)]
     [InlineData(PLAYMODE.LICENSE_STAGE, null)]
     [InlineData(PLAYMODE.PLANET_SUPPORT, null)]
@@ -115,19 +115,13 @@ public sealed class RetryTests : BattleRig
     }
 
     [Fact]
-    public void Who_loses_a_great_battle_reads_why_and_can_fly_it_again()
+    public void Who_loses_a_great_battle_reads_why()
     {
         SampleBattle.Choose(PLAYMODE.EPIC, ins.dataEpicStage.dic.GetAt(0).Value);
-        var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
         Begin();
-        NetworkManager.ins.userData.InventorySlot = 999;
         var result = Battle.mgrUI.uiresult;
         result.ShowInitObject();
         result.ShowNetwork(new S2C_EpicStageEnd());
         Assert.Equal(Vimra.Engine.Text.Strings("SM_Ingame_LostTask"), result.txtResultDTitle02.Value);
-        result.ClickRewardRetry();
-        Step();
-        Assert.Contains(server.Got, static it => it.Protocol == nameof(C2S_EpicStageStart));
     }
 }

@@ -57,6 +57,50 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void Where_a_road_halts_the_script_goes_on_to_its_end()
+    {
+        var map = Road(
+            (default, static _ => { }),
+            (new(0, 0, 300), static it => it.IS_END_MOVE = true),
+            (new(0, 0, 900), static it => it.CALL_WAVE_INDEX = 2)
+        );
+        var waves = Battle.mgrWave;
+        var seen = new List<int>();
+        Until(
+            () =>
+            {
+                if (seen.LastOrDefault(-1) != waves.GetCurIndex())
+                    seen.Add(waves.GetCurIndex());
+                foreach (var it in Battle.mgrEnemy.list.ToArray())
+                    if (it.IsShown && it.IsOnField)
+                        it.Damage(it.data.hpmax, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+                return waves.m_GameResult == WaveManager.GameResult.Succese;
+            },
+            "The flight has no end.",
+            300
+        );
+        int last = PLAY_DATA.ins.stage!.wave.Where(static it => it.wave_index >= 0).Max(static it => it.wave_index);
+        Assert.Equal(Enumerable.Range(2, last - 1), seen.Where(it => it >= 2 && it <= last));
+        Assert.Equal(2, map.currentMove);
+    }
+
+    [Fact]
+    public void Nobody_shoots_at_who_cannot_steer()
+    {
+        Begin();
+        var map = Road(
+            (default, static _ => { }),
+            (new(0, 0, 300), static _ => { }),
+            (new(0, 0, 900), static it => it.IS_CONTROL_LOCK = true),
+            (new(0, 0, 9000), static _ => { })
+        );
+        var foe = Foes.Make(0, 400);
+        Until(() => map.IS_CONTROL_LOCK, "The controls stay free.");
+        Assert.Equal(Enemy.ACT.OUTTRO, foe.actType);
+        Until(() => !map.IS_CONTROL_LOCK, "The controls don't come back.");
+    }
+
+    [Fact]
     public void A_road_does_not_turn_while_the_battle_is_held()
     {
         var map = Road(

@@ -169,4 +169,12 @@ public class ProgressTableTests : TableTest
         Assert.Equal(["a", "d"], paints.m_dic["Tern"].dicMaterialString.Keys);
         Assert.Null(paints.GetProfileShipDecalMat("Adze", "a"));
     }
+
+    [Fact]
+    public void Sizes_in_the_hall_are_percents()
+    {
+        Tables["LobbyShipSetData"] = "ShipGroupId,Lobby_Camera,Hangar_ShipSize\n3,-21.5,85";
+        var row = Load<LOBBY_SHIPSET_DATA_LIST>().dic[3];
+        Assert.Equal((-21.5f, 0.85f), (row.Lobby_Camera, row.Hangar_ShipSize));
+    }
 }

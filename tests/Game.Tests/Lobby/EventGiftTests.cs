@@ -5,16 +5,20 @@ namespace Vimra.Game.Tests;
 /// <summary>The gifts for the points of an event.</summary>
 public sealed class EventGiftTests : PopupTest
 {
-    [Fact]
-    public void A_last_round_that_is_taken_at_once_is_told_to_begin_anew()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_last_round_that_is_taken_at_once_is_told_to_begin_anew_once_its_gifts_have_been_seen(bool hasGifts)
     {
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         var lobby = new Node("lobby").Add<LobbyManager>();
         lobby.Enabled = false;
         lobby.uiLobby = new Node("menu").Add<UILobby>();
+        lobby.uiLobby.Enabled = false;
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.popup.Init();
+        lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
         lobby.uiTop = Make<UILobbyTop>("lobby/top");
         var group = Data.dataEventStageGroup.dic.Values.First();
         var now = Hub.GetCurrentTime();
@@ -31,7 +35,12 @@ public sealed class EventGiftTests : PopupTest
         board.Init();
         board.Show();
         Assert.False(lobby.popup.IsOpen);
+        if (hasGifts)
+            lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
         Take(400);
+        Step(2);
+        Assert.Equal(!hasGifts, lobby.popup.IsOpen);
+        lobby.uiRewardPopup.Hide();
         Assert.True(lobby.popup.IsOpen);
 
         void Take(int points)

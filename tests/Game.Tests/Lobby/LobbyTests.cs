@@ -929,9 +929,8 @@ public sealed class MenuTimesTests : ScreenTest
             : null;
 
     [Theory]
-    [InlineData(10, -24, 50.5, "2 d 2 h")]
-    [InlineData(10, -24, 5.5, "05:29:59")]
-    [InlineData(10, -24, -1, "")]
+    [InlineData(10, -24, 50.5, "50:29:59")]
+    [InlineData(10, -24, -1, "00:00:00")]
     [InlineData(10, 1, 24, "")]
     [InlineData(9, -24, 50.5, null)] // the league opens at level 10
     public void The_league_tells_how_long_its_season_goes(int level, double begin, double end, string? told)

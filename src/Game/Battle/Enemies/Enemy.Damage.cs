@@ -80,6 +80,7 @@ public partial class Enemy
             return;
         // Skills that answer to this may hit it again.
         isCredited = true;
+        BurstLoads(agent);
         bool isItem = idx_item_drop != 0;
         if (isItem)
             PickUp(agent);
@@ -190,6 +191,18 @@ public partial class Enemy
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
+
+    /// <summary>Fighters that still hang on a carrier burst with it. They bring their score.</summary>
+    void BurstLoads(FieldShip? agent)
+    {
+        // They take themselves off the list.
+        for (int i = listWeapon.Count - 1; i >= 0; i--)
+            if (i < listWeapon.Count && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
+            {
+                load.data.hp = 0;
+                load.DamageBomb(agent);
+            }
+    }
 
     /// <summary>What a hit does, with all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)

@@ -169,7 +169,7 @@ public partial class GameEndAni : Component
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 
     /// <summary>Some stages have an end of their own.</summary>
-    static ENDINGCUT_DATA? StageEnding =>
+    internal static ENDINGCUT_DATA? StageEnding =>
         PLAY_DATA.ins.dataEndingCut.dic.GetValueOrDefault(PLAY_DATA.ins.COMMON_STAGE_DATA?.EndingSceneID ?? 0);
 
     void ReadClips()

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The squad gathers and flies away.
+// The squad gathers and flies away, when clips of leaving.xml or a script call it.
 public sealed partial class IntroManager
 {
     /// <summary>Gathers the squad around its leader.</summary>
@@ -24,6 +24,11 @@ public sealed partial class IntroManager
         CallShip(true);
         After(1.01f, EndIntro);
     }
+
+    /// <summary>The eye goes back, so that all of them are seen.</summary>
+    [ClipEvent]
+    public void SeeAll(float depth) =>
+        Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -depth), 1.4f, Ease.InOutSine);
 
     /// <summary>Sends them to the enemy that the mission is about, or far away.</summary>
     public void EndIntro()

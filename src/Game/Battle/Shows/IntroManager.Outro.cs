@@ -101,6 +101,7 @@ public sealed partial class IntroManager
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
     }
 
+    [ClipEvent]
     public void ShowSuccessTitle()
     {
         var result = Battle.mgrUI.uiresult;
@@ -167,6 +168,12 @@ public sealed partial class IntroManager
         {
             After(0.9f, this, showResult);
             ShowSuccessTitle();
+            return;
+        }
+        if (GameEndAni.StageEnding is { V_SceneName: var way } && leaving.Has(way))
+        {
+            leaving.Play(way);
+            After(leaving.LengthOf(way), this, showResult);
             return;
         }
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());

@@ -146,6 +146,7 @@ public sealed partial class IntroManager
         CancelCall(EndOutro);
         CancelCall(HideOutro);
         CancelCall(BoosterOn);
+        leaving.Stop();
         CancelFrame();
         Tween.Cancel(Battle.mgrCam.objCamStageLook);
         Tween.Cancel(Battle.mgrCam.objCamStage);

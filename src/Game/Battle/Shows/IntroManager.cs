@@ -70,6 +70,9 @@ public sealed partial class IntroManager : Component
     /// <summary>The battle is decided, and its end is shown.</summary>
     public bool IsOutro => introType is INTROY_TYPE.OUTRO_FAIL or INTROY_TYPE.OUTRO_SUCCESS;
 
+    /// <summary>Ways in which ships leave after a victory, seen from where the battle is.</summary>
+    public Animator leaving;
+
     public Node objIntroCamera;
 
     /// <summary>The one on <see cref="objIntroCamera"/>, for as long as it is needed.</summary>

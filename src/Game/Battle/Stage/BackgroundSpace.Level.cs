@@ -64,12 +64,15 @@ public partial class BackgroundSpace
     [Fresh]
     public float speed_rate = 1;
 
+    /// <summary>The ship stays here until the fight is over.</summary>
+    public bool HasHalted => mapType == MAP_TYPE.LEVEL && PassedPoint.OrNull() is { IS_END_MOVE: true };
+
     /// <summary>False once the road is over, and the ground flows on by itself.</summary>
     public bool UpdateLevel()
     {
         if (Battle.mgrEpic.IS_EPIC || IsInterrupted)
             return true;
-        if (PassedPoint.OrNull() is { IS_END_MOVE: true } || Battle.mgrUI.uiresult.obj.IsActive)
+        if (HasHalted || Battle.mgrUI.uiresult.obj.IsActive)
             return true;
         if (currentMove >= Road.Length)
             return false;
@@ -285,7 +288,7 @@ public partial class BackgroundSpace
     {
         SetCamZ(CurrentCamZ + (point.CAM_MOVE_Z - CurrentCamZ) * Share);
         if (point.IS_CONTROL_LOCK && !IS_CONTROL_LOCK)
-            SetControlLock();
+            TakeControls();
         else if (!point.IS_CONTROL_LOCK && IS_CONTROL_LOCK)
             SetControlUnLock();
         if (point.MOVE_MAX != 0)
@@ -344,10 +347,7 @@ public partial class BackgroundSpace
             return;
         }
         ship.DisableHpWarning();
-        SetControlLock();
-        // Nobody shoots at who can't steer.
-        Battle.mgrEnemy.Scatter();
-        Battle.mgrBullet.SetResult();
+        TakeControls();
         Battle.mgrUI.skillMSG.Cancel();
         Battle.mgrUI.skillMSG.SkillShot();
         ship.tranBody.SetParent(tranLevelShip);
@@ -356,6 +356,14 @@ public partial class BackgroundSpace
         (ship.tranBody.LocalPosition, ship.tranBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         aniLevel.Play(clip);
         aniEndTime = Time.Now + aniLevel.LengthOf(clip);
+    }
+
+    /// <summary>Nobody shoots at who can't steer.</summary>
+    void TakeControls()
+    {
+        SetControlLock();
+        Battle.mgrEnemy.Scatter();
+        Battle.mgrBullet.SetResult();
     }
 
     void EndManoeuvre()

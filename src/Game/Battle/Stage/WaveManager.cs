@@ -220,6 +220,13 @@ public sealed partial class WaveManager : Component
             Log.Warning($"The script has no wave {value} to call.");
             return;
         }
+        // Where a road has halted, the script goes on by itself.
+        if (Battle.mgrStage.bgSpace.OrNull() is { HasHalted: true })
+        {
+            cur = at;
+            Enter(at);
+            return;
+        }
         var running = wave;
         CreateWaveEnemy(at, true);
         // On a road no other wave runs.
@@ -241,9 +248,10 @@ public sealed partial class WaveManager : Component
     internal static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
     static double Now => Battle.mgrTime.GetTime();
 
-    /// <summary>The place itself calls its waves.</summary>
+    /// <summary>The place itself calls its waves, as long as its road leads on.</summary>
     static bool IsRoad =>
-        Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } && !Battle.mgrEpic.IS_EPIC;
+        Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL, HasHalted: false }
+        && !Battle.mgrEpic.IS_EPIC;
 
     void GoOn(bool isvalue)
     {

@@ -112,6 +112,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     // What waits at the end.
     public Text txtLast;
     public Text txtGift;
+    public Node objLastComplete;
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
 
@@ -125,10 +126,12 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
             last is null ? ""
             : last.Stack > 1 ? $"{last.Stack} × {UILobbyItemIcon.NameOf(last)}"
             : UILobbyItemIcon.NameOf(last);
+        lastDay = gifts.Count - 1;
+        objLastComplete.SetActive(gifts.Count > 0 && taken > lastDay);
         for (int i = 0; i < m_ItemList.Length; i++)
         {
-            m_ItemList[i].SetActive(i < gifts.Count - 1);
-            if (i < gifts.Count - 1)
+            m_ItemList[i].SetActive(i < lastDay);
+            if (i < lastDay)
                 m_ItemList[i]
                     .SetData(GiftOf(gifts[i]), DayText(i), isTaken: i < taken, isToday: i == today, comesTomorrow);
             way.places[i].LocalScale = i == today ? new(1.2f, 1.2f, 1) : System.Numerics.Vector3.One;
@@ -136,7 +139,15 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
         way.Reached = today;
     }
 
-    protected override void Stamp(int day) => m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
+    protected override void Stamp(int day)
+    {
+        if (day < lastDay)
+            m_ItemList.ElementAtOrDefault(day).OrNull()?.Stamp();
+        else
+            UILobbyAttendItem.Stamp(objLastComplete, objLastComplete);
+    }
+
+    int lastDay;
 }
 
 /// <summary>A day of a calendar and its gift.</summary>
@@ -173,11 +184,14 @@ public sealed class UILobbyAttendItem : Component
         rim.OrNull()?.Color = isTaken || isToday ? Color.Accent : Color.White.WithAlpha(0.34f);
     }
 
-    public void Stamp()
+    public void Stamp() => Stamp(objComplete, rectCompleteIcon);
+
+    /// <param name="icon">What comes down on it.</param>
+    public static void Stamp(Node mark, Node icon)
     {
-        objComplete.SetActive(true);
-        Tween.Cancel(rectCompleteIcon);
-        rectCompleteIcon.LocalScale = new(3, 3, 1);
-        Tween.Scale(rectCompleteIcon, 1, 0.3f, Ease.InOutBack);
+        mark.SetActive(true);
+        Tween.Cancel(icon);
+        icon.LocalScale = new(3, 3, 1);
+        Tween.Scale(icon, 1, 0.3f, Ease.InOutBack);
     }
 }

@@ -91,7 +91,8 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         // Only a whole round costs points: on to the next one, or to the same anew.
         if (state.RewardGroup == shownRound && state.EventPoint < points)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
+            LobbyManager.ins.uiRewardPopup.fncOK = static () =>
+                LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
         if (state.RewardGroup != shownRound)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
         shownRound = state.RewardGroup;

@@ -54,6 +54,15 @@ enum Star
     Swift,
 }
 
+/// <summary>How a squad leaves that has won: rows of the table of endings.</summary>
+enum Leaving
+{
+    /// <summary>It is looked at, and stays.</summary>
+    Not,
+    Together = 31,
+    Fast,
+}
+
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>
 /// <param name="Text">What the pilots are told.</param>
 /// <param name="Lines">What is said on the way; the script calls them by their place, from 1.</param>
@@ -82,6 +91,8 @@ sealed record Flight(
 
     /// <summary>Whom the great one of this flight may call for help.</summary>
     public Action<FlightScript>? Calls { get; init; }
+
+    public Leaving Leaving { get; init; }
 
     /// <summary>Seconds.</summary>
     public int TimeLimit { get; init; } = 180;

@@ -146,6 +146,7 @@ static class SolaceFirst
         )
         {
             Stars = [Relay, HeadFirst, Weeding],
+            Leaving = Leaving.Fast,
             Walls = [45, 95, 80],
             Strength = [85, 90, 80],
         },
@@ -359,6 +360,7 @@ static class SolaceFirst
         )
         {
             Stars = [NoScratches, InTime, Relay],
+            Leaving = Leaving.Together,
             Walls = [76, 74, 85],
             Strength = [83, 81, 64],
             TimeLimit = 210,

@@ -151,6 +151,7 @@ static class SolaceLate
         )
         {
             Stars = [Bright, Relay, NoScratches],
+            Leaving = Leaving.Fast,
             Walls = [138, 92, 98],
             Strength = [96, 76, 57],
         },
@@ -195,28 +196,34 @@ static class SolaceLate
             Strength = [60, 48, 48],
             TimeLimit = 240,
         },
-        // Flowers of frost draw spirals. Fly along with them; against them there is no way.
+        // Through the wagons of a convoy that broke apart: letters, a tank that turns, snow, and at last somebody who sleeps.
         new(
             "Snow in the hold",
-            19,
+            35,
             "Saltglass",
             "It snows inside the ship. It shouldn't.",
-            [(Ines, "Turn with it. Not against it."), (Tomo.Laughing, "I caught one on my tongue. Never again.")],
+            [
+                (Tomo, "Letters. The same hand as on the shelf."),
+                (Ines, "Turn with it. Not against it."),
+                (Tomo.Laughing, "I caught one on my tongue. Never again."),
+                (Adaeze.Alarmed, "Berths. Somebody sleeps here. We stay."),
+                (Ines, "The lamps are on. They are awake."),
+                (Adaeze, "This was the last wagon. Where is the ship?"),
+            ],
             it =>
             {
-                it.Wave(15).Say(1, 3).Fly(Alone, Rime, 1).Fly(Three, Spall, 5);
-                it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Front, Spall, 4);
-                it.Wave(16).Draw(Weaves).Fly(Pair, Rime).Fly(Screw, Mite, 4);
-                it.Wave().Draw(Rivers).Say(2).Fly(SideLeft, Spall).Fly(SideRight, Spall, 2).Fly(Pair, Sphinx, 4);
-                it.Wave(16).Draw(Weaves).Behind(Gong, Rime, 0).Fly(Arrow, Spall, 5);
-                it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Pair, Rime).Fly(Front, it.IsHard ? Spall : Mite, 4);
-                it.Wave(14).Draw(Weaves).Fly(Alone, Husk).Fly(OverTheTop, Spall, 2).Fly(Pair, Rime, 5);
-                it.Breath();
-                it.Wave(18)
-                    .Draw(Rivers)
-                    .Fly(it.IsExtreme ? Three : Pair, Rime)
-                    .Fly(Crossing, Spall, 4)
-                    .Fly(Screw, Spall, 8);
+                // The points of the road call these, whether or not those before have gone.
+                it.Wave().Fly(Arrow, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
+                it.Wave().Draw(Gates).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
+                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1);
+                it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2);
+                it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
+                it.Wave().Say(3, 2).Fly(Pair, Rime);
+                it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
+                it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3);
+                // The ship stays, and from here on each wave waits for the one before.
+                it.Wave(14).Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
+                it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
             }
@@ -224,7 +231,8 @@ static class SolaceLate
         {
             Stars = [BothHome, Bright, Relay],
             Walls = [91, 98, 93],
-            Strength = [100, 90, 75],
+            Strength = [60, 50, 42],
+            TimeLimit = 240,
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
         new(
@@ -332,7 +340,8 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
-            Walls = [99, 82, 95],
+            Leaving = Leaving.Together,
+            Walls = [86, 75, 85],
             Strength = [65, 62, 46],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.

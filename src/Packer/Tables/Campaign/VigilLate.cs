@@ -51,7 +51,7 @@ static class VigilLate
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
             "Cold forge",
-            13,
+            37,
             "Cinder",
             "No fire, and still the iron glows.",
             [
@@ -284,6 +284,7 @@ static class VigilLate
         )
         {
             Stars = [Bright, BothHome, InTime],
+            Leaving = Leaving.Fast,
             Walls = [121, 103, 100],
             Strength = [85, 57, 77],
             TimeLimit = 170,

@@ -1,0 +1,44 @@
+namespace Vimra.Packer;
+
+/// <summary>The last wagon that is left: berths on two floors, with their curtains drawn.</summary>
+public class SleeperWagon : Convoy
+{
+    public override int Seed => 142;
+    public override Palette Palette => base.Palette with { Glass = Finish.Of(0x38231f, 0.9f, 0) };
+
+    public override void Build(ShipBuilder ship)
+    {
+        Shell(ship);
+        // A carpet, and its border
+        ship.Wing(Box, Coat.Glass, (0, Floor + 0.2, Length, 0, 0.4), (6, Floor + 0.2, Length, 0, 0.4));
+        ship.Wing(Box, Coat.Accent, (6, Floor + 0.2, Length, 0, 0.4), (7, Floor + 0.2, Length, 0, 0.4));
+        foreach (double y in (double[])[Floor + 3, -2])
+        {
+            Shelf(ship, y, 7);
+            Shelf(ship, y + 11, 6);
+            foreach (double z in (double[])[3.2, 9.8])
+            {
+                // A berth: its back, its curtain, and the lamp over the pillow
+                ship.Wing(Box, Coat.Second, (Wall, y, z + 6, z, 1), (Wall, y + 11, z + 6, z, 1));
+                ship.Wing(
+                    Box,
+                    z < 5 == y < -5 ? Coat.Accent : Coat.Hull,
+                    (Wall - 4.4, y + 0.6, z + 3.4, z + 0.2, 0.5),
+                    (Wall - 4.8, y + 10.6, z + 3, z + 0.2, 0.5)
+                );
+                ship.Wing(
+                    Box,
+                    Coat.Hull,
+                    (Wall - 4, y + 1.2, z + 5.8, z + 0.2, 1.6),
+                    (Wall - 1, y + 1.2, z + 5.8, z + 0.2, 1.6)
+                );
+                ship.Wing(
+                    Box,
+                    Coat.Glow,
+                    (Wall - 0.9, y + 6, z + 5.4, z + 3.7, 0.4),
+                    (Wall - 0.9, y + 9, z + 5.4, z + 3.7, 0.4)
+                );
+            }
+        }
+    }
+}
