@@ -210,7 +210,7 @@ static class VigilFirst
         // Everything comes from behind. The warning tells on which side.
         new(
             "Somebody left the door open",
-            18,
+            38,
             "Underlight",
             "There is a draught in the lower town.",
             [
@@ -222,38 +222,38 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Draw(Doors).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
                 // Four times, from another side each time, unless it falls before
                 it.Wave()
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Say(3)
                     .Say(4, 6)
-                    .Returning(Keeper, 5, (-30, 7), (50, 31), (0, 4), (30, 8))
+                    .Returning(Keeper, 5, (-30, 7), (10, 33), (0, 4), (30, 8))
                     .Fly(Front, Lackey)
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Beats)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
                     .Fly(Pair, Sentry, 5);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Beats)
                     .Fly(Arrow, Lackey)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindRight, Footman, 4)
                     .Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -264,7 +264,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [128, 100, 101],
+            Walls = [160, 145, 150],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
