@@ -174,7 +174,7 @@ public sealed partial class TableLinks
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id
         ShipDecalData.ShipIcon Ship_DecalIcon > pictures
-        ShipData.normal_skill skill1 skill2 vimra_skill change_skill > SkillData.id
+        ShipData.normal_skill skill1 skill2 vimra_skill change_skill bonus_skill > SkillData.id
         ShipData.passive1 passive2 > SkillBuffData.Id
         ShipData.leaderbuff_id > LeaderBuffConditionData.Id
         ShipData.StringId > ShipString.id
@@ -306,6 +306,7 @@ public sealed partial class TableLinks
         Wave.Type=TransportEnemyCall enemy_index > EnemyData01.id
         Wave.Type=CarrierEnemyCall enemy_index > EnemyData01.id
         Wave.Type=LinkEnemyCall enemy_index > EnemyData01.id
+        Wave.Type=SkillIDCall enemy_index > SkillData.id
         Wave.Type=EnemyHyper enemy_index > EnemyData01.id
         Wave.Type=BossGaugeCall Value > EnemyData01.id
         Wave.Type=SpeechCall Value > SpeechData.Id

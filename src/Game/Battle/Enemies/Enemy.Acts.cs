@@ -73,7 +73,11 @@ public partial class Enemy
         CancelCall(playThuster);
         After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
+        ShownEffect.Ask(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
     }
+
+    const int JumpLight = 302;
+    const float JumpSize = 3;
 
     static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
 
@@ -343,6 +347,9 @@ public partial class Enemy
     static Vector3 ToWorld(Vector3 point)
     {
         Utility.SetLocaltoWorld(ref point);
-        return point;
+        return BetweenWalls(point);
     }
+
+    /// <summary>Where it flies to, and where it flies: nobody gets through a wall.</summary>
+    static Vector3 BetweenWalls(Vector3 place) => PlayManager.ins.mgrStage.bgSpace.OrNull()?.Between(place) ?? place;
 }

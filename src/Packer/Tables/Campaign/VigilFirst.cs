@@ -159,7 +159,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [115, 144, 148],
+            Walls = [138, 150, 150],
             Strength = [160, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -210,42 +210,50 @@ static class VigilFirst
         // Everything comes from behind. The warning tells on which side.
         new(
             "Somebody left the door open",
-            18,
+            38,
             "Underlight",
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
                 (Kesi, "Let them pass. Then they are in front."),
                 (Yuna.Alarmed, "Who has the key? Why does nobody have the key?"),
+                (Kesi.Alarmed, "That one has the key. It comes back, so remember it."),
             ],
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Draw(Doors).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Slants).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                // Four times, from another side each time, unless it falls before
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Gates)
+                    .Say(3)
+                    .Say(4, 6)
+                    .Returning(Keeper, 5, (-30, 7), (10, 33), (0, 4), (30, 8))
+                    .Fly(Front, Lackey)
+                    .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave()
+                    .Draw(Beats)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
                     .Fly(Pair, Sentry, 5);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Beats)
                     .Fly(Arrow, Lackey)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindRight, Footman, 4)
                     .Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -256,7 +264,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [99, 89, 101],
+            Walls = [160, 145, 150],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -340,7 +348,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [190, 190, 160],
+            Walls = [230, 200, 170],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -368,6 +376,7 @@ static class VigilFirst
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
+                    .Do("Warning", 1800)
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
@@ -378,7 +387,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [71, 60, 61],
+            Walls = [98, 75, 76],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
