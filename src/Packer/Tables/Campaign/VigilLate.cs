@@ -229,8 +229,11 @@ static class VigilLate
                 it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
                 it.Wave().Draw(Beats).Fly(ChainRight, Lackey, 1);
                 it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
+                // Moths that slept on the pendulum. When it moves they are gone.
+                it.Wave().Fly(Front, Lackey, 0).Fly(Pair, it.IsHard ? Sphinx : Gong, 0.5);
                 // It goes.
                 it.Wave()
+                    .Ambush(Chime, 0, (-52, 250), (52, 250), (0, 290))
                     .Do("CameraShaking", 1)
                     .Do("Caution", 1500, 0.5)
                     .Do("CameraShaking", 0, 1.2)
