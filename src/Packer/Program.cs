@@ -31,6 +31,8 @@ switch (args)
         using (var studio = new SceneStudio())
             File.WriteAllBytes(path, studio.Take(file).File);
         return 0;
+    case ["strip", var target, .. var pictures]:
+        return StripCommand.Run(target, pictures);
     case ["sounds", .. var rest]:
         return SoundsCommand.Run(rest);
     case ["music", .. var names]:
@@ -52,6 +54,7 @@ switch (args)
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs
             packer picture FILE.xml picture.png   takes the picture of a scene in content/pictures
+            packer strip FILE.jpg PICTURES...     puts pictures of the game side by side
             packer sounds FOLDER           writes the sounds as .wav files, with --check also what they measure
             packer music [NAMES]           plays the music anew from its scores (needs sox)
             """

@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>`strip`: pictures of the game side by side in one small file, for pages that tell about it.</summary>
+static class StripCommand
+{
+    const int Height = 640,
+        Gap = 12;
+
+    public static int Run(string target, string[] files)
+    {
+        SKBitmap[] pictures = [.. files.Select(SKBitmap.Decode)];
+        int[] widths = [.. pictures.Select(it => it.Width * Height / it.Height)];
+        using var strip = new SKBitmap(widths.Sum() + Gap * (widths.Length - 1), Height);
+        using var canvas = new SKCanvas(strip);
+        canvas.Clear(SKColors.Black);
+        int x = 0;
+        foreach (var (picture, width) in pictures.Zip(widths))
+        {
+            using var image = SKImage.FromBitmap(picture);
+            canvas.DrawImage(
+                image,
+                SKRect.Create(x, 0, width, Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
+            x += width + Gap;
+            picture.Dispose();
+        }
+        using var file = strip.Encode(SKEncodedImageFormat.Jpeg, 85);
+        File.WriteAllBytes(target, file.ToArray());
+        return 0;
+    }
+}
