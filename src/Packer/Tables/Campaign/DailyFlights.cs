@@ -72,7 +72,10 @@ static class DailyFlights
                 (Ines.Laughing, "Last round. I have money on you."),
             ],
             Practise
-        ),
+        )
+        {
+            Strength = [112, 112, 112],
+        },
         new(
             "Logs_Vigil",
             2,
@@ -84,7 +87,10 @@ static class DailyFlights
                 (Yuna.Laughing, "Last round. Osric has bet against you."),
             ],
             Practise
-        ),
+        )
+        {
+            Strength = [112, 112, 112],
+        },
     ];
 
     /// <summary>They overtake the squad and flee before it.</summary>

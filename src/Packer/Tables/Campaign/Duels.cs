@@ -24,7 +24,10 @@ static class Duels
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
             Duel
-        ),
+        )
+        {
+            Strength = [112, 112, 112],
+        },
         new(
             "Duel_Vigil",
             2,
@@ -36,7 +39,10 @@ static class Duels
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
             Duel
-        ),
+        )
+        {
+            Strength = [112, 112, 112],
+        },
     ];
 
     static void Duel(FlightScript it)

@@ -26,7 +26,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
@@ -43,7 +42,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
@@ -59,7 +57,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
@@ -75,7 +72,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
     ];

@@ -23,13 +23,12 @@ static class LicenceFlights
         ),
         For("Horizons", 1, 17, 1900, (Adaeze, "There are always two ways. Take the nearer one."), TwoWays) with
         {
-            Walls = [72],
+            Walls = [90],
         },
         For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster),
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
             Strength = [70],
-            Walls = [85],
             Defends = true,
         },
     ];
