@@ -109,6 +109,8 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("shelf", 80, 210, 560),
         World("tidewall", 80, 260, 640),
         World("underlight", 50, 320, 620),
+        World("clock", 10, 240, 700),
+        World("convoy", 80, 320, 600),
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
         // Rankings

@@ -200,7 +200,7 @@ static class SolaceLate
         new(
             "Snow in the hold",
             35,
-            "Saltglass",
+            "Convoy",
             "It snows inside the ship. It shouldn't.",
             [
                 (Tomo, "Letters. The same hand as on the shelf."),

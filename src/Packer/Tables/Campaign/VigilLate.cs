@@ -213,7 +213,7 @@ static class VigilLate
         new(
             "Two minutes to twelve",
             34,
-            "Underlight",
+            "Clock",
             "It has stood still for a hundred years. Don't touch anything.",
             [
                 (Osric, "A clock. Who needs a clock that large?"),
