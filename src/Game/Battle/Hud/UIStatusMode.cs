@@ -79,6 +79,9 @@ public sealed class UIStatusMode : Component
         ani.Play("InGameMode");
     }
 
+    /// <summary>The place behind the squad has fallen.</summary>
+    public bool IsLost => IsDefence && StarShipPoint < 1;
+
     /// <summary>An enemy got past.</summary>
     public void DamageStarShip(Enemy value)
     {

@@ -321,10 +321,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         if (IsTooWeak(out int own, out int asked))
             return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}");
-        if (Data.DATA_STAGE is not EPIC_STAGE_DATA)
-            return null;
-        bool isAnybodyLeft = Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0);
-        return Text.Strings(isAnybodyLeft ? "SM_Ingame_LostTask" : "SM_Ingame_LostShips");
+        if (Battle.mgrUI.status.statusMode.IsLost)
+            return Text.Strings("SM_Ingame_LostPlace");
+        if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
+            return Text.Strings("SM_Ingame_LostShips");
+        bool isLate = Data.DATA_STAGE is EPIC_STAGE_DATA || Battle.mgrUI.status.curTime <= 0;
+        return isLate ? Text.Strings("SM_Ingame_LostTask") : null;
     }
 
     void FillValues()

@@ -228,6 +228,6 @@ public sealed class UIToastAlarmItem : Component
 
     static string NameOfShip(int group) =>
         Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
-            ? $"{ship.Code} {ship.name}".Trim()
+            ? string.Join(" · ", new[] { ship.Code, ship.name }.Where(static it => it.Length > 0))
             : "";
 }
