@@ -74,7 +74,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [112, 112, 112],
+            Strength = [125, 125, 125],
         },
         new(
             "Logs_Vigil",
@@ -89,7 +89,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [112, 112, 112],
+            Strength = [125, 125, 125],
         },
     ];
 

@@ -11,8 +11,14 @@ static class LicenceFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack),
-        For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind),
+        For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack) with
+        {
+            Walls = [180],
+        },
+        For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind) with
+        {
+            Walls = [220],
+        },
         For(
             "Cockpit",
             1,
@@ -25,7 +31,10 @@ static class LicenceFlights
         {
             Walls = [90],
         },
-        For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster),
+        For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
+        {
+            Walls = [190],
+        },
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
             Strength = [70],
@@ -72,13 +81,13 @@ static class LicenceFlights
     static void FromSideToSide(FlightScript it)
     {
         it.Wave(12).Say(1, 1).Fly(SideLeft, Spall, 1);
-        it.Wave(14).Draw(Jumps).Fly(SideRight, Mite).Fly(Three, Spall, 5);
+        it.Wave(14).Draw(Beats).Fly(SideRight, Mite).Fly(Three, Spall, 5);
         it.Wave(12).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3);
-        it.Wave(14).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Mite, 4);
+        it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Mite, 4);
         it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Spall, 4);
         it.Wave(14).Draw(Halves).Fly(SideRight, Spall).Fly(SideLeft, Spall, 4);
         it.Breath();
-        it.Wave(16).Draw(Jumps).Fly(SideLeft, Dart).Fly(SideRight, Spall, 3).Fly(Pair, Rime, 4);
+        it.Wave(16).Draw(Beats).Fly(SideLeft, Dart).Fly(SideRight, Spall, 3).Fly(Pair, Rime, 4);
     }
 
     static void TwoWays(FlightScript it)

@@ -78,10 +78,10 @@ static class ReliefFlights
             {
                 it.Wave().Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Three, Chime).Fly(Arrow, Dart, 4);
-                it.Wave().Draw(Jumps).Fly(Overhead, Mite).Fly(Three, Gong, 4);
+                it.Wave().Draw(Beats).Fly(Overhead, Mite).Fly(Three, Gong, 4);
                 it.Wave().Draw(Doors).Fly(Crossing, Dart).Fly(Front, Burr, 4);
-                it.Wave().Draw(Jumps).Fly(BehindLeft, Chime).Fly(Arrow, Mite, 4);
-                it.Wave().Draw(Jumps).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Draw(Beats).Fly(BehindLeft, Chime).Fly(Arrow, Mite, 4);
+                it.Wave().Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
                 it.Wave(0).Draw(Doors).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
             }
         ),

@@ -97,7 +97,8 @@ public sealed class GreatOneTests : BattleRig
         Assert.Equal(whole, Parts());
 
         int Parts() =>
-            ship.tranModel.GetAllBelow<MeshRenderer>()
+            ship
+                .tranModel.GetAllBelow<MeshRenderer>()
                 .Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f);
     }
 }
