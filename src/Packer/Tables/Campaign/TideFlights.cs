@@ -20,7 +20,10 @@ static class TideFlights
         },
         At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
         At(17, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
-        At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High),
+        At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
+        {
+            Walls = [125],
+        },
         At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
         At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm),
         At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop),
@@ -115,11 +118,11 @@ static class TideFlights
         it.Wave(11).Say(1, 1.5).Fly(Alone, Gong, 1).Fly(Pair, Spall, 1);
         it.Wave().Draw(Gates).Fly(Three, Spall).Fly(Three, Dart, 4);
         it.Wave(12).Fly(Front, Spall).Fly(Front, Dart, 4);
-        it.Wave().Draw(Doors).Fly(Wider, Spall).Fly(Pair, Rime, 4);
+        it.Wave().Draw(Weaves).Fly(Wider, Spall).Fly(Pair, Rime, 4);
         it.Wave(13).Fly(Wider, Dart).Fly(Wider, Spall, 4);
         it.Wave().Draw(Gates).Fly(Wider, Spall).Fly(Three, Rime, 4);
         it.Breath();
-        it.Wave(18).Draw(Doors).Fly(Wider, Spall).Fly(Three, Husk, 2).Fly(Wider, Dart, 7);
+        it.Wave(18).Draw(Weaves).Fly(Wider, Spall).Fly(Three, Husk, 2).Fly(Wider, Dart, 7);
     }
 
     static void Undertow(FlightScript it)
