@@ -109,6 +109,11 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("shelf", 80, 210, 560),
         World("tidewall", 80, 260, 640),
         World("underlight", 50, 320, 620),
+        World("ashbeds", 60, 290, 600),
+        World("coldforge", 100, 180, 600),
+        World("lowtown", 0, 280, 600),
+        World("sluice", 60, 260, 600),
+        World("standing", 40, 300, 600),
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
         // Rankings

@@ -295,7 +295,7 @@ static class SolaceLate
         new(
             "The gardener",
             32,
-            "Cinder",
+            "Ashbeds",
             "Somebody waters the ash.",
             [
                 (Adaeze, "It plants. The white one waters."),

@@ -16,7 +16,7 @@ static class TideFlights
         At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain),
         At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour, 92),
         At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 82),
-        At(17, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
+        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
         At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High),
         At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
         At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm),
