@@ -155,7 +155,7 @@ static class EnemyTables
             Look = 1,
         },
         // Three Mites hang on it and live on: be ready for them.
-        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
+        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201_237", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
         new(
             EnemyKind.Bramble,
@@ -228,7 +228,7 @@ static class EnemyTables
         {
             Look = 2,
         },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "235", 1000)
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_235", 1000)
         {
             Look = 2,
         },
@@ -252,9 +252,9 @@ static class EnemyTables
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-463_331-332_336-337_333-335"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-467_331-332_336-337_333-335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-346_341-344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-474_354-355_351-353"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-476_354-355_351-353"),
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-484_361_365-366_362-364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-493_375-377_371-374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
@@ -346,7 +346,6 @@ static class EnemyTables
         (8018, "Sprout: slow thorns", new("beam_thorn", 2, 190, 420, 2, 3000, 500)),
         // Between their patterns
         (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
-        (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),

@@ -82,6 +82,18 @@ public sealed class GroundTests : BattleRig
     }
 
     [Fact]
+    public void The_light_of_embers_comes_and_goes()
+    {
+        SampleBattle.Choose(111003, true);
+        Begin();
+        var light = Place.Node.GetAllBelow<SceneLight>().First();
+        var (sky, ground, haze) = (light.Sky, light.Ground, light.Haze);
+        Until(() => light.Ground.X > 2 * ground.X, "They stay dark.");
+        Until(() => light.Ground.X - ground.X < 1e-4f, "They glow for ever.");
+        Assert.Equal(0, Vector3.Distance(sky, light.Sky) + Vector4.Distance(haze, light.Haze), 1e-3f);
+    }
+
+    [Fact]
     public void Low_over_the_ground_no_ship_is_under_it()
     {
         SampleBattle.Choose(211008, true);
