@@ -41,7 +41,14 @@ public sealed class PlaceSounds : EffectFamily
 
     /// <summary>Water between walls: it laps, and somewhere it drips.</summary>
     static Wave Water() =>
-        Ring(Air(380, 0.5, 41).With(Air(950, 0.8, 42), 0, 0.4), Far(Tone.Struck(0.4, 880, (1, 1, 1))), 0.03, 1.4, 6.9, 7.6);
+        Ring(
+            Air(380, 0.5, 41).With(Air(950, 0.8, 42), 0, 0.4),
+            Far(Tone.Struck(0.4, 880, (1, 1, 1))),
+            0.03,
+            1.4,
+            6.9,
+            7.6
+        );
 
     /// <summary>A draught between houses, a machine in a cellar, and a shutter that nobody closes.</summary>
     static Wave Town()
