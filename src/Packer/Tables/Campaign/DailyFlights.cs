@@ -74,7 +74,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [125, 125, 125],
+            Strength = [125, 110, 100],
         },
         new(
             "Logs_Vigil",
@@ -89,7 +89,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [125, 125, 125],
+            Strength = [125, 110, 100],
         },
     ];
 

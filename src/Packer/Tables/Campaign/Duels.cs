@@ -16,7 +16,7 @@ static class Duels
         new(
             "Duel_Solace",
             1,
-            12,
+            41,
             [3000, 4750, 5600],
             [
                 (Adaeze, "Only you and it. When it stands still, leave its lane."),

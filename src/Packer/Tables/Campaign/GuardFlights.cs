@@ -15,7 +15,7 @@ static class GuardFlights
         new(
             "Mouth_Solace",
             1,
-            11,
+            39,
             [3050, 4900],
             [
                 (Ines, "A ship leaves with every wave. Keep the way open."),
@@ -31,7 +31,7 @@ static class GuardFlights
         new(
             "Mouth_Vigil",
             2,
-            11,
+            39,
             [3500, 5650],
             [
                 (Kesi, "A ship leaves with every wave. Nothing else gets through."),

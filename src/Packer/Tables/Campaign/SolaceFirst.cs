@@ -379,7 +379,7 @@ static class SolaceFirst
         new(
             "In its lee",
             31,
-            "Tidewall",
+            "Sluice",
             "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),

@@ -211,7 +211,7 @@ static class VigilFirst
         new(
             "Somebody left the door open",
             38,
-            "Underlight",
+            "Lowtown",
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
@@ -313,7 +313,7 @@ static class VigilFirst
         new(
             "Thirteen windows",
             33,
-            "Underlight",
+            "Lowtown",
             "Someone has to stay until the ships are out.",
             [
                 (Kesi, "Two minutes. Don't win. Just don't lose."),

@@ -52,7 +52,7 @@ static class VigilLate
         new(
             "Cold forge",
             37,
-            "Cinder",
+            "Coldforge",
             "No fire, and still the iron glows.",
             [
                 (Osric, "One, two, three, and left. One, two, three."),
