@@ -245,7 +245,7 @@ static class VigilLate
                 it.Wave().Draw(Beats).Say(3, 2).Fly(Pair, Tocsin).Fly(it.IsHard ? Screw : Arrow, Spall, 4);
                 it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(BehindLeft, Footman, 2).Fly(Front, Mite, 4);
                 it.Wave().Draw(Beats).Fly(Pair, Sloe).Fly(BehindRight, Footman, 2);
-                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4).Fly(Horns, Lackey, 7);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2);
             }
