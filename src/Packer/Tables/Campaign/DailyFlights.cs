@@ -103,12 +103,17 @@ static class DailyFlights
         it.Wave(12).Say(1, 1).Fly(Flight, Freighter, 0.5);
         it.Wave().Draw(Halves).Fly(Flight.Mirrored, Freighter).Fly(Arrow, Mite, 4);
         it.Wave().Fly(Flight, Freighter).Fly(SideLeft, Dart, 2).Fly(it.IsHard ? SideRight : Pair, Dart, 5);
-        it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
+        it.Wave().Draw(it.IsHard ? Weaves : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
         it.Wave().Fly(Flight, Freighter).Fly(Lanes, it.IsExtreme ? Nettle : Mine, 2);
-        it.Wave().Draw(Gates).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
+        it.Wave().Draw(Weaves).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
         it.Wave().Draw(Halves).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
         it.Breath();
-        it.Wave(18).Draw(Gates).Say(2, 1).Fly(Convoy, Freighter).Fly(Convoy.Mirrored, Freighter, 5).Fly(Arrow, Dart, 7);
+        it.Wave(18)
+            .Draw(Weaves)
+            .Say(2, 1)
+            .Fly(Convoy, Freighter)
+            .Fly(Convoy.Mirrored, Freighter, 5)
+            .Fly(Arrow, Dart, 7);
     }
 
     static readonly Formation Drift = new(1, (0, -70, 0), (500, 20, 0), (1300, -25, 0), (2200, 68, 0), (3300, 0, 0)),
