@@ -26,7 +26,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [112, 106, 96],
+            Strength = [104, 104, 96],
         },
         new(
             "Duel_Vigil",
@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [112, 106, 96],
+            Strength = [104, 104, 96],
         },
     ];
 
