@@ -57,7 +57,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
         if (!data.dataSound.m_Dic.ContainsKey(place.SOUND))
             yield return $"{place.Name}: there is no sound {place.SOUND}.";
         foreach (var point in PointsOf(place))
-            if (point.CALL_ANI.Length > 0 && place.aniLevel?.Has(point.CALL_ANI) != true)
+            if (point.CALL_ANI.Length > 0 && place.aniLevel.OrNull()?.Has(point.CALL_ANI) != true)
                 yield return $"{place.Name}: there is no manoeuvre {point.CALL_ANI}.";
     }
 
@@ -71,5 +71,5 @@ public sealed class PlaceCheck(PLAY_DATA data)
         select $"{stage.WaveTable}: there is no wave {point.CALL_WAVE_INDEX}, which {map.Map} calls.";
 
     static IEnumerable<FieldMapMove> PointsOf(BackgroundSpace place) =>
-        place.MAP_MOVES?.Node.GetAllBelow<FieldMapMove>() ?? [];
+        place.MAP_MOVES.OrNull()?.Node.GetAllBelow<FieldMapMove>() ?? [];
 }

@@ -27,7 +27,10 @@ static class DailyFlights
                 (Tomo.Laughing, "The fat ones carry more. Go on, be greedy."),
             ],
             Chase
-        ),
+        )
+        {
+            Walls = [135, 135, 135],
+        },
         new(
             "Credits_Vigil",
             2,
@@ -38,7 +41,10 @@ static class DailyFlights
                 (Yuna.Laughing, "Those are full to the roof. Faster!"),
             ],
             Chase
-        ),
+        )
+        {
+            Walls = [135, 135, 135],
+        },
         new(
             "Parts_Solace",
             1,
@@ -74,7 +80,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [125, 110, 100],
+            Strength = [110, 105, 100],
         },
         new(
             "Logs_Vigil",
@@ -89,7 +95,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [125, 110, 100],
+            Strength = [110, 105, 100],
         },
     ];
 
@@ -151,8 +157,8 @@ static class DailyFlights
         Rack(13).Fly(Gate, Target);
         Rack(14).Fly(Stairs, Target).Fly(Pair, Mine, 2);
         Rack(14).Say(2, 0.2).Fly(Three, Kite);
-        Rack(14).Fly(Front, Kite).Fly(Pair, Sentry, 1);
-        Rack(14).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 2);
+        Rack(32).Draw(Weaves).Fly(Front, Kite).Fly(Pair, Sentry, 4);
+        Rack(32).Draw(Weaves).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 4);
         Rack(16).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
         if (it.IsHard)
             Rack(16).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);

@@ -31,7 +31,7 @@ static class Duels
         new(
             "Duel_Vigil",
             2,
-            13,
+            33,
             [3000, 4750, 5600],
             [
                 (Kesi, "It fights alone. When it stands still, don't stand there."),

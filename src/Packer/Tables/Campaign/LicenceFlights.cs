@@ -118,12 +118,12 @@ static class LicenceFlights
     static void Escort(FlightScript it)
     {
         it.Wave(13).Along(Barge).Say(1, 1.5).Fly(Arrow, Lackey, 1);
-        it.Wave(14).Draw(Halves).Fly(ChainLeft, Lackey).Fly(Three, Burr, 4);
+        it.Wave(14).Draw(Beats).Fly(ChainLeft, Lackey).Fly(Three, Burr, 4);
         it.Wave(13).Fly(SideLeft, Mite).Fly(SideRight, Mite, 3);
-        it.Wave(14).Draw(Halves).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
+        it.Wave(14).Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
         it.Wave(13).Fly(ChainRight, Lackey).Fly(Pair, Nettle, 3);
-        it.Wave(14).Draw(Gates).Fly(Front, Lackey).Fly(Three, Burr, 4);
+        it.Wave(14).Draw(Weaves).Fly(Front, Lackey).Fly(Three, Burr, 4);
         it.Breath();
-        it.Wave(16).Draw(Halves).Fly(Alone, Husk).Fly(Horns, Lackey, 3);
+        it.Wave(16).Draw(Beats).Fly(Alone, Husk).Fly(Horns, Lackey, 3);
     }
 }

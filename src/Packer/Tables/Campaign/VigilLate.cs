@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [81, 103, 98],
+            Walls = [83, 110, 105],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
