@@ -94,6 +94,7 @@ public sealed class BattlePreload
             cast.AddShip(leader);
             cast.AddSkill(leader.change_skill);
             cast.AddSkill(leader.vimra_skill);
+            cast.AddSkill(leader.bonus_skill);
         }
         for (int i = 0; i < data.PLAY_WING.Length; i++)
             if (data.PLAY_SHIP[i / 2] != -1 && Ship(data.PLAY_WING[i]) is { } wingman)

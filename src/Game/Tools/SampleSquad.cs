@@ -7,13 +7,14 @@ namespace Vimra.Game;
 public static class SampleSquad
 {
     /// <summary>Makes it the squad of the next battle.</summary>
+    /// <param name="leads">Ship groups that lead instead, the first one with the wings.</param>
     /// <returns>How much stronger it has to be for just this power: cards, paint and the guild do that.</returns>
-    public static float Choose(float power)
+    public static float Choose(float power, params int[] leads)
     {
         int level = LastLevel;
-        while (level > 1 && Grow(level) > power)
+        while (level > 1 && Grow(level, leads) > power)
             level--;
-        return power / Grow(level);
+        return power / Grow(level, leads);
     }
 
     const int LastLevel = 50,
@@ -23,16 +24,21 @@ public static class SampleSquad
 
     /// <summary>Gives all a level, with the grade and the parts that go with it.</summary>
     /// <returns>The power of the first squad.</returns>
-    static float Grow(int level)
+    static float Grow(int level, int[] leads)
     {
         var account = NetworkManager.ins.userData;
         int grade = (level - 1) / LevelsOfGrade;
-        var ships = Data
-            .dataShip.dicGroupShipList.Values.Where(it =>
-                it[0].type_side == Data.PLAY_SIDE && it[0].Era_Type == Data.PLAY_CHAPTER
-            )
-            .Select(it => it[Math.Min(grade, it.Count - 1)])
-            .ToArray();
+        var groups = Data.dataShip.dicGroupShipList;
+        int[] home =
+        [
+            .. groups
+                .Where(it => it.Value[0].type_side == Data.PLAY_SIDE && it.Value[0].Era_Type == Data.PLAY_CHAPTER)
+                .Select(it => it.Key),
+        ];
+        if (leads.Length == 0)
+            leads = [home[0], home[3]];
+        int[] wings = [.. home.Except(leads).Take(Squads.Size - 1)];
+        SHIP_DATA[] ships = [.. leads[..1].Concat(wings).Concat(leads[1..]).Select(OfGrade)];
         account.ShipList.Clear();
         foreach (var ship in ships)
             account.ShipList[$"{ship.id}"] = new P_ShipData
@@ -42,7 +48,13 @@ public static class SampleSquad
                 Level = level,
                 Parts = [.. Enumerable.Repeat(1 + level / 2, CDefine.MaxShipParts)],
             };
-        Data.PLAY_SHIP = [ships[0].id, ships[3].id, Squads.Empty];
+        Data.PLAY_SHIP =
+        [
+            .. leads
+                .Select(it => OfGrade(it).id)
+                .Concat(Enumerable.Repeat(Squads.Empty, Squads.Size))
+                .Take(Squads.Size),
+        ];
         Data.PLAY_WING = [ships[1].id, ships[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
         var owner = ShipOwner.Player(Data.PLAY_SIDE) with
         {
@@ -53,5 +65,7 @@ public static class SampleSquad
             .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], null, owner).total_ship_ap);
         account.BoardData.Light[(int)BoardType.AP] = account.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
         return power;
+
+        SHIP_DATA OfGrade(int group) => groups[group][Math.Min(grade, groups[group].Count - 1)];
     }
 }

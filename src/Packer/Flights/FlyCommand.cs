@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vimra.Game;
 using static Vimra.Packer.TrialFlight;
 
 namespace Vimra.Packer;
@@ -9,17 +10,28 @@ static class FlyCommand
     /// <param name="args">
     /// How the names of the stages begin; nothing for all of the campaign. Then the share of the power that they recommend: without it, the
     /// least is looked for with which each is ever won. Then the seed of all chance: the same one flies the same way, and without it each
-    /// is flown in three ways, or as many as `--ways` says. `--cores` takes so many, `--hands` compares all kinds of players.
+    /// is flown in three ways, or as many as `--ways` says. `--cores` takes so many, `--hands` compares all kinds of players, `--ships` lets
+    /// other ships lead, or compares them all.
     /// </param>
     public static int Run(string[] args)
     {
         int cores = Environment.ProcessorCount,
             ways = 3;
-        bool allHands = false;
+        bool allHands = false,
+            allShips = false;
+        int[]? ships = null;
         List<string> plain = [];
         for (int i = 0; i < args.Length; i++)
             if (args[i] == "--hands")
                 allHands = true;
+            else if (args[i] == "--ships")
+            {
+                string who = args.ElementAtOrDefault(++i) ?? "";
+                allShips = who == "each";
+                ships = allShips ? null : GroupsOf(who);
+                if (ships is [])
+                    return Refuse("--ships takes \"each\" or up to three ships, as Tern+Petrel.");
+            }
             else if (args[i] is not ("--cores" or "--ways"))
                 plain.Add(args[i]);
             else if (!int.TryParse(args.ElementAtOrDefault(i + 1), out int count) || count < 1)
@@ -44,7 +56,16 @@ static class FlyCommand
         }
         string[] names = [.. (plain.FirstOrDefault() ?? "").Split('+').SelectMany(Stages)];
         using var crew = new FlightCrew(cores);
-        return allHands ? CompareHands(crew, names, share ?? 1, seeds) : Fly(crew, names, share, seeds);
+        return allShips ? CompareShips(crew, names, share ?? 1, seeds)
+            : allHands ? CompareHands(crew, names, share ?? 1, seeds, ships)
+            : Fly(crew, names, share, seeds, ships);
+    }
+
+    /// <summary>None if one of them isn't there.</summary>
+    static int[] GroupsOf(string names)
+    {
+        int[] groups = [.. names.Split('+').Select(ShipTables.GroupOf)];
+        return groups.Contains(0) || groups.Length > Squads.Size ? [] : groups;
     }
 
     static int Refuse(string reason)
@@ -53,14 +74,16 @@ static class FlyCommand
         return 1;
     }
 
-    static int Fly(FlightCrew crew, string[] names, float? share, int[] seeds)
+    static int Fly(FlightCrew crew, string[] names, float? share, int[] seeds, int[]? ships)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
             $"{"stage".PadRight(width)}  power  won  from  seconds  hull  lost  stars  quiet  in wave  faults  smallest enemy, shot          hurt most by"
         );
         int faults = 0;
-        foreach (var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds)))).ToArray())
+        foreach (
+            var (stage, trial) in names.Select(it => (it, crew.Fly(new(it, share, seeds, Ships: ships)))).ToArray()
+        )
         {
             Print(stage.PadRight(width), trial.Result);
             faults += PrintFaults(trial.Result.Flights);
@@ -68,7 +91,7 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
     }
 
-    static int CompareHands(FlightCrew crew, string[] names, float share, int[] seeds)
+    static int CompareHands(FlightCrew crew, string[] names, float share, int[] seeds, int[]? ships)
     {
         int width = names.Max(it => it.Length);
         Console.WriteLine(
@@ -78,7 +101,7 @@ static class FlyCommand
         foreach (
             var (stage, trials) in names
                 .Select(it =>
-                    (it, Enum.GetValues<Hands>().Select(hand => crew.Fly(new(it, share, seeds, hand))).ToArray())
+                    (it, Enum.GetValues<Hands>().Select(hand => crew.Fly(new(it, share, seeds, hand, ships))).ToArray())
                 )
                 .ToArray()
         )
@@ -114,6 +137,31 @@ static class FlyCommand
             }
         }
         return faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>Each ship leads with the same power, and once more without its special skill.</summary>
+    static int CompareShips(FlightCrew crew, string[] names, float share, int[] seeds)
+    {
+        Console.WriteLine("ship      with its special skill    without");
+        int faults = 0;
+        foreach (
+            var (ship, trials) in Enumerable
+                .Range(1, ShipTables.Count)
+                .Select(ship => (ship, ((bool[])[true, false]).Select(it => FlyAll(ship, it)).ToArray()))
+                .ToArray()
+        )
+        {
+            var flights = trials.Select(it => it.SelectMany(trial => trial.Result.Flights).ToArray()).ToArray();
+            Console.WriteLine($"{ShipTables.NameOf(ship), -10}{string.Join("    ", flights.Select(Fate))}");
+            faults += PrintFaults([.. flights.SelectMany(it => it)]);
+        }
+        return faults == 0 ? 0 : 1;
+
+        Task<StageTrial>[] FlyAll(int ship, bool special) =>
+            [.. names.Select(it => crew.Fly(new(it, share, seeds, Ships: [ship], Special: special)))];
+
+        static string Fate(TrialFlight[] flights) =>
+            $"{flights.Count(it => it.End == Ending.Won), 3}/{flights.Length} {flights.Average(it => it.Hull), 5:0%} {flights.Average(it => it.Seconds), 6:0.0} s";
     }
 
     /// <summary>What is wrong stands below the line.</summary>

@@ -19,10 +19,15 @@ public enum Hands
 /// <summary>Steers a battle as one of these players would.</summary>
 sealed class Hand(Hands kind)
 {
+    /// <summary>Without special skills a flight tells what these are worth.</summary>
+    public bool MayUseSpecial { get; init; } = true;
+
     /// <param name="now">Seconds of the fight.</param>
     public void Steer(float now)
     {
         var change = Battle.mgrUI.change;
+        if (!MayUseSpecial)
+            Battle.m_PlayerSpecialSkill.m_Vimra = Battle.m_PlayerSpecialSkill.m_PrintVimra = 0;
         // What great battles ask for at their end, the pilot does for everybody who looks.
         if (kind == Hands.Pilot || kind == Hands.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
         {

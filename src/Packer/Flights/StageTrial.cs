@@ -8,11 +8,20 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
 {
     /// <param name="Share">Of the recommended power. Without one, <see cref="StageTrial.First"/> is looked for as well.</param>
     /// <param name="Seeds">A flight for each.</param>
-    public sealed record Order(string Stage, float? Share, int[] Seeds, Hands Hand = Hands.Pilot);
+    /// <param name="Ships">The groups of those that lead; none for the usual squad.</param>
+    /// <param name="Special">They may use their special skills.</param>
+    public sealed record Order(
+        string Stage,
+        float? Share,
+        int[] Seeds,
+        Hands Hand = Hands.Pilot,
+        int[]? Ships = null,
+        bool Special = true
+    );
 
     public static StageTrial Run(Order order)
     {
-        var flights = order.Seeds.Select(seed => Fly(order.Stage, order.Share ?? 1, seed, order.Hand)).ToArray();
+        var flights = order.Seeds.Select(seed => Fly(order, order.Share ?? 1, seed)).ToArray();
         if (order.Share is not null)
             return new(flights, 0);
         // From where it should be: there few flights tell.
@@ -26,8 +35,13 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         return new(flights, (float)first / Whole);
 
         bool IsEverWon(int share) =>
-            order.Seeds.Any(seed => Fly(order.Stage, (float)share / Whole, seed).End == Ending.Won);
+            order.Seeds.Any(seed =>
+                Fly(order with { Hand = Hands.Pilot }, (float)share / Whole, seed).End == Ending.Won
+            );
     }
+
+    static TrialFlight Fly(Order order, float share, int seed) =>
+        TrialFlight.Fly(order.Stage, share, seed, order.Hand, order.Ships, order.Special);
 
     // Shares are looked at in twentieths.
     const int Whole = 20,

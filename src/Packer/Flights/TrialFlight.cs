@@ -65,16 +65,25 @@ public sealed class TrialFlight
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
     /// <param name="share">The squad's power, as a share of what the stage recommends.</param>
     /// <param name="seed">The same one flies the same way.</param>
-    public static TrialFlight Fly(string stage, float share = 1, int seed = 1, Hands hand = Hands.Pilot) =>
+    /// <param name="ships">The groups of those that lead; none for the <see cref="SampleSquad"/>.</param>
+    /// <param name="special">They may use their special skills.</param>
+    public static TrialFlight Fly(
+        string stage,
+        float share = 1,
+        int seed = 1,
+        Hands hand = Hands.Pilot,
+        int[]? ships = null,
+        bool special = true
+    ) =>
         Fly(
             stage,
             seed,
             flight =>
             {
                 flight.Power = (int)(SampleBattle.FairPower * share);
-                return SampleSquad.Choose(flight.Power);
+                return SampleSquad.Choose(flight.Power, ships ?? []);
             },
-            hand: hand
+            hand: new(hand) { MayUseSpecial = special }
         );
 
     /// <param name="muster">Chooses who flies, and answers by how much they are stronger than their ships.</param>
@@ -84,7 +93,7 @@ public sealed class TrialFlight
         int seed,
         Func<TrialFlight, float> muster,
         Action<TrialFlight>? land = null,
-        Hands hand = Hands.Pilot
+        Hand? hand = null
     )
     {
         var flight = new TrialFlight();
@@ -97,7 +106,7 @@ public sealed class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float more = muster(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Fly(more, new(hand));
+                flight.Fly(more, hand ?? new(Hands.Pilot));
                 land?.Invoke(flight);
             });
         }

@@ -18,15 +18,19 @@ sealed record Buff(
     int ApplyTo = 0,
     int Type = 0,
     int Effect = 0
-);
+)
+{
+    /// <summary>By what its giver has counted: since the last time ("Count") or in the whole flight ("Stack").</summary>
+    public string GrowsBy { get; init; } = "None";
+}
 
 /// <summary>The buffs that don't belong to a single ship, and what leaders and boost cards make of them.</summary>
 static class BuffTables
 {
     // Whom a buff is for, beside the ship itself.
     const int WhomItHits = 1,
-        Fleet = 3,
-        Squad = 4;
+        Fleet = 3;
+    public const int Squad = 4;
 
     // Its type.
     const int InSteps = 1,
@@ -49,10 +53,35 @@ static class BuffTables
         Cracked = 2015,
         OnFire = 2016;
 
+    public const int Brittle = 2017,
+        Clogged = 2018,
+        CloggedHeavy = 2019;
+
     // What enemies give themselves: their rules name these.
     const int Rage = 2021,
         Braced = 2022,
-        Frozen = 2023;
+        Frozen = 2023,
+        Veiled = 2024;
+
+    // What change skills bring besides, and third grades.
+    public const int Lee = 2031,
+        Breath = 2032,
+        Bow = 2033,
+        FarSight = 2034,
+        Mending = 2035,
+        Found = 2036,
+        Fallen = 2037,
+        Taken = 2038,
+        Again = 2039,
+        AgainHeavy = 2040,
+        Kept = 2041,
+        Sharp = 2042;
+
+    // What boost cards bring.
+    const int Smoked = 2051,
+        Applause = 2052,
+        Pull = 2053,
+        Light = 2054;
 
     // What boost cards and leaders raise: code, picture on the skill, and what players read.
     const int LeaderBuffs = 3000,
@@ -78,6 +107,28 @@ static class BuffTables
             new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 310),
             new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
             new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
+            new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
+            new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
+            new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
+            // Every second shot at it goes by so far above.
+            new(Veiled, "TargetMissAll", 70, 0, 5000, 12, 17, Effect: 192),
+            new(Lee, "InShieldDamageDownPer", 30, 0, 6000, 12, 0, Effect: 314),
+            new(Breath, "TagCoolTimeDownAdd", 2000, 0, 12000, 15, 0),
+            new(Bow, "CrashDamageDownPer", 50, 0, 6000, 12, 0),
+            new(FarSight, "AllAimLengthPer", 30, 0, 8000, 16, 0),
+            new(Sharp, "LaserAimLengthPer", 30, 0, 8000, 16, 0),
+            // Thousandths of a percent, every second
+            new(Mending, "HPRepairPer", 1000, 1000, 8000, 11, 3, Squad, InSteps),
+            new(Found, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
+            new(Fallen, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
+            new(Taken, "NormalPowerUpPer", 3, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Count" },
+            new(Again, "Skill1DelayUpPer", 5, 5, 8000, 14, 18, Effect: 311) { GrowsBy = "Stack" },
+            new(AgainHeavy, "Skill2DelayUpPer", 5, 5, 8000, 14, 0) { GrowsBy = "Stack" },
+            new(Kept, "NormalPowerUpPer", 2, 0, 6000, 13, 1, Effect: 310) { GrowsBy = "Stack" },
+            new(Smoked, "LaserDamageDownPer", 40, 0, 5000, 12, 5, Effect: 314),
+            new(Applause, "KillScoreUpPer", 30, 0, 8000, 19, 19),
+            new(Pull, "DebrisGetAreaPer", 100, 0, 8000, 16, 0),
+            new(Light, "SPGainPer", 1000, 1000, 6000, 16, 4, 0, InSteps),
             new(9001, "PS_PowerUpPer", 3, 0, 0, 13, 0, Fleet),
             new(9002, "PS_MaxHPUpPer", 3, 0, 0, 11, 0, Fleet),
             new(9003, "PS_MaxShieldUpPer", 3, 0, 0, 12, 0, Fleet),
@@ -97,15 +148,15 @@ static class BuffTables
         ("Class", 3, "PS_MissileRatePowerUpPer", 15, 2, "Bombers: missiles hit {0}% harder"),
         ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
-        ("Class", 2, "PS_LaserRatePowerUpPer", 14, 1, "Interceptors: guns hit {0}% harder"),
-        ("Class", 3, "PS_PowerUpPer", 12, 5, "Bombers: firepower +{0}%"),
+        ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
+        ("None", 0, "PS_ReviveWithHPPer", 15, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
         ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),
-        ("Class", 3, "PS_MissileRatePowerUpPer", 20, 2, "Bombers: missiles hit {0}% harder"),
+        ("None", 0, "PS_LastSPUsePer", 20, 3, "When it is lost it fires its special skill once more: {0}% a ship"),
         ("Era", 2, "PS_MaxShieldUpPer", 15, 7, "Afterglow: shield +{0}%"),
         ("None", 0, "PS_PowerUpPer", 10, 5, "All: firepower +{0}%"),
-        ("Class", 2, "PS_PowerUpPer", 18, 5, "Interceptors: firepower +{0}%"),
+        ("None", 0, "PS_ToBossBonusDamageUpPer", 20000, 5, "All: hit great ones {0}% harder"),
         ("Era", 2, "PS_MaxHPUpPer", 15, 6, "Afterglow: hull +{0}%"),
         ("Era", 2, "PS_PowerUpPer", 12, 5, "Afterglow: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 14, 6, "All: hull +{0}%"),
@@ -237,8 +288,16 @@ static class BuffTables
             "Armor",
             "card/magpie",
             "{0} finds: {1}% for some shield",
-            "After every {0} things that it picks up its shield fills by 12%&nbsp; {1} times out of a hundred.",
-            new("B_Event_FragmentGet", 2, [40, 55, 70, 85, 100], 1000, "ShieldRecovery", 0, [("ShieldRecoveryPer", 12)])
+            "After every {0} things that it picks up its shield fills by 12% and others fly to it from twice as far&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_FragmentGet",
+                2,
+                [40, 55, 70, 85, 100],
+                1000,
+                "ShieldRecovery",
+                0,
+                [("ShieldRecoveryPer", 12), ("SkillBuffDataID", Pull)]
+            )
         ),
         Answering(
             10,
@@ -334,6 +393,112 @@ static class BuffTables
             {
                 If = [("B_MyHPCheckDown", 33), ("B_ActivateCount", 1)],
             }
+        ),
+        Answering(
+            17,
+            "Wrong address",
+            "Armor",
+            "card/wrong-address",
+            "{0} hits taken: {1}% to be lost",
+            "After every {0} hits that it takes missiles lose it for 5 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetHit", 3, [25, 35, 50, 70, 100], 6000, "Jamming", 5000, [("IsFollowCancel", 1)])
+        ),
+        Answering(
+            18,
+            "All at once",
+            "Attack",
+            "card/all-at-once",
+            "Every 15 seconds: {1}% for all guns",
+            "Every 15 seconds all its guns fire at once for 2 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_Time", 14000, [25, 35, 50, 70, 100], 1000, "NormalTypeChange", 2000, [("FireType", 1)])
+        ),
+        Answering(
+            19,
+            "Smoked glass",
+            "Armor",
+            "card/smoked-glass",
+            "{0} hits taken: {1}% against beams",
+            "After every {0} hits that it takes it wipes out the beams around it. For 5 seconds beams hurt it 40% less&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_TargetHit",
+                4,
+                [25, 35, 50, 70, 100],
+                6000,
+                "LaserEraseArea",
+                5000,
+                [("Area", 160), ("SkillBuffDataID", Smoked)]
+            )
+        ),
+        Answering(
+            20,
+            "Scarecrow",
+            "Armor",
+            "card/scarecrow",
+            "Every 10 seconds: {1}% against missiles",
+            "Every 10 seconds it wipes out the missiles around it&nbsp; {1} times out of a hundred.",
+            new("B_Event_Time", 9000, [30, 45, 60, 80, 100], 1000, "MissileEraseArea", 0, [("Area", 260)])
+        ),
+        Answering(
+            21,
+            "Second entrance",
+            "Util",
+            "card/second-entrance",
+            "After the special skill: {1}% for its change skill",
+            "After its special skill it does once more what it does as it takes the lead&nbsp; {1} times out of a hundred.",
+            new("B_Event_SpecialSkillUse", 1, [20, 30, 45, 65, 100], 1000, "TagSkillActivate", 0, [])
+        ),
+        Answering(
+            22,
+            "Curtain call",
+            "Util",
+            "card/curtain-call",
+            "{0} down: {1}% for applause",
+            "After every {0} enemies that it brings down kills score 30% more for 8 seconds and light gathers&nbsp; {1} times out of a hundred.",
+            new(
+                "B_Event_TargetDeath",
+                8,
+                [25, 35, 50, 70, 100],
+                8000,
+                "PowerUp",
+                8000,
+                [("SkillBuffDataID", Applause), ("SkillBuffDataID", Light)]
+            )
+        ),
+        new(
+            23,
+            "Spare key",
+            "Util",
+            0,
+            "PS_TagCoolTimeDownAdd",
+            1000,
+            500,
+            "card/spare-key",
+            "Changes {0} s sooner",
+            "It is ready to take the lead again {0} seconds sooner."
+        ),
+        new(
+            24,
+            "Last will",
+            "Armor",
+            0,
+            "PS_LastAllyRecoveryPer",
+            4,
+            2,
+            "card/last-will",
+            "Lost it mends others by {0}%",
+            "When it is lost it mends all others by {0}% for each ship of its squad."
+        ),
+        new(
+            25,
+            "Forwarding address",
+            "Util",
+            0,
+            "PS_LastAllySPUpPer",
+            20,
+            10,
+            "card/forwarding-address",
+            "Lost it leaves {0}% of a special skill",
+            "When it is lost the special skill gains {0}% for each ship of its squad."
         ),
     ];
 
@@ -473,6 +638,11 @@ static class BuffTables
             "Rage",
             "Braced",
             "New ice",
+            "Brittle",
+            "Slow missiles",
+            "Veiled",
+            "Quick missiles",
+            "Applause",
         ];
         for (int i = 0; i < names.Length; i++)
             texts.Row(i + 1, names[i], names[i]);

@@ -155,7 +155,7 @@ static class EnemyTables
             Look = 1,
         },
         // Three Mites hang on it and live on: be ready for them.
-        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201", 1000),
+        new(EnemyKind.Gorse, "Gorse", "Gorse", 240, 0, 11, 300, 45, 8003, 0, 400, 13, "1_2", "201_237", 1000),
         // Sows thorns that lie in the way: shoot it before the field is full.
         new(
             EnemyKind.Bramble,
@@ -228,7 +228,7 @@ static class EnemyTables
         {
             Look = 2,
         },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "235", 1000)
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_235", 1000)
         {
             Look = 2,
         },
@@ -244,7 +244,7 @@ static class EnemyTables
         Drawer(EnemyKind.Cutter, "Cutter", "Halite", 255),
         // They stand on the ground, and come with it.
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
-        new(EnemyKind.Sprout, "Sprout", "Bramble", 200, 0, 11, 260, 60, 8018, 0, 300, 11, "1_2_3"),
+        new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
         Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_305-306_301-304"),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-445_114_314-315_311-313"),
@@ -252,9 +252,9 @@ static class EnemyTables
         {
             Skill = 8025,
         },
-        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-463_331-332_336-337_333-335"),
+        Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-467_331-332_336-337_333-335"),
         Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-346_341-344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-474_354-355_351-353"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-476_354-355_351-353"),
         Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-484_361_365-366_362-364"),
         Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-493_375-377_371-374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
@@ -346,7 +346,6 @@ static class EnemyTables
         (8018, "Sprout: slow thorns", new("beam_thorn", 2, 190, 420, 2, 3000, 500)),
         // Between their patterns
         (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
-        (8021, "Three seeds that follow", new("missile_red", 4, 150, 0, 0, 0, 2500, 60)),
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
@@ -412,19 +411,20 @@ static class EnemyTables
 
     /// <summary>Maps that lead between walls.</summary>
     public const int Sluice = 31,
-        LowerTown = 33;
+        LowerTown = 33,
+        OpenDoors = 38;
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
         (who, map) switch
         {
-            (EnemyKind.Burr, 14 or 18 or LowerTown) => EnemyKind.Drinker,
+            (EnemyKind.Burr, 14 or 18 or LowerTown or OpenDoors) => EnemyKind.Drinker,
             (EnemyKind.Burr, 16 or 17 or Sluice) => EnemyKind.Treble,
             (EnemyKind.Dart, 12) => EnemyKind.Sliver,
             (EnemyKind.Husk, 12) => EnemyKind.Halite,
             (EnemyKind.Husk, 16 or 17 or Sluice) => EnemyKind.Tenor,
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
-            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown) => EnemyKind.Spinner,
+            (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
             (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
             (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
             _ => who,

@@ -103,6 +103,8 @@ sealed class FlightScript
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
     {
         int start = Thousandths(after * pace);
+        if (HasWalls)
+            formation = formation.BetweenWalls;
         foreach (var (delay, x, z) in formation.Places)
             Call(IdOf(who), start + delay, Aside(x), z + Ahead, formation.Path);
         room -= formation.Places.Length;
@@ -125,13 +127,15 @@ sealed class FlightScript
     /// <summary>How much further apart they fly than their formation says, and how far to the side the outermost go.</summary>
     const double Spread = 1.4;
     const int Outermost = 84,
-        BetweenWalls = 66,
+        NearWalls = 66,
         RankHeight = 34;
+
+    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors;
 
     int Aside(int x)
     {
-        if (stage?.Map is EnemyTables.Sluice or EnemyTables.LowerTown)
-            return (int)Math.Clamp(x * Spread, -BetweenWalls, BetweenWalls);
+        if (HasWalls)
+            return (int)Math.Clamp(x * Spread, -NearWalls, NearWalls);
         int most = Math.Max(Outermost, Math.Abs(x));
         return (int)Math.Clamp(x * Spread, -most, most);
     }

@@ -133,6 +133,21 @@ sealed record Formation(int Path, params (int Delay, int X, int Z)[] Places)
     /// <summary>All of it further to one side or further back.</summary>
     public Formation Moved(int x, int z = 0) => new(Path, [.. Places.Select(it => (it.Delay, it.X + x, it.Z + z))]);
 
+    /// <summary>The same where walls stand to both sides: whoever would fly through them comes over them, or low along the ground.</summary>
+    public Formation BetweenWalls =>
+        this with
+        {
+            Path = Path switch
+            {
+                2 => 42,
+                3 => 43,
+                7 or 8 => 47,
+                10 => 50,
+                31 => 51,
+                _ => Path,
+            },
+        };
+
     static Formation Chain(int path, int side) =>
         new(path, Apart(500, -10 * side, 50 * side, -30 * side, 30 * side, -50 * side, 10 * side));
 

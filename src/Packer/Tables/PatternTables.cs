@@ -50,20 +50,24 @@ static class PatternTables
     /// <summary>Shots that a single enemy fires by itself, again and again.</summary>
     public const int Caltrop = 8771,
         Whirl = 8772,
-        Mending = 8773;
+        Mending = 8773,
+        Wingbeat = 8774,
+        Seed = 8775;
 
     /// <summary>Pours shots on wherever the lead ship is, and shows before that it will.</summary>
     const int Barrage = 8780;
 
     // From here on the guns of whoever uses them leave something on the ships that they hit.
-    static readonly (int Id, string Name, int Buff)[] gifts =
+    static readonly (int Id, string Name, int[] Buffs)[] gifts =
     [
-        (8791, "Its shots are cold", BuffTables.Cold),
-        (8792, "Its shots deafen", BuffTables.Deafened),
-        (8793, "Its shots take light away", BuffTables.Dimmed),
-        (8794, "Its shots dazzle", BuffTables.Dazzled),
-        (8795, "Its shots crack hulls", BuffTables.Cracked),
-        (8796, "Its shots burn on", BuffTables.OnFire),
+        (8791, "Its shots are cold", [BuffTables.Cold]),
+        (8792, "Its shots deafen", [BuffTables.Deafened]),
+        (8793, "Its shots take light away", [BuffTables.Dimmed]),
+        (8794, "Its shots dazzle", [BuffTables.Dazzled]),
+        (8795, "Its shots crack hulls", [BuffTables.Cracked]),
+        (8796, "Its shots burn on", [BuffTables.OnFire]),
+        (8797, "Its shots make hulls brittle", [BuffTables.Brittle]),
+        (8798, "Its shots clog launchers", [BuffTables.Clogged, BuffTables.CloggedHeavy]),
     ];
 
     // Ways of the table of paths: straight ones from 301 on, five degrees apart and clockwise; lanes of a curtain from its left end;
@@ -284,10 +288,45 @@ static class PatternTables
             "HPRepairPer",
             10
         );
-        foreach (var (id, name, buff) in gifts)
+        Add(skills, Wingbeat, "Stuns who is near", new("0", 2, 0, 0, 0, 0, 1000), function: Wingbeat);
+        functions.Row(Wingbeat, "EMP", 1, 1, 1, 0, -1, 1000, 1000, "Area", 295, "ApplyTime", 1800);
+        Add(
+            skills,
+            Seed,
+            "A seed that follows for three seconds",
+            new("missile_red", 4, 150, 0, 0, 0, 2500, 60),
+            function: Seed
+        );
+        functions.Row(
+            Seed,
+            "MissileHomingBomb",
+            1,
+            1,
+            1,
+            0,
+            -1,
+            1000,
+            1000,
+            "HomingSpeedRatio",
+            100,
+            "HomingLimitTime",
+            3
+        );
+        foreach (var (id, name, buffs) in gifts)
         {
             Add(skills, id, name, new("0", 2, 0, 0, 0, 0, 1000), function: id);
-            functions.Row(id, "PowerUp", 1, 1, 1, 600_000, -1, 1000, 1000, "SkillBuffDataID", buff);
+            functions.Row([
+                id,
+                "PowerUp",
+                1,
+                1,
+                1,
+                600_000,
+                -1,
+                1000,
+                1000,
+                .. buffs.SelectMany(it => new object[] { "SkillBuffDataID", it }),
+            ]);
         }
         Add(
             skills,

@@ -6,9 +6,14 @@ namespace Vimra.Packer;
 static class SetupObjectTables
 {
     /// <summary>The things that ships of the players set up.</summary>
-    public const int Hook = 9,
+    public const int Shield = 1,
+        ShieldLamp = 6,
+        Hook = 9,
         PowerLamp = 11,
-        Bellows = 16;
+        StunningBowl = 13,
+        DrawingBowl = 15,
+        Bellows = 16,
+        Launcher = 17;
 
     const int Mines = 8;
 
@@ -39,11 +44,11 @@ static class SetupObjectTables
     // Their ids are the numbers of their kinds. Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
     [
-        new(1, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
+        new(Shield, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
         new(
             2,
             "ChargeBeamTarget",
-            "Sentry",
+            "Launcher",
             15000,
             300,
             5000,
@@ -52,8 +57,8 @@ static class SetupObjectTables
             ("CastingTime", 800),
             ("DotTime", 200)
         ),
-        new(3, "BeamTarget", "Sentry", 15000, 300, 0, "None", light),
-        new(4, "IonBeamTarget", "Sentry", 15000, 300, 0, "None", light),
+        new(3, "BeamTarget", "Launcher", 15000, 300, 0, "None", light),
+        new(4, "IonBeamTarget", "Launcher", 15000, 300, 0, "None", light),
         new(
             5,
             "HPRepairObject",
@@ -68,7 +73,7 @@ static class SetupObjectTables
             ("DotTime", 1000)
         ),
         new(
-            6,
+            ShieldLamp,
             "ShieldRecoveryObject",
             "Beacon",
             10000,
@@ -101,7 +106,7 @@ static class SetupObjectTables
             // Great ones lay them among their own people, whose hulls are made for the power of a squad.
             Power = 100_000,
         },
-        new(Hook, "IonMaceObject", "Burr", 8000, 0, 0, "None", none, ("ReactArea", 160)),
+        new(Hook, "IonMaceObject", "Claw", 8000, 0, 0, "None", none, ("ReactArea", 160)),
         new(
             10,
             "AllBulletEraseAreaObject",
@@ -118,7 +123,7 @@ static class SetupObjectTables
         new(
             12,
             "HitAbsorbBombObject",
-            "Husk",
+            "Bowl",
             12000,
             500,
             0,
@@ -127,44 +132,46 @@ static class SetupObjectTables
             {
                 Rate = 6000,
             },
-            ("MaxHitCount", 40),
+            ("MaxHitCount", 20),
             ("Area", 90)
         ),
         new(
-            13,
+            StunningBowl,
             "HitAbsorbEMPObject",
-            "Husk",
+            "Bowl",
             12000,
             500,
             0,
             "HitAbsorbEMPObject",
             none,
-            ("MaxHitCount", 40),
-            ("Area", 90)
+            ("MaxHitCount", 20),
+            ("Area", 160),
+            ("ApplyTime", 2500)
         ),
         new(
             14,
             "HitAbsorbIonType3Object",
-            "Husk",
+            "Bowl",
             12000,
             500,
             0,
             "HitAbsorbIonType3Object",
             light,
-            ("MaxHitCount", 40),
+            ("MaxHitCount", 20),
             ("Area", 90)
         ),
         new(
-            15,
+            DrawingBowl,
             "HitAbsorbGFieldObject",
-            "Husk",
+            "Bowl",
             12000,
             500,
             0,
             "HitAbsorbGFieldObject",
             light,
-            ("MaxHitCount", 40),
-            ("Area", 90)
+            ("MaxHitCount", 20),
+            ("Area", 160),
+            ("BombEffectGroup", 2)
         ),
         new(
             Bellows,
@@ -180,9 +187,9 @@ static class SetupObjectTables
             ("SpeedUpDelay2Per", 40)
         ),
         new(
-            17,
+            Launcher,
             "MissileTarget",
-            "Sentry",
+            "Launcher",
             15000,
             300,
             4000,

@@ -16,17 +16,42 @@ sealed record Act(
     Shot? Shot = null
 );
 
+/// <summary>
+/// What the third grade brings. A skill that counts follows the change skill; any other goes with a special skill that is used right after a
+/// change.
+/// </summary>
+/// <param name="Text">What players read behind the text of the change skill.</param>
+/// <param name="Next">Follows it at once.</param>
+sealed record Third(
+    string Text,
+    string Function,
+    int Time,
+    (string Type, int Value)[] Values,
+    Shot? Shot = null,
+    Third? Next = null
+)
+{
+    public bool Counts => Function.EndsWith("Count") || Function.EndsWith("Stack");
+}
+
 /// <summary>What each ship alone can do.</summary>
 static class ShipActs
 {
+    /// <summary>Milliseconds after a change in which a special skill brings the one of the third grade.</summary>
+    public const int RightAfter = 6000;
+
     static readonly Shot seeker = new("missile", 4, 1100, 0, 0, 0, 3200, 900);
     static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
 
     // Things without a shot of their own that hurt.
     static Shot Blow(int rate) => new("0", 2, 0, 0, 0, 0, rate);
 
-    /// <summary>By ship group, from 1: its special skill, and what it does as it takes the lead.</summary>
-    public static readonly (Act Special, Act Change)[] All =
+    static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
+
+    static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];
+
+    /// <summary>By ship group, from 1: its special skill, what it does as it takes the lead, and what comes with its third grade.</summary>
+    public static readonly (Act Special, Act Change, Third Third)[] All =
     [
         // Tern
         (
@@ -42,12 +67,23 @@ static class ShipActs
             ),
             new(
                 "Running start",
-                "Its guns are 30% faster for {0} seconds.",
-                "NormalSkillSpeedUp",
+                "It flies and fires 30% faster for {0} seconds.",
+                "AllSkillMoveSpeedUp",
                 6000,
-                [("SkillBuffDataID", BuffTables.QuickGuns)],
+                [("SkillBuffDataID", BuffTables.QuickGuns), ("SkillBuffDataID", BuffTables.Wake)],
                 "Add_Skill_Buff_Time",
                 300
+            ),
+            new(
+                "burns the engines for six missiles more. Then all guns fire at once for 4 seconds.",
+                "EngineBooster_Part1",
+                1500,
+                [("FireCount1st", 3), ("FireCount2nd", 3)],
+                seeker with
+                {
+                    Rate = 1200,
+                },
+                new("", "EngineBooster_Part2", 4000, [("FireType", 1)])
             )
         ),
         // Gannet
@@ -64,16 +100,22 @@ static class ShipActs
             ),
             new(
                 "Dropped from above",
-                "A bomb with {0}% of the firepower.",
-                "MissileBomb",
+                "A bomb that finds its own way. It has {0}% of the firepower.",
+                "MissileGuidedBomb",
                 1000,
-                [("Distance", 600), ("Area", 60), ("BombEffect", 157), ("NoHitPiercing", 1)],
+                [("Area", 60), ("BombEffect", 157), ("HomingLimitTime", 5)],
                 "Add_Rate_Power",
                 250,
                 bomb with
                 {
                     Rate = 5000,
                 }
+            ),
+            new(
+                "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time.",
+                "DebrisCount",
+                1000,
+                CountsFor(BuffTables.Found)
             )
         ),
         // Plover
@@ -95,6 +137,12 @@ static class ShipActs
                 [("HPRepairPer", 12)],
                 "Add_HPRepairPer",
                 1
+            ),
+            new(
+                "mends its squad by 1% a second for 8 seconds.",
+                "PowerUp",
+                8000,
+                [("SkillBuffDataID", BuffTables.Mending)]
             )
         ),
         // Fulmar
@@ -110,12 +158,18 @@ static class ShipActs
             ),
             new(
                 "In its lee",
-                "Fills the shield of the ship that it relieves by {0}%.",
+                "Fills the shield of the ship that it relieves by {0}%. Its own takes 30% less for 6 seconds.",
                 "TagAllyShieldRecovery",
                 1000,
-                [("ShieldRecoveryPer", 25)],
+                [("ShieldRecoveryPer", 25), ("SkillBuffDataID", BuffTables.Lee)],
                 "Add_ShieldRecoveryPer",
                 2
+            ),
+            new(
+                "sets up a shield before the squad for 12 seconds.",
+                "SetupObject",
+                1000,
+                SetsUp(SetupObjectTables.Shield)
             )
         ),
         // Adze
@@ -142,6 +196,12 @@ static class ShipActs
                 [("SkillBuffDataID", BuffTables.Firepower)],
                 "Add_Skill_Buff_Time",
                 300
+            ),
+            new(
+                "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time.",
+                "KillCount",
+                1000,
+                CountsFor(BuffTables.Fallen)
             )
         ),
         // Anvil
@@ -158,16 +218,22 @@ static class ShipActs
             ),
             new(
                 "The answer",
-                "Three missiles. Each has {0}% of the firepower.",
-                "MultiGuidedMissileStep",
+                "A missile for each enemy ahead and three at least. Each has {0}% of the firepower.",
+                "MultiGuidedMissile",
                 1000,
-                [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
+                [],
                 "Add_Rate_Power",
-                80,
+                60,
                 seeker with
                 {
-                    Rate = 1800,
+                    Rate = 1200,
                 }
+            ),
+            new(
+                "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time.",
+                "IsHitCount",
+                1000,
+                CountsFor(BuffTables.Taken)
             )
         ),
         // Bellows
@@ -183,12 +249,18 @@ static class ShipActs
             ),
             new(
                 "Rekindled",
-                "The special skill gains {0}%.",
+                "The special skill gains {0}%. The next change comes 2 seconds sooner.",
                 "TagAllySPGain",
                 1000,
-                [("SPGainPer", 8)],
+                [("SPGainPer", 8), ("SkillBuffDataID", BuffTables.Breath)],
                 "Add_SPGainPer",
                 1
+            ),
+            new(
+                "lets hits and kills fill the gauge twice as fast for 8 seconds.",
+                "AllVimraGainUp",
+                8000,
+                [("HitGainPer", 100), ("KillGainPer", 100)]
             )
         ),
         // Grapnel
@@ -202,16 +274,44 @@ static class ShipActs
                 "Add_SetupObject_Time",
                 300
             ),
-            new("Held fast", "Nothing touches it for {0} seconds.", "Invincible", 2000, [], "Add_Time", 100)
+            new(
+                "Held fast",
+                "A charge that draws enemies together. For {0} seconds it hits 30% harder.",
+                "MissileGField",
+                6000,
+                [
+                    ("Distance", 330),
+                    ("Area", 160),
+                    ("BombEffectGroup", 2),
+                    ("NoHitPiercing", 1),
+                    ("SkillBuffDataID", BuffTables.Firepower),
+                ],
+                "Add_Skill_Buff_Time",
+                300,
+                bomb with
+                {
+                    Rate = 600,
+                }
+            ),
+            new(
+                "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
+                "SetupObject",
+                1000,
+                SetsUp(SetupObjectTables.DrawingBowl)
+            )
         ),
         // Avocet
         (
             new(
                 "Needle light",
-                "For {0} seconds its shots go through three enemies. At first its guns are 30% faster.",
+                "For {0} seconds its shots go through three enemies. At first its guns are 30% faster and it aims farther.",
                 "LaserPiercing",
                 8000,
-                [("MaxPiercingCount", 3), ("SkillBuffDataID", BuffTables.QuickGuns)],
+                [
+                    ("MaxPiercingCount", 3),
+                    ("SkillBuffDataID", BuffTables.QuickGuns),
+                    ("SkillBuffDataID", BuffTables.FarSight),
+                ],
                 "Add_Time",
                 400
             ),
@@ -223,6 +323,13 @@ static class ShipActs
                 [("EnemyTimeScale", 35), ("PCTimeScale", 100)],
                 "Add_Time",
                 150
+            ),
+            new(
+                "lets a turret shoot for 8 seconds.",
+                "IonCannonTurret",
+                8000,
+                [("AimArea", 120), ("TargetDistance", 600)],
+                new("beam_needle", 1, 1350, 120, 4, 500, 500)
             )
         ),
         // Skua
@@ -256,6 +363,12 @@ static class ShipActs
                 {
                     Rate = 900,
                 }
+            ),
+            new(
+                "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one.",
+                "TagStack",
+                1000,
+                [.. CountsFor(BuffTables.Again), ("SkillBuffDataID", BuffTables.AgainHeavy)]
             )
         ),
         // Dunlin
@@ -277,6 +390,12 @@ static class ShipActs
                 [("Area", 220), ("SkillBuffDataID", BuffTables.Cover)],
                 "Add_Skill_Buff_Time",
                 300
+            ),
+            new(
+                "sets up a lamp that fills all shields by 4% a second for 10 seconds.",
+                "SetupObject",
+                1000,
+                SetsUp(SetupObjectTables.ShieldLamp)
             )
         ),
         // Petrel
@@ -293,20 +412,31 @@ static class ShipActs
             ),
             new(
                 "Bow wave",
-                "A wave strikes all around it. For {0} seconds it is 30% faster.",
+                "A wave strikes all around it. For {0} seconds it is 30% faster and ramming hurts it half as much.",
                 "DamageWave",
                 6000,
-                [("Area", 600), ("BombEffect", 139), ("SkillBuffDataID", BuffTables.Wake)],
+                [
+                    ("Area", 600),
+                    ("BombEffect", 139),
+                    ("SkillBuffDataID", BuffTables.Wake),
+                    ("SkillBuffDataID", BuffTables.Bow),
+                ],
                 "Add_Skill_Buff_Time",
                 300,
                 Blow(1800)
+            ),
+            new(
+                "sets up a launcher that fires three missiles every four seconds.",
+                "SetupObject",
+                1000,
+                SetsUp(SetupObjectTables.Launcher)
             )
         ),
         // Burin
         (
             new(
                 "Signed in light",
-                "For {0} seconds its shots burst where they hit. At first its guns are 30% faster.",
+                "For {0} seconds its shots burst where they hit. At first its guns are 30% faster and aim farther.",
                 "LaserBomb",
                 8000,
                 [
@@ -314,6 +444,7 @@ static class ShipActs
                     ("DamageAreaRatePower", 100),
                     ("BombEffect", 101),
                     ("SkillBuffDataID", BuffTables.QuickGuns),
+                    ("SkillBuffDataID", BuffTables.Sharp),
                 ],
                 "Add_Time",
                 400
@@ -326,7 +457,8 @@ static class ShipActs
                 [("SkillBuffDataID", BuffTables.Burning)],
                 "Add_Time",
                 300
-            )
+            ),
+            new("takes the will of the two nearest enemies.", "Hushveil", 1000, [("Area", 450), ("MaxVimraCount", 2)])
         ),
         // Swage
         (
@@ -352,6 +484,12 @@ static class ShipActs
                 {
                     Rate = 800,
                 }
+            ),
+            new(
+                "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight.",
+                "DebrisStack",
+                1000,
+                CountsFor(BuffTables.Kept)
             )
         ),
         // Crucible
@@ -377,6 +515,12 @@ static class ShipActs
                 {
                     Rate = 600,
                 }
+            ),
+            new(
+                "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
+                "SetupObject",
+                1000,
+                SetsUp(SetupObjectTables.StunningBowl)
             )
         ),
         // Mandrel
@@ -406,6 +550,13 @@ static class ShipActs
                 "Add_Time",
                 100,
                 new("beam", 2, 1000, 0, 0, 0, 900)
+            ),
+            new(
+                "throws all enemies ahead away.",
+                "VimraWave",
+                1000,
+                [("Area", 450), ("Distance", 90000), ("Speed", 90000), ("RateSpeed", 100), ("RateDistance", 100)],
+                Blow(1500)
             )
         ),
     ];

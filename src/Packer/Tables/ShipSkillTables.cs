@@ -61,10 +61,15 @@ static class ShipSkillTables
         + "point,LinkCount,LinkDelay,LinkSkill_Id,DangerAlarm,AttackPoint_Xaxis,SignAlarm,SignAlarm_Time";
 
     /// <summary>What the ships of a class have in common. The two missile places fire by themselves, like the guns.</summary>
-    sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First, Passive Second);
+    sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First);
 
     /// <summary>Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.</summary>
-    sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text);
+    /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
+    sealed record Passive(string Code, int Start, int Step, int Icon, string Name, string Text, int Every = 0)
+    {
+        /// <summary>The wingmen have it too.</summary>
+        public bool ForSquad { get; init; }
+    }
 
     static readonly Passive guns = new("PS_LaserRatePowerUpPer", 5, 1, 1, "Clean lenses", "Guns hit {0}% harder.");
     static readonly Passive missiles = new(
@@ -75,7 +80,6 @@ static class ShipSkillTables
         "Full racks",
         "Missiles hit {0}% harder."
     );
-    static readonly Passive power = new("PS_PowerUpPer", 3, 1, 5, "Steady hand", "Firepower +{0}%");
     static readonly Passive hull = new("PS_MaxHPUpPer", 5, 1, 6, "Double ribs", "Hull +{0}%");
     static readonly Passive shield = new("PS_MaxShieldUpPer", 6, 2, 7, "Wide glow", "Shield +{0}%");
     static readonly Passive speed = new("PS_MoveSpeedUpPer", 4, 1, 8, "Light feet", "Speed +{0}%");
@@ -96,6 +100,27 @@ static class ShipSkillTables
         "Scouting takes {0}% less time."
     );
 
+    /// <summary>By ship group, from 1: the second thing that each always has. The first one comes with its class.</summary>
+    static readonly Passive[] second =
+    [
+        speed,
+        new("PS_MissileDelayUpPer", 4, 1, 2, "Sorted racks", "Missiles come {0}% sooner."),
+        new("PS_HPRepairTimePer", 50, 10, 6, "Warm solder", "Every 10 seconds {0}% of its hull mends.", 1000),
+        new("PS_DamageDownToCrashPer", 10000, 3000, 6, "Blunt bow", "Ramming hurts it {0}% less."),
+        new("PS_NormalDelayUpPer", 300, 100, 1, "No second look", "Shots come {0} milliseconds sooner."),
+        new("PS_MissileDamageDownPer", 8, 2, 6, "Flat back", "Missiles hurt it {0}% less."),
+        new("PS_SPGainPer", 800, 100, 3, "Banked embers", "Every 10 seconds the special skill gains {0}%.", 10000),
+        new("PS_KillDebrisUpPer", 10000, 2000, 10, "Long fingers", "Enemies drop {0}% more."),
+        new("PS_Aim_Length_All", 6, 2, 1, "Long bill", "It aims {0}% farther."),
+        new("PS_Skill2DelayUpPer", 30000, 5000, 10, "Twice in a row", "Heavy shots come {0} seconds sooner."),
+        new("PS_ShieldRecoveryTimePer", 80, 15, 7, "Under water", "Every 10 seconds {0}% of its shield fills.", 1000),
+        new("PS_WingmanDamageDownPer", 8, 2, 9, "In her wake", "Wingmen take {0}% less.") { ForSquad = true },
+        new("PS_LaserDamageDownPer", 6, 2, 7, "Polished", "Beams hurt it {0}% less."),
+        new("PS_FromEliteDamageDownPer", 8, 2, 6, "Tempered", "Elite enemies hurt it {0}% less."),
+        scouting,
+        armour,
+    ];
+
     // By class: 2 interceptor, 3 bomber, 4 support, 5 heavy.
     static readonly Dictionary<int, Kit> kits = new()
     {
@@ -103,29 +128,25 @@ static class ShipSkillTables
             new("beam_needle", 2, 1350, 90, 6, 360, 330),
             new("missile", 4, 1050, 250, 2, 4000, 2000, 500),
             new("tail", 4, 1200, 200, 2, 7000, 2600),
-            guns,
-            speed
+            guns
         ),
         [3] = new(
             new("tail", 2, 1200, 260, 3, 500, 850),
             new("missile", 4, 1000, 180, 4, 4200, 2100, 500),
             new("missile_heavy", 4, 1000, 400, 1, 8000, 7000, 300),
-            missiles,
-            power
+            missiles
         ),
         [4] = new(
             new("beam_pulse", 2, 1250, 150, 4, 450, 440),
             new("missile", 4, 1050, 250, 2, 4500, 1800, 600),
             new("tail", 4, 1150, 250, 2, 7000, 2200),
-            shield,
-            hull
+            shield
         ),
         [5] = new(
             new("beam_heavy", 2, 1150, 220, 3, 480, 720),
             new("missile", 4, 1000, 300, 3, 5000, 2200, 400),
             new("tail", 4, 1100, 300, 3, 8000, 3000),
-            hull,
-            armour
+            hull
         ),
     };
 
@@ -189,14 +210,18 @@ static class ShipSkillTables
 
     static void AddShip(Tables tables, int group)
     {
-        var (shipClass, side, era) = ShipTables.KindOf(group);
+        var (shipClass, side, _) = ShipTables.KindOf(group);
         var kit = kits[shipClass];
         int first = group * 100 + 1;
         // The check tells of a ship without them.
-        if (ShipActs.All.ElementAtOrDefault(group - 1) is { Special: { } special, Change: { } change })
+        if (
+            ShipActs.All.ElementAtOrDefault(group - 1) is { Special: { } special, Change: { } change, Third: { } third }
+        )
         {
+            string when = third.Counts ? "From grade 3 on " : "From grade 3 on a special skill right after it ";
             AddAct(tables, group, 1, first + 3, special, 3);
-            AddAct(tables, group, 2, first + 4, change, 4);
+            AddAct(tables, group, 2, first + 4, change with { Text = $"{change.Text} {when}{third.Text}" }, 4);
+            AddThird(tables, first + 5, change, third);
         }
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
@@ -206,23 +231,77 @@ static class ShipSkillTables
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
             AddRaised(tables, group, 3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step);
         }
-        // The supports of the second era are at home everywhere.
-        Passive[] always = [kit.First, (shipClass, era) == (4, 2) ? scouting : kit.Second];
+        Passive[] always = [kit.First, second.ElementAtOrDefault(group - 1) ?? speed];
         for (int i = 0; i < always.Length; i++)
         {
             var it = always[i];
             int buff = 1000 + group * 10 + 1 + i;
             // Its level has the whole value.
-            AddBuff(tables.Buffs, new(buff, it.Code, 0, 0, 0, 0, 0));
+            AddBuff(tables.Buffs, new(buff, it.Code, 0, it.Every, 0, 0, 0, it.ForSquad ? BuffTables.Squad : 0));
             AddRaised(tables, group, 6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step);
         }
     }
 
+    /// <summary>The change skill of those ships whose third grade counts something: see <see cref="Third"/>.</summary>
+    public static int CountingChange(int group) => group * 100 + 8;
+
+    /// <summary>What a special skill right after a change brings; 0 for ships that count.</summary>
+    public static int ThirdOf(int group) =>
+        ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: false } ? group * 100 + 6 : 0;
+
+    static void AddThird(Tables tables, int id, Act change, Third third)
+    {
+        const int atOnce = 1;
+        AddSkill(
+            tables,
+            id,
+            "Third grade",
+            third.Function,
+            third.Time,
+            third.Values,
+            third.Shot,
+            third.Next is null ? [] : [0, atOnce, 0, id + 1]
+        );
+        if (third.Next is { } next)
+            AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
+        // The change skill once more, with what counts behind it.
+        if (third.Counts)
+            (change.Shot ?? nothing).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, 0, atOnce, 0, id);
+    }
+
+    // What does its work without a shot.
+    static readonly Shot nothing = new("0", 2, 0, 0, 0, 0, 1000);
+
+    /// <param name="more">The columns behind those that all have.</param>
+    static void AddSkill(
+        Tables tables,
+        int id,
+        string name,
+        string function,
+        int time,
+        (string Type, int Value)[] values,
+        Shot? shot,
+        params object[] more
+    )
+    {
+        (shot ?? nothing).AddTo(tables.Skills, id, name, id, 1, 1, more);
+        tables.Functions.Row([
+            id,
+            function,
+            1,
+            1,
+            1,
+            time,
+            -1,
+            1000,
+            1000,
+            .. values.SelectMany(it => new object[] { it.Type, it.Value }),
+        ]);
+    }
+
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon)
     {
-        (act.Shot ?? new("0", 2, 0, 0, 0, 0, 1000)).AddTo(tables.Skills, id, act.Name, id, 1);
-        var values = act.Values.SelectMany(it => new object[] { it.Type, it.Value });
-        tables.Functions.Row([id, act.Function, 1, 1, 1, act.Time, -1, 1000, 1000, .. values]);
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot);
         AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step);
     }
 
@@ -268,7 +347,7 @@ static class ShipSkillTables
             buff.Id,
             1,
             buff.Type,
-            "None",
+            buff.GrowsBy,
             buff.Effect,
             buff.Text
         );

@@ -56,6 +56,11 @@ static class ShipTables
     /// <summary>Ship groups count from 1.</summary>
     public static int Count => ships.Length;
 
+    public static string NameOf(int group) => ships[group - 1].Model;
+
+    /// <summary>0 for a name that no ship has.</summary>
+    public static int GroupOf(string name) => Array.FindIndex(ships, it => it.Model == name) + 1;
+
     public static (int Class, int Side, int Era) KindOf(int group) =>
         (ships[group - 1].Class, ships[group - 1].Side, ships[group - 1].Era);
 
@@ -63,7 +68,7 @@ static class ShipTables
     {
         const string columns =
             "id,name,model,type_side,Era_Type,hpmax,shieldmax,power,vimramax,vimra_need,move_speed,aim_length,size,"
-            + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,"
+            + "auto_speed_rate,aim_length_skill1,normal_skill,skill1,skill2,vimra_skill,change_skill,bonus_skill,bonus_skill_apply_time,"
             + "UserIcon,BattleIcon,StringId,ShipGroupId,Class,HiddenClass,Grade,HiddenGrade,Size_Type,Era_Bonus,"
             + "Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount,BoostSlot,"
             + "StandardPower,StandardHPmax,StandardShieldmax,StandardVimramax,"
@@ -119,7 +124,9 @@ static class ShipTables
     static void Add(ComputedTable rows, Ship ship, int group, int grade, params object[] more)
     {
         double much = growth[grade - 1];
-        bool isHeavy = ship.Class == 5;
+        bool isHeavy = ship.Class == 5,
+            isThird = grade >= 3,
+            counts = isThird && ShipActs.All.ElementAtOrDefault(group - 1).Third is { Counts: true };
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
             // What it is
@@ -147,7 +154,9 @@ static class ShipTables
             group * 100 + 2,
             group * 100 + 3,
             group * 100 + 4,
-            group * 100 + 5,
+            counts ? ShipSkillTables.CountingChange(group) : group * 100 + 5,
+            isThird ? ShipSkillTables.ThirdOf(group) : 0,
+            ShipActs.RightAfter,
             // How it is shown and sorted
             PilotOf(group),
             BattleIcon(ship.Class),

@@ -174,7 +174,7 @@ public sealed partial class TableLinks
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id
         ShipDecalData.ShipIcon Ship_DecalIcon > pictures
-        ShipData.normal_skill skill1 skill2 vimra_skill change_skill > SkillData.id
+        ShipData.normal_skill skill1 skill2 vimra_skill change_skill bonus_skill > SkillData.id
         ShipData.passive1 passive2 > SkillBuffData.Id
         ShipData.leaderbuff_id > LeaderBuffConditionData.Id
         ShipData.StringId > ShipString.id

@@ -96,6 +96,17 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void Who_goes_past_a_show_finds_the_ship_as_it_was()
+    {
+        Begin();
+        var (message, engine) = (Display.skillMSG, Lead.shipModel!.particles[0]);
+        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        Until(() => engine.StartSize != 1, "Its engines never draw breath.");
+        message.End();
+        Assert.Equal(1, engine.StartSize);
+    }
+
+    [Fact]
     public void Hull_and_shield_follow_the_lead_also_when_the_fight_is_over()
     {
         Begin();

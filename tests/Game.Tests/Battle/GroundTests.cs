@@ -60,6 +60,39 @@ public sealed class GroundTests : BattleRig
         Assert.Contains(others, static it => it.data_enemy!.Level == Place.listEnemy[0].data_enemy!.Level);
     }
 
+    [Theory]
+    [InlineData(121006)]
+    [InlineData(121008)]
+    [InlineData(111009)]
+    public void Nobody_flies_through_a_wall(int stage)
+    {
+        SampleBattle.Choose(stage, true);
+        Begin();
+        const float top = 60;
+        for (int frame = 0; frame < 60 * 60; frame++)
+        {
+            Step();
+            foreach (var it in Battle.mgrEnemy.list)
+                if (it.IsShown && it.tran.Position is { Y: < top, Z: > 0 and < 700 } place)
+                    Assert.True(
+                        MathF.Abs(place.X) < Place.SIDE_WIDTH_HALF,
+                        $"{it.data_enemy!.name} on path {it.data_enemy.move_index} is at {place}."
+                    );
+        }
+    }
+
+    [Fact]
+    public void The_light_of_embers_comes_and_goes()
+    {
+        SampleBattle.Choose(111003, true);
+        Begin();
+        var light = Place.Node.GetAllBelow<SceneLight>().First();
+        var (sky, ground, haze) = (light.Sky, light.Ground, light.Haze);
+        Until(() => light.Ground.X > 2 * ground.X, "They stay dark.");
+        Until(() => light.Ground.X - ground.X < 1e-4f, "They glow for ever.");
+        Assert.Equal(0, Vector3.Distance(sky, light.Sky) + Vector4.Distance(haze, light.Haze), 1e-3f);
+    }
+
     [Fact]
     public void Low_over_the_ground_no_ship_is_under_it()
     {

@@ -38,7 +38,6 @@ public sealed class SkillWordTests : BattleRig
         ["One bomb"] = 1,
         ["A bomb"] = 1,
         ["A charge"] = 1,
-        ["Three missiles"] = 3,
         ["Eight missiles"] = 8,
         ["Three volleys of five"] = 15,
     };
@@ -68,12 +67,15 @@ public sealed class SkillWordTests : BattleRig
             FUNCTION.LaserBomb => Last(static () => Lead.m_LaserBombData is not null),
             FUNCTION.EnemySlowMotion => Last(static () => SkillObject.m_TimeScaleCount > 0),
             FUNCTION.AllBulletEraseArea => Last(static () => Lead.data.HitDamagePer < -0.29f),
+            FUNCTION.AllSkillMoveSpeedUp => Last(static () =>
+                Lead.data.add_normal_delay < 0 && Lead.data.add_move_speed > 0.29f * Lead.data.move_speed
+            ),
             FUNCTION.DamageWave => Last(static () => Lead.data.add_move_speed > 0.29f * Lead.data.move_speed),
             FUNCTION.SupportBombing => Last(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
             FUNCTION.VimraStasis => Last(static () => Lead.data.add_rate_power > 0.49f),
             FUNCTION.MissileEMP => Last(static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP)),
             FUNCTION.PowerUp when text.Contains("burning") => Burns(skill),
-            FUNCTION.PowerUp => Last(static () => Lead.data.add_rate_power > 0.29f),
+            FUNCTION.PowerUp or FUNCTION.MissileGField => Last(static () => Lead.data.add_rate_power > 0.29f),
             FUNCTION.NormalSkillSpeedUp => Last(static () => Lead.data.add_normal_delay < 0),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
                 + Last(() => Shots(skill).Any()),
@@ -88,6 +90,7 @@ public sealed class SkillWordTests : BattleRig
                     it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }
                 )
             ),
+            FUNCTION.MultiGuidedMissile => PowerOf(skill, Battle.mgrEnemy.list.Count(Battle.mgrEnemy.CheckEnemy)),
             _ => PowerOf(skill, missiles.Single(it => text.StartsWith(it.Key)).Value),
         };
     }

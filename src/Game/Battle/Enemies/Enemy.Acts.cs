@@ -343,6 +343,9 @@ public partial class Enemy
     static Vector3 ToWorld(Vector3 point)
     {
         Utility.SetLocaltoWorld(ref point);
-        return point;
+        return BetweenWalls(point);
     }
+
+    /// <summary>Where it flies to, and where it flies: nobody gets through a wall.</summary>
+    static Vector3 BetweenWalls(Vector3 place) => PlayManager.ins.mgrStage.bgSpace.OrNull()?.Between(place) ?? place;
 }

@@ -63,7 +63,7 @@ public partial class Enemy
     void Race()
     {
         var model = shipModel!.tran;
-        tran.Position = model.Position;
+        tran.Position = BetweenWalls(model.Position);
         tranBody.LocalPosition = model.LocalPosition = default;
         Tween.Value(
             tranBody,

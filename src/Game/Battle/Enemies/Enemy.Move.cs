@@ -100,6 +100,7 @@ public partial class Enemy
         if (m_IsItemShipModelMove)
         {
             shipModel!.tran.LocalPosition = m_FieldPos * MathF.Min(share, 1);
+            shipModel.tran.Position = BetweenWalls(shipModel.tran.Position);
             if (share < 1)
                 return;
             EndSlide();
@@ -417,7 +418,9 @@ public partial class Enemy
             data.move_speed *= view.Item_Topview_speed;
         float speed = data.move_speed + data.add_move_speed;
         if (speed > 0)
-            tran.Position += tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime());
+            tran.Position = BetweenWalls(
+                tran.Position + tran.Forward * ((speed + m_CrowdControlReleaseSpeed) * GetSmoothDeltaTime())
+            );
     }
 
     /// <summary>Whoever would fly past the next point stops there.</summary>

@@ -146,7 +146,7 @@ public partial class GameEndAni
         Glow(model, value);
     }
 
-    static void Glow(ShipModel? model, float value)
+    protected static void Glow(ShipModel? model, float value)
     {
         model.OrNull()?.SetEmission(value);
         model.OrNull()?.SetParticleSize(value);

@@ -71,6 +71,8 @@ public sealed class GameSpecialAni : GameEndAni
             model.tran.SetParent(shown!.tranAni, keepPlace: false);
             model.tran.ResetPose();
             model.tran.LocalPosition = backPos;
+            // Whoever goes past the show has missed the events that put this back.
+            Glow(model, 1);
         }
         shown = null;
         foreach (var (part, layer) in apart)

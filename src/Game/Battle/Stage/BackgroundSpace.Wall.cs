@@ -68,6 +68,19 @@ public partial class BackgroundSpace
             template.SetActive(false);
     }
 
+    /// <summary>Where somebody gets who wants to fly there: between the walls, or over them.</summary>
+    public Vector3 Between(Vector3 place)
+    {
+        if (mapType != MAP_TYPE.WALL || place.Y > OverWalls)
+            return place;
+        float edge = SIDE_WIDTH_HALF - BesideWalls;
+        return place with { X = Math.Clamp(place.X, -edge, edge) };
+    }
+
+    // So high above the ships, and so far from the walls.
+    const float OverWalls = 80,
+        BesideWalls = 8;
+
     const int StretchesInBlock = 10;
     const int Blocks = 5;
 

@@ -341,7 +341,7 @@ static class SolaceLate
         {
             Stars = [Weeding, InTime, Relay],
             Leaving = Leaving.Together,
-            Walls = [99, 82, 95],
+            Walls = [86, 75, 85],
             Strength = [65, 62, 46],
         },
         // Twelve bells throw lanterns. Only they count; the rest is noise.

@@ -210,7 +210,7 @@ static class VigilFirst
         // Everything comes from behind. The warning tells on which side.
         new(
             "Somebody left the door open",
-            18,
+            38,
             "Underlight",
             "There is a draught in the lower town.",
             [
@@ -221,31 +221,31 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Draw(Slants).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Draw(Doors).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Slants).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Draw(Gates).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Beats)
                     .Do("Caution", 1500)
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
                     .Fly(Pair, Sentry, 5);
                 it.Wave()
-                    .Draw(Doors)
+                    .Draw(Beats)
                     .Fly(Arrow, Lackey)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindRight, Footman, 4)
                     .Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Slants)
+                    .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -256,7 +256,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [99, 89, 101],
+            Walls = [160, 145, 150],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.

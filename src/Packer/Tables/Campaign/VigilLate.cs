@@ -51,7 +51,7 @@ static class VigilLate
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
         new(
             "Cold forge",
-            13,
+            37,
             "Cinder",
             "No fire, and still the iron glows.",
             [

@@ -97,6 +97,10 @@ public sealed class EnemyMarkTests : EnemyRig
             else
                 Assert.Equal((it, it.Y), (it, (int)MathF.Round(at.Y)));
         }
+        // The show of a special skill has the picture to itself.
+        Battle.mgrUI.listHp.HideAll();
+        pointer.UpdatePoint();
+        Assert.False(pointer.obj.IsActive);
     }
 
     [Fact]

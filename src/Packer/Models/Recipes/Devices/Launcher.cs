@@ -1,0 +1,35 @@
+namespace Vimra.Packer;
+
+/// <summary>Three tubes about a mast, which it leaves to nobody to aim.</summary>
+public sealed class Launcher : Device
+{
+    public override int Seed => 56;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Turned(
+            Coat.Second,
+            (0, 0, 0),
+            8,
+            (1.2, 0.1),
+            (0.9, 0.4, Coat.Accent),
+            (0.5, 0.45, Coat.Second),
+            (-1.4, 0.45, Coat.Glow),
+            (-1.7, 0.3)
+        );
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(120 * i));
+            foreach (var (coat, radius, ahead) in new[] { (Coat.Hull, 0.62, 1.5), (Coat.Second, 0.4, 1.56) })
+                ship.Turned(
+                    coat,
+                    (1.05 * sin, 1.05 * cos, 0),
+                    8,
+                    (ahead, radius),
+                    (-1.3, radius),
+                    (-1.5, radius * 0.6)
+                );
+        }
+        ship.Point("tranBullet", 0, 0, 1.8);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Vimra.Packer;
+
+/// <summary>
+/// Ground of the harbour's mouth: black water between two moles, and lamps under it that show ships the way. It is as large as the
+/// ground of the Cinder Steps, and fits to itself and to <see cref="Dock"/>.
+/// </summary>
+public class Basin : Scenery
+{
+    protected const double Wide = 50,
+        Long = 40;
+
+    public override int Seed => 151;
+
+    public override Palette Palette =>
+        Steel with
+        {
+            Hull = Finish.Of(0x565e66, 0.75f, 0.2f),
+            Second = Finish.Of(0x363d45, 0.8f, 0.2f),
+            Accent = Finish.Of(0x6a4a34, 0.75f, 0.1f),
+            Metal = Finish.Of(0x2a3036, 0.5f, 0.6f),
+            Glass = Finish.Of(0x0a1620, 0.3f, 0),
+            Glow = new(0.5f, 0.36f, 0.2f),
+        };
+
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 2.6f,
+            Width = 1.4f,
+            Line = 0.03f,
+            Contrast = 0.09f,
+            Odd = 0.08f,
+            Hatches = 0.04f,
+            Vents = 0.02f,
+            Windows = 0,
+        };
+
+    public override void Build(ShipBuilder ship)
+    {
+        Water(ship);
+        foreach (double x in new[] { -1.5, -33 })
+            Mole(ship, x, 7);
+        // What shows ships the way lies under the water.
+        foreach (double z in new[] { -15.0, -5, 5, 15 })
+            ship.Arm(
+                Outline.Beam,
+                Coat.Glow,
+                (0, 1, 0),
+                (-20, -0.9, z - 1.4, 0.5, 0.5),
+                (-20, -0.9, z + 1.4, 0.5, 0.5)
+            );
+    }
+
+    protected static void Water(ShipBuilder ship) =>
+        ship.Wing(Outline.Beam, Coat.Glass, (-Wide, -1.5, Long, 0, 1), (0, -1.5, Long, 0, 1));
+
+    /// <summary>A long wall in the water, with rails and bollards.</summary>
+    protected static void Mole(ShipBuilder ship, double x, double wide)
+    {
+        Slab(ship, Coat.Second, x, wide, 1);
+        Slab(ship, Coat.Hull, x, wide - 1.6, 1.7);
+        for (int i = 0; i < 4; i++)
+            ship.Turned(Coat.Metal, (x - wide / 2 + 1, 2.2, -15 + 10 * i), 6, (0.7, 0.8), (-0.7, 0.6));
+        ship.Arm(
+            Outline.Beam,
+            Coat.Metal,
+            (0, 1, 0),
+            (x + 0.8, 2.1, -Long / 2, 0.3, 0.3),
+            (x + 0.8, 2.1, Long / 2, 0.3, 0.3)
+        );
+    }
+
+    protected static void Slab(ShipBuilder ship, Coat coat, double x, double wide, double high) =>
+        ship.Arm(
+            Bar,
+            coat,
+            (0, 1, 0),
+            (x, high / 2 - 1, -Long / 2, wide, high + 2),
+            (x, high / 2 - 1, Long / 2, wide, high + 2)
+        );
+}

@@ -1,0 +1,29 @@
+namespace Vimra.Packer;
+
+/// <summary>A house of the lower town whose gate on the canal stands open: somebody has left the light on, too.</summary>
+public sealed class Doorway : Tenement
+{
+    public override int Seed => 133;
+    public override Palette Palette => base.Palette with { Glow = new(0.42f, 0.22f, 0.08f) };
+    public override PanelStyle Panels => base.Panels with { Windows = 0.08f };
+
+    public override void Build(ShipBuilder ship)
+    {
+        Course(ship, Coat.Second, 0, 6, 0);
+        House(ship, Coat.Hull, -20, -9, 52, 4);
+        House(ship, Coat.Hull, 9, 20, 47, 5);
+        House(ship, Coat.Accent, -9, 9, 56, 5, from: 34);
+        House(ship, Coat.Metal, -9, 9, 35, 3, from: 33);
+        // A hall behind the gate, lit from far inside
+        Course(ship, Coat.Metal, 6, 34, 17);
+        // The light falls on both cheeks of the gate: that is what one sees of it from the canal.
+        foreach (double z in new[] { -8.6, 8.6 })
+            ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-16, 19, z, 0.5, 25), (-3.8, 19, z, 0.5, 25));
+        // Both leaves are folded back against the houses.
+        foreach (double z in new[] { -1.0, 1 })
+            ship.Arm(Bar, Coat.Accent, (0, 1, 0), (-3.2, 20, 9.4 * z, 0.8, 25), (-2.4, 20, 17 * z, 0.8, 25));
+        foreach (double y in new[] { 41.0, 49 })
+            Bay(ship, Coat.Second, -17, -11, y, 1.2);
+        ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-0.8, 36, -2, 0.3, 0.8), (-0.8, 36, 2, 0.3, 0.8));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vimra.Packer;
+
+/// <summary>What falls.</summary>
+public sealed class HammerHead : DropHammer
+{
+    public override int Seed => 142;
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Wing(Outline.Board, Coat.Hull, (0, 3, 5, -5, 6), (5, 3, 5, -5, 6));
+        ship.Arm(Outline.Beam, Coat.Second, (0, 0, 1), (0, 5, 0, 3, 3), (0, 34, 0, 2, 2));
+        ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (0, 0, -4, 6, 0.6), (0, 0, 4, 6, 0.6));
+    }
+}

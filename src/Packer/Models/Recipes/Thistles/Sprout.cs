@@ -1,0 +1,52 @@
+namespace Vimra.Packer;
+
+/// <summary>A thistle that has taken root: a bud on a stem, with a collar of leaves flat on the ground. It looks up, and spits thorns.</summary>
+public sealed class Sprout : Thistle
+{
+    public override int Seed => 40;
+    public override int TextureSize => 512;
+
+    public override void Build(ShipBuilder ship)
+    {
+        // The stem runs down into the ash.
+        ship.Turned(
+            Coat.Accent,
+            (0, 0, 0),
+            6,
+            (4.4, 0.1),
+            (3.4, 0.9, Coat.Glow),
+            (2.9, 1.2, Coat.Hull),
+            (1.4, 1.9, Edge),
+            (-0.6, 1.2, Coat.Second),
+            (-1.4, 0.6),
+            (-5, 0.8)
+        );
+        // Three sepals that open and close round the bud
+        foreach (bool up in new[] { true, false })
+            using (Grasping(ship, up ? "sepalTop" : "sepal", 1.4, up))
+                ship.Wing(
+                    Thorn,
+                    Coat.Hull,
+                    At(up, 1.5, 1.6, -0.6, 1.4),
+                    At(up, 3.1, 3.4, 1.8, 1.2),
+                    At(up, 3, 5.4, 4.9, 0.2)
+                );
+        // The collar: broad leaves, low and ragged
+        foreach (double degrees in new[] { 0.0, 60, 120, 180 })
+        {
+            var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+            ship.Arm(
+                Thorn,
+                Coat.Second,
+                (0, 0, 1),
+                (0.6 * sin, 0.6 * cos, -2.6, 1.6, 0.6),
+                (3.6 * sin, 3.6 * cos, -1.6, 2.8, 0.5, Edge),
+                (6.6 * sin, 6.6 * cos, -2.8, 0.1, 0.1)
+            );
+        }
+        ship.Point("tranTurrets", 0, 0, 4.4);
+
+        static Rib At(bool up, double radius, double front, double back, double thick) =>
+            new(Out(radius, up).X, Out(radius, up).Y, front, back, thick);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What players read of boost cards that answer something, and of what enemies leave on ships, beside what these do.</summary>
+public sealed partial class CardWordTests : BattleRig
+{
+    public static TheoryData<string> Cards => [.. answers.Keys];
+
+    [Theory]
+    [MemberData(nameof(Cards))]
+    public void A_card_answers_as_its_text_says(string name)
+    {
+        var (said, measure) = answers[name];
+        var (id, texts) = PLAY_DATA.ins.strBoostCard.dic.Single(it => it.Value.name == name);
+        Assert.Contains(said, texts.arr2[0]);
+        Begin();
+        for (int i = -1; i <= 1; i++)
+            Foes.Make(40 * i, 300);
+        // What they do by themselves would count, too.
+        foreach (var gun in Lead.shotData)
+            gun.shot_time = double.MaxValue;
+        (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.1f);
+        // Of the last grade, which always works
+        id = id * 10 + 5;
+        Lead.AddBoostcard(new() { skillId = id, skillType = BoostCardSkillType.Active }, id);
+        var card = Lead.boost!.listData.Single();
+        Pass(card.data.CoolTimeMS + 0.1f);
+        if (card.data.CallEventCode == CODE_EVENT.B_Event_Time)
+            Until(() => card.m_UseCnt > 0, "It never does it.");
+        else
+            for (int i = 1; i <= card.data.CallEventValue; i++)
+            {
+                Assert.Equal(0, card.m_UseCnt);
+                Lead.boost.UpdateEventValue(card.data.CallEventCode, 0);
+            }
+        Assert.Equal(1, card.m_UseCnt);
+        Assert.Equal(float.Parse(Number().Match(said).Value, CultureInfo.InvariantCulture), measure(), 0.05f);
+    }
+
+    [GeneratedRegex(@"[\d.]+")]
+    private static partial Regex Number();
+
+    // What the text says of it, and how much that comes to.
+    static readonly Dictionary<string, (string Said, Func<float> Measure)> answers = new()
+    {
+        ["Magpie"] = ("fills by 12%", static () => Lead.data.shield / Lead.data.shieldmax * 100 - 10),
+        ["Good riddance"] = ("mends by 4%", static () => Lead.data.hp / Lead.data.hpmax * 100 - 30),
+        ["Thick skull"] = ("for 2 seconds", static () => Seconds(static () => Lead.is_front_shield)),
+        ["Encore"] = ("for 6 seconds", static () => Seconds(static () => Lead.data.add_normal_delay < 0)),
+        ["Wrong address"] = ("for 5 seconds", static () => Seconds(static () => Lead.data.m_IsFollowCancel)),
+        ["All at once"] = ("for 2 seconds", static () => Seconds(static () => Lead.normal_type_edit == 1)),
+        ["Smoked glass"] = (
+            "40% less",
+            static () =>
+            {
+                Step(2);
+                return Lead.data.m_LaserDamageDownPer * 100;
+            }
+        ),
+        ["Curtain call"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_KillScorePer > 0.29f)),
+    };
+
+    /// <summary>For how long something is so, from now or a little later on.</summary>
+    static float Seconds(Func<bool> isSo)
+    {
+        Until(isSo, "It never begins.", 2);
+        double start = Lead.GetTime();
+        Until(() => !isSo(), "It never ends.");
+        return (float)(Lead.GetTime() - start);
+    }
+
+    [Theory]
+    [InlineData(8791, "Slowed")]
+    [InlineData(8792, "Slow guns")]
+    [InlineData(8793, "Weak guns")]
+    [InlineData(8794, "Dazzled")]
+    [InlineData(8795, "Cracked hull")]
+    [InlineData(8796, "On fire")]
+    [InlineData(8797, "Brittle")]
+    [InlineData(8798, "Slow missiles")]
+    public void What_a_shot_leaves_is_what_players_read(int skill, string said)
+    {
+        Begin();
+        var foe = Foes.Make(0, 200, "Burr");
+        foe.is_attack_doing = true;
+        foe.SetSkill(skill);
+        Until(static () => Lead.m_DeBuffList.Count > 0, "Nothing stays on the ship.");
+        var mark = Lead.m_DeBuffList[0].m_BuffData;
+        Assert.Equal(said, PLAY_DATA.ins.strBuffSKill.dic[mark.stringID].name);
+        Assert.True(mark.Time is >= 3 and <= 5 && mark.IconID > 0 && mark.effectID > 0);
+        var it = Lead.data;
+        float hull = it.hp + it.shield;
+        if (said == "On fire")
+        {
+            foe.is_attack_doing = false;
+            Pass(2);
+        }
+        Assert.True(
+            said switch
+            {
+                "Slowed" => it.add_move_speed < 0,
+                "Slow guns" => it.add_normal_delay > 0,
+                "Weak guns" => it.add_rate_power < 0,
+                "Dazzled" => it.add_aim_length < 0,
+                "Cracked hull" => it.HitDamagePer > 0,
+                "Brittle" => it.m_CrashDamagePer > 0,
+                "Slow missiles" => it.add_skill1_delay > 0 && it.add_skill2_delay > 0,
+                _ => it.hp + it.shield < hull,
+            }
+        );
+    }
+}

@@ -1,0 +1,177 @@
+using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the third grade adds to a ship's change skill, beside what players read of it.</summary>
+public sealed class ThirdGradeTests : BattleRig
+{
+    public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16)];
+
+    [Theory]
+    [MemberData(nameof(Ships))]
+    public void The_third_grade_brings_what_its_text_says(int group)
+    {
+        var tables = PLAY_DATA.ins;
+        var row = tables.dataShip.dicGroupShipList[group][2];
+        string text = tables
+            .strShipSkill
+            .dic[tables.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == Change).StingId]
+            .Code;
+        text = text[text.IndexOf("From grade 3 on")..];
+        tables.PLAY_SHIP[0] = row.id;
+        Begin();
+        for (int i = -1; i <= 1; i++)
+            Foes.Make(40 * i, 300);
+        foreach (var gun in Lead.shotData)
+            gun.shot_time = double.MaxValue;
+        var (said, measure) = counted.Contains(Lead.data.m_ChangeSkill) ? Counted() : brought[Kind(row.bonus_skill)];
+        Assert.Contains(said, text);
+        if (row.bonus_skill > 0)
+            Lead.SetSkill(row.bonus_skill);
+        float done = measure();
+        Assert.True(MathF.Abs(NumberIn(said) - done) < 0.1f, $"{text}: {done}");
+    }
+
+    const int Change = 2;
+
+    static readonly FUNCTION[] counted =
+    [
+        FUNCTION.KillCount,
+        FUNCTION.IsHitCount,
+        FUNCTION.DebrisCount,
+        FUNCTION.DebrisStack,
+        FUNCTION.TagStack,
+    ];
+
+    static readonly string[] numbers = ["no", "all", "two", "three", "four", "five", "six"];
+
+    static float NumberIn(string text) =>
+        text.Split(' ', '%')
+            .Select(it => float.TryParse(it, out float number) ? number : Array.IndexOf(numbers, it))
+            .First(it => it > 0);
+
+    static string Kind(int skill) =>
+        $"{FunctionOf(skill).Func}{FunctionOf(skill).GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SetupObjectID)}";
+
+    static SKILLFUNCTION_DATA FunctionOf(int skill) =>
+        PLAY_DATA.ins.dataSkillFnc.dic[PLAY_DATA.ins.dataSkill.dic[skill].function_id];
+
+    /// <summary>By how many percents it is more for each thing that it has counted.</summary>
+    static (string, Func<float>) Counted()
+    {
+        float none = Use();
+        Pass(10);
+        // Some have hit it meanwhile.
+        Lead.data.m_ChangeSkillCount = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            Lead.CheckKillCount();
+            Lead.CheckHitCount();
+            Lead.CheckDebrisCount();
+            Lead.CheckDebrisStack();
+            Lead.CheckTagSkack();
+        }
+        float more = (Use() - none) / 2;
+        return (
+            Lead.data.m_ChangeSkill switch
+            {
+                FUNCTION.TagStack => "5% more for each",
+                FUNCTION.DebrisStack => "2% more for each",
+                _ => "3% more for each",
+            },
+            () => more
+        );
+
+        static float Use()
+        {
+            Lead.SetSkill(Lead.data_ship.change_skill);
+            Step(3);
+            return Lead.data.m_ChangeSkill == FUNCTION.TagStack
+                ? -Lead.data.add_skill1_delay / Lead.shotData[1].GetSkillDelay() * 100
+                : (
+                    Lead.data.add_rate_power
+                    - (Lead.m_BuffList.Exists(static it => it.m_BuffData.id == Firepower) ? 0.3f : 0)
+                ) * 100;
+        }
+    }
+
+    // What Adze's change skill gives besides.
+    const int Firepower = 2001;
+
+    static readonly Dictionary<string, (string Said, Func<float> Measure)> brought = new()
+    {
+        ["EngineBooster_Part10"] = ("for 4 seconds", static () => Seconds(static () => Lead.normal_type_edit == 1)),
+        ["PowerUp0"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_BuffList.Count > 0)),
+        ["SetupObject1"] = ("for 12 seconds", Stands),
+        ["AllVimraGainUp0"] = ("for 8 seconds", static () => Seconds(static () => Lead.data.m_KillGainPer == 1)),
+        ["SetupObject15"] = ("After 20 hits", static () => HitsUntil(Enemy.CrowdControlState.GravityField)),
+        ["IonCannonTurret0"] = (
+            "for 8 seconds",
+            static () => Seconds(static () => !Lead.CanStartSkill(Lead.data_ship.bonus_skill))
+        ),
+        ["SetupObject6"] = ("for 10 seconds", Stands),
+        ["SetupObject17"] = (
+            "three missiles",
+            static () =>
+            {
+                Until(() => Missiles() > 0, "It never fires.");
+                int most = 0;
+                for (int i = 0; i < 30; i++, Step())
+                    most = Math.Max(most, Missiles());
+                return most;
+                static int Missiles() =>
+                    Battle
+                        .Node.Root.GetAllBelow<Bullet>()
+                        .Count(static it => it is { IsShown: true, fieldAgent: SetupObject });
+            }
+        ),
+        ["Hushveil0"] = (
+            "two nearest",
+            static () => Battle.mgrEnemy.list.Count(static it => it.IsShown && it.m_HushveilState)
+        ),
+        ["SetupObject13"] = ("After 20 hits", static () => HitsUntil(null)),
+        ["VimraWave0"] = (
+            "all enemies",
+            static () =>
+            {
+                Pass(0.5);
+                return Battle
+                    .mgrEnemy.list.Where(static it => it.data.hp > 9e5f)
+                    .All(static it => it.m_CrowdControlState == Enemy.CrowdControlState.VimraWave)
+                    ? 1
+                    : 0;
+            }
+        ),
+    };
+
+    static SetupObject? Thing =>
+        Battle.mgrObject.m_SetupObjList.Find(static it =>
+            it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle, m_IsDestroy: false }
+        );
+
+    static float Stands() => Seconds(static () => Thing is not null);
+
+    static float HitsUntil(Enemy.CrowdControlState? state)
+    {
+        Until(static () => Thing is not null, "It never stands.");
+        int hits = 0;
+        for (; Thing is { } thing && hits < 40; Step())
+        {
+            thing.Damage(1, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            hits++;
+        }
+        Until(
+            () => Battle.mgrEnemy.list.Exists(it => state is null ? it.m_IsEMP : it.m_CrowdControlState == state),
+            "Nothing happens to them."
+        );
+        return hits;
+    }
+
+    static float Seconds(Func<bool> isSo)
+    {
+        Until(isSo, "It never begins.", 4);
+        double start = Lead.GetTime();
+        Until(() => !isSo(), "It never ends.");
+        return (float)(Lead.GetTime() - start);
+    }
+}
