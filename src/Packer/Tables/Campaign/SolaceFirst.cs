@@ -222,7 +222,7 @@ static class SolaceFirst
         {
             Stars = [Swift, NoScratches, Relay],
             Walls = [73, 90, 68],
-            Strength = [70, 77, 74],
+            Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
