@@ -362,7 +362,7 @@ static class SolaceFirst
             Stars = [NoScratches, InTime, Relay],
             Leaving = Leaving.Together,
             Walls = [76, 74, 85],
-            Strength = [83, 81, 64],
+            Strength = [89, 81, 64],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
