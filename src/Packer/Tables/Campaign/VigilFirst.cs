@@ -203,7 +203,7 @@ static class VigilFirst
         {
             Stars = [InTime, NoScratches, Weeding],
             Walls = [95, 113, 127],
-            Strength = [54, 52, 47],
+            Strength = [71, 52, 47],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
