@@ -89,7 +89,7 @@ static class BattleBench
         var flights = stages.Select(Fly).ToArray();
         var epic = Fly(Epic);
         Dice.Seed = null;
-        // What is left are lists that grow, and what a ship does for the first time: less in a flight than one collection takes up.
+        // What is left are lists that grow, and what a ship does for the first time: some kilobytes in a flight.
         Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 1, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.2, "%");
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
