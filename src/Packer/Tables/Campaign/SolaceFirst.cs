@@ -177,8 +177,9 @@ static class SolaceFirst
                 it.Wave(22)
                     .Draw(Gates)
                     .Carry(Burdock, Dart, 6, 0)
-                    .Watch(Burdock, 2.5, 160)
-                    .Say(3, 3)
+                    .Show(Burdock, 1)
+                    .Watch(Burdock, 4, 160)
+                    .Say(3, 4)
                     .Fly(Front, Mite, 3)
                     .Fly(Alone, Husk, 9);
             }
@@ -336,12 +337,21 @@ static class SolaceFirst
                     .Fly(Screw, Dart)
                     .Fly(Alone, Bramble, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave()
-                    .Draw(Weaves)
+                it.Wave().Say(4, 5);
+                int fog = it.NextRow;
+                it.Draw(Weaves)
                     .Fly(Three, Bramble)
                     .Do("Caution", 1200, 3)
-                    .Ambush(it.IsHard ? Nettle : Mite, 3.4, (-60, 250), (60, 250), (-24, 280), (24, 280))
-                    .Say(4, 5);
+                    .Ambush(
+                        it.IsHard ? Nettle : Mite,
+                        3.4,
+                        (-60, 250),
+                        (60, 250),
+                        (-24, 280),
+                        (24, 280),
+                        (-44, 215),
+                        (44, 215)
+                    );
                 it.Wave()
                     .Draw(it.IsExtreme ? Funnels : Slants)
                     .Fly(SideLeft, Mite)
@@ -355,7 +365,7 @@ static class SolaceFirst
                     .Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7);
-                it.Again(3, 14);
+                it.AgainFrom(fog, 14);
             }
         )
         {
@@ -391,6 +401,7 @@ static class SolaceFirst
                     .Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
                 it.Breath();
                 it.Wave(18)
+                    .Do("Warning", 1800)
                     .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Behind(Gong, Sentry, -50, 1)

@@ -159,7 +159,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [115, 144, 148],
+            Walls = [138, 150, 150],
             Strength = [160, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -217,13 +217,21 @@ static class VigilFirst
                 (Osric.Alarmed, "They were behind the door. Classic."),
                 (Kesi, "Let them pass. Then they are in front."),
                 (Yuna.Alarmed, "Who has the key? Why does nobody have the key?"),
+                (Kesi.Alarmed, "That one has the key. It comes back, so remember it."),
             ],
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Gates).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                // Four times, from another side each time, unless it falls before
+                it.Wave()
+                    .Draw(Gates)
+                    .Say(3)
+                    .Say(4, 6)
+                    .Returning(Keeper, 5, (-30, 7), (10, 33), (0, 4), (30, 8))
+                    .Fly(Front, Lackey)
+                    .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Draw(Beats)
                     .Do("Caution", 1500)
@@ -340,7 +348,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [190, 190, 160],
+            Walls = [230, 200, 170],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -368,6 +376,7 @@ static class VigilFirst
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
+                    .Do("Warning", 1800)
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
@@ -378,7 +387,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [71, 60, 61],
+            Walls = [98, 75, 76],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
