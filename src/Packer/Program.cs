@@ -17,8 +17,8 @@ switch (args)
         return BorrowedScripts.Run();
     case ["fly", .. var rest]:
         return FlyCommand.Run(rest);
-    case ["career", var chapter, .. var rest]:
-        return CareerCommand.Run(chapter, rest.ElementAtOrDefault(0));
+    case ["career", var chapters, .. var rest]:
+        return CareerCommand.Run(chapters, rest.ElementAtOrDefault(0));
     case ["pilot"]:
         return FlightCrew.Serve();
     case ["photographer"]:

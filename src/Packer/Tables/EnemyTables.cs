@@ -5,7 +5,6 @@ namespace Vimra.Packer;
 /// <summary>The enemies of both sides, by their numbers.</summary>
 enum EnemyKind
 {
-    FirstBurr = 19,
     Mite = 1,
     Dart,
     Burr,
@@ -20,6 +19,7 @@ enum EnemyKind
     OldBurr,
     Duellist,
     Overgrown,
+    FirstBurr = 19,
     Nettle = 21,
     Spall,
     Lackey,

@@ -223,7 +223,7 @@ static class SolaceFirst
         {
             Stars = [Swift, NoScratches, Relay],
             Walls = [73, 90, 68],
-            Strength = [70, 77, 74],
+            Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
@@ -372,7 +372,7 @@ static class SolaceFirst
             Stars = [NoScratches, InTime, Relay],
             Leaving = Leaving.Together,
             Walls = [76, 74, 85],
-            Strength = [83, 81, 64],
+            Strength = [89, 81, 64],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
@@ -410,7 +410,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [110, 101, 73],
+            Walls = [110, 101, 92],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

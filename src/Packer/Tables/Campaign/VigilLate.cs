@@ -399,7 +399,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [150, 135, 125],
+            Walls = [118, 112, 105],
             Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",
