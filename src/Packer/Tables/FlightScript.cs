@@ -130,7 +130,7 @@ sealed class FlightScript
         NearWalls = 66,
         RankHeight = 34;
 
-    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors;
+    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors or QuietSluice;
 
     int Aside(int x)
     {

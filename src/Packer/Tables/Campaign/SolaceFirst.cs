@@ -223,7 +223,7 @@ static class SolaceFirst
         {
             Stars = [Swift, NoScratches, Relay],
             Walls = [73, 90, 68],
-            Strength = [70, 77, 74],
+            Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
@@ -372,14 +372,14 @@ static class SolaceFirst
             Stars = [NoScratches, InTime, Relay],
             Leaving = Leaving.Together,
             Walls = [76, 74, 85],
-            Strength = [83, 81, 64],
+            Strength = [89, 81, 64],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
         new(
             "In its lee",
             31,
-            "Tidewall",
+            "Sluice",
             "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),

@@ -203,7 +203,7 @@ static class VigilFirst
         {
             Stars = [InTime, NoScratches, Weeding],
             Walls = [95, 113, 127],
-            Strength = [54, 52, 47],
+            Strength = [71, 52, 47],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
@@ -211,7 +211,7 @@ static class VigilFirst
         new(
             "Somebody left the door open",
             38,
-            "Underlight",
+            "Lowtown",
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
@@ -313,7 +313,7 @@ static class VigilFirst
         new(
             "Thirteen windows",
             33,
-            "Underlight",
+            "Lowtown",
             "Someone has to stay until the ships are out.",
             [
                 (Kesi, "Two minutes. Don't win. Just don't lose."),
