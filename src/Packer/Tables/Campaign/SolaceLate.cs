@@ -202,7 +202,7 @@ static class SolaceLate
         {
             Stars = [InTime, BothHome, NoScratches],
             Walls = [140, 110, 145],
-            Strength = [60, 43, 44],
+            Strength = [60, 36, 39],
             TimeLimit = 240,
         },
         // Through the wagons of a convoy that broke apart: letters, a tank that turns, snow, and at last somebody who sleeps.
