@@ -33,10 +33,4 @@ need_packages() {
 }
 
 # OpenGL and the font finder: desktops have them, servers and containers often don't.
-need_drawing() {
-  [ "$(uname)" != Linux ] \
-    || need_packages libegl1:libEGL.so.1 libgl1:libGL.so.1 libfontconfig1:libfontconfig.so.1 fontconfig:fc-list
-}
-
-# Letters for Korean and Japanese.
-need_letters() { need_packages fonts-noto-cjk:font="Noto Sans CJK"; }
+drawing=(libegl1:libEGL.so.1 libgl1:libGL.so.1 libfontconfig1:libfontconfig.so.1 fontconfig:fc-list)

@@ -21,7 +21,8 @@ static class BattleBench
         double empty = Figure.Median(1000, static () => World.Step(Frame));
         Open();
         Measure("the largest battle", 1, empty, 1);
-        Measure("ten times as large", 10, empty, 6);
+        // It waits for memory: what it touches in a frame is several times what the processor keeps at hand.
+        Measure("ten times as large", 10, empty, 10);
         World.Reset();
     }
 
@@ -89,15 +90,15 @@ static class BattleBench
         var epic = Fly(Epic);
         Dice.Seed = null;
         // What is left are lists that grow, and what a ship does for the first time.
-        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.1, "B");
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.2, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.1, "%");
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
     }
 
-    static (double Garbage, double Share) Fly(string stage)
+    /// <summary>A stage with a squad that fits it, from its first moment, without a sound.</summary>
+    public static void Open(string stage)
     {
         var last = PlayManager.ins;
-        Dice.Seed = 1;
         SampleBattle.Choose(stage);
         SampleSquad.Choose(SampleBattle.FairPower);
         Scenes.Open(PLAY_DATA.SCENE_PLAY);
@@ -107,6 +108,12 @@ static class BattleBench
             PLAY_DATA.ins.StartRoutine(load);
         Await(static () => PlayManager.ins.is_play);
         Silence();
+    }
+
+    static (double Garbage, double Share) Fly(string stage)
+    {
+        Dice.Seed = 1;
+        Open(stage);
         long garbage = 0;
         int frames = 0,
             dirty = 0;

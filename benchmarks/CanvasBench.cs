@@ -41,7 +41,7 @@ static class CanvasBench
         Figure.Tell("2,000 widgets, all changed", all, 1, "ms");
         Figure.Tell("2,000 widgets, nothing changed, share of that", none / all, 0.1, "");
         World.Step(0);
-        Figure.Tell("2,000 widgets, draw calls", Gpu.DrawCalls, 5, "");
+        Figure.TellCalls("2,000 widgets", Gpu.DrawCalls, 5);
         World.Destroy(canvas.Node);
         World.Step(0);
     }

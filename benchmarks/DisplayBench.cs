@@ -32,7 +32,7 @@ static class DisplayBench
         double without = Figure.Median(Frames, Fly);
         Figure.Tell("the display of a battle, a frame", with - without, 0.5, "ms");
         Figure.Tell("the display of a battle, garbage a frame", garbage, 0, "B");
-        Figure.Tell("the display of a battle, draw calls", calls, 10, "");
+        Figure.TellCalls("the display of a battle", calls, 10);
         World.Reset();
     }
 
@@ -86,6 +86,8 @@ static class DisplayBench
 
     static int Draw()
     {
+        // What mirrors the room paints it anew after each change, once.
+        FrameDrawer.DrawFrame();
         FrameDrawer.DrawFrame();
         return Gpu.DrawCalls;
     }

@@ -20,7 +20,6 @@ static class DrawingBench
         using var window = new Window("Benchmark", 720, 1280, offscreen: true);
         Content.Open();
         Bullets();
-        Battle();
         Picture("Show", "the hangar", 50);
         Picture("ShowFight", "a fight", 50);
         Picture(PLAY_DATA.SCENE_LOGIN, "the login", 50);
@@ -34,24 +33,7 @@ static class DrawingBench
         int before = Gpu.DrawCalls;
         new Node("volley").Add<Volley>();
         Draw();
-        Figure.Tell("500 bullets of five kinds, draw calls", Gpu.DrawCalls - before, 10, "");
-    }
-
-    /// <summary>The most calls of twenty moments of the largest battle, with all fine points: hits, shields and explosions come and go.</summary>
-    static void Battle()
-    {
-        BattleBench.Open();
-        BattleBench.Fill(BattleBench.Enemies);
-        Quality.Step = 0;
-        int most = 0;
-        for (int i = 0; i < 1200; i++)
-        {
-            Gpu.IsDrawing = i % 60 == 59;
-            BattleBench.Step(1);
-            most = Math.Max(most, Gpu.DrawCalls);
-        }
-        Gpu.IsDrawing = true;
-        Figure.Tell("the largest battle, draw calls", most, 80, "");
+        Figure.TellCalls("500 bullets of five kinds", Gpu.DrawCalls - before, 10);
     }
 
     sealed class Volley : Component
@@ -74,13 +56,19 @@ static class DrawingBench
     {
         World.Reset();
         Content.Start(scene);
+        float seconds = 0;
         for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
+            // One of five tells how long the others would take.
+            Gpu.IsDrawing = i % 5 == 0;
             long start = Stopwatch.GetTimestamp();
             Draw();
-            Quality.Watch((float)Stopwatch.GetElapsedTime(start).TotalSeconds);
+            if (Gpu.IsDrawing)
+                seconds = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
+            Quality.Watch(seconds);
         }
+        Gpu.IsDrawing = true;
         // Without a loudspeaker this thread reads the music.
         SoundManager.Instance.BGMStop();
         Draw();

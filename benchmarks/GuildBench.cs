@@ -15,6 +15,9 @@ static class GuildBench
     {
         var lobby = LobbyBench.Open();
         var (data, hub) = (PLAY_DATA.ins, NetworkManager.ins);
+        // The menu's own times would be written anew meanwhile.
+        var now = hub.GetCurrentTime();
+        hub.Clock = () => now;
         var guild = new S2C_GuildData
         {
             GUState = GuildUser_State.In,

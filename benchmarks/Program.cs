@@ -28,6 +28,8 @@ var groups = new (string Name, Action Run)[]
     ("relief", ReliefBench.Run),
     ("scenes", SceneBench.Run),
     ("battle", BattleBench.Run),
+    ("places", PlaceBench.Run),
+    ("pictures", PlaceBench.Draw),
     ("stages", BattleBench.FlyStages),
     ("editor", EditorBench.Run),
     ("league", LeagueBench.Run),
@@ -42,9 +44,9 @@ var groups = new (string Name, Action Run)[]
 if (args.Length == 0)
 {
     // Each in a process of its own, as pictures of one window are nothing in the next one.
-    string[] untimed = ["stages", "memory", "flights", "rooms", "scripts"];
+    string[] untimed = ["pictures", "stages", "memory", "flights", "rooms", "scripts"];
     return groups.Where(it => !untimed.Contains(it.Name)).Sum(static it => Start(it.Name))
-        // These only count bytes, and don't mind each other.
+        // These only count, and don't mind each other.
         + untimed.AsParallel().WithDegreeOfParallelism(untimed.Length).Sum(Start);
 }
 foreach (var (name, run) in groups)
@@ -67,10 +69,17 @@ static class Figure
 
     public static void Tell(string name, double value, double limit, string unit)
     {
-        bool good = value <= limit;
-        Short += good ? 0 : 1;
-        Console.WriteLine($"{name, -52} {value, 10:0.000} {unit, -3} {limit, 10:0.000} {(good ? "ok" : "short")}");
+        string verdict =
+            !double.IsFinite(value) ? "not measured"
+            : value <= limit ? "ok"
+            : "short";
+        Short += verdict == "ok" ? 0 : 1;
+        Console.WriteLine($"{name, -60} {value, 10:0.000} {unit, -3} {limit, 10:0.000} {verdict}");
     }
+
+    /// <summary>How often something asks the chip to draw. What has not asked it at all has not been measured.</summary>
+    public static void TellCalls(string name, int calls, double limit) =>
+        Tell($"{name}, draw calls", calls > 0 ? calls : double.NaN, limit, "");
 
     /// <summary>
     /// Does something until the runtime has translated it for good. What it has translated only quickly is slow, and makes garbage that

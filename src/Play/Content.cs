@@ -87,10 +87,13 @@ static class Content
             ? UILobbyShipsInfo.WindowOf(page.Mode)
             : screen.Get<UILobbyPopupBase>().OrNull()?.CURRENT_POPUP;
 
-    /// <summary>A stage that somebody asks for is a fair fight.</summary>
+    /// <summary>A stage that somebody asks for is a fair fight. "111004@9" begins with its wave 9.</summary>
     static void ChooseBattle(string? stage)
     {
-        SampleBattle.Choose(stage ?? "");
+        string[] parts = (stage ?? "").Split('@');
+        SampleBattle.Choose(parts[0]);
+        if (parts.Length > 1)
+            (PLAY_DATA.ins.tool_play, PLAY_DATA.ins.test_wave_index) = (true, Utility.ToId(parts[1]));
         if (stage is not null)
             SampleSquad.Choose(SampleBattle.FairPower);
     }

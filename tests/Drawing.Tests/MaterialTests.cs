@@ -85,6 +85,18 @@ public class MaterialTests : DrawingTest
         Assert.Equal(("FF00FFFF", "FFFFFFFF"), (At(), At(0.95f)));
     }
 
+    [Fact]
+    public void New_pictures_of_a_material_stay_apart_from_the_first_frame_on()
+    {
+        Look(Color.Black);
+        var air = new Node("air").Add<MeshRenderer>();
+        (air.Mesh, air.Material) = (Mesh.Ball, new Material { Fragment = "planet-air.frag", Adds = true });
+        air.Values.Set("_RampTex", Gradient.Parse("0:#00ff00").ToTexture());
+        air.Values.Set("_RampShadeTex", Gradient.Parse("0:#ff0000").ToTexture());
+        Draw();
+        Assert.Matches("^00(?!00)..00FF$", At(0.97f));
+    }
+
     static void Clear(Color color, float z)
     {
         var it = Square(color, z);

@@ -137,6 +137,44 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
+    public void What_a_step_raises_is_worth_more_at_once()
+    {
+        LogIn();
+        var ship = Hub.userData.ShipList.Values.First();
+        var log = new C2S_ShipExpUp
+        {
+            RecordID = ship.RecordID,
+            ItemRecordID = $"{ITEM_DATA_LIST.LessonLog}",
+            Stack = 1,
+        };
+        var step = new C2S_Tutorial
+        {
+            ID = 4,
+            Protocol = nameof(C2S_ShipExpUp),
+            Json = Json.Write(log),
+        };
+        var raised = Json.Read<S2C_ShipExpUp>(Ask<S2C_Tutorial>(step)!.Json!).ShipData!;
+        Assert.True(raised.AP > ship.AP);
+    }
+
+    /// <summary>Both sides have a pilot who leads the player home after the first flight.</summary>
+    [Theory]
+    [InlineData(SideType.LightSide, "111001", 5)]
+    [InlineData(SideType.DarkSide, "121001", 6)]
+    public void Who_has_won_the_first_flight_is_led_to_the_hangar(SideType side, string flown, int guide)
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Tutorial = [First, 2, 12];
+            visit.Data.StageGroupStateList[flown[..3]] = new() { LastStageRecordID = flown };
+        });
+        Enter();
+        Assert.False(Guides.m_IsUITutorial);
+        LobbyManager.ins.Find<UILobbyStage>()!.ShowStage(1, side);
+        Assert.Equal(guide, Guides.m_TutoID);
+    }
+
+    [Fact]
     public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
     {
         Enter();

@@ -17,16 +17,21 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
     public byte[][] Unpack()
     {
         var levels = new List<byte[]> { new byte[Size * Size * 4] };
-        // Colours cover all four channels, greys then put theirs in.
-        foreach (var layer in Layers.Where(it => it.Channel == ModelLayer.Colour))
-            layer.Decode(levels[0], Size);
+        var greys = new SKBitmap?[Layers.Length];
         try
         {
-            Parallel.ForEach(Layers.Where(it => it.Channel != ModelLayer.Colour), layer => layer.Fill(levels[0], Size));
+            // Colours cover all four channels, greys then put theirs in.
+            Parallel.For(0, greys.Length, i => greys[i] = Layers[i].Decode(levels[0], Size));
+            Parallel.For(0, greys.Length, i => Layers[i].Put(greys[i], levels[0], Size));
         }
         catch (AggregateException error)
         {
             throw new InvalidDataException(error.GetBaseException().Message, error);
+        }
+        finally
+        {
+            foreach (var it in greys)
+                it?.Dispose();
         }
         for (int size = Size; size > 1; size /= 2)
             levels.Add(Halve(levels[^1], size));
@@ -58,27 +63,33 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
     /// <summary>Stands for red, green and blue together.</summary>
     public const int Colour = 255;
 
-    internal void Fill(byte[] texels, int size)
+    /// <summary>Colours go right into the texels; greys come as a picture of their own, to be put in later.</summary>
+    internal SKBitmap? Decode(byte[] texels, int size)
     {
         using var codec = Open();
+        if (Channel == Colour)
+        {
+            Decode(codec, texels, size);
+            return null;
+        }
         int own = codec.Info.Width;
         if (own != size && own * 2 != size)
             throw Broken();
         // Many load at once, and pooled arrays would keep as much memory for ever.
-        using var picture = new SKBitmap(Info(own));
-        var greys = picture.GetPixelSpan();
-        Decode(codec, greys, own);
-        var channel = texels.AsSpan(Channel);
-        if (own == size)
-            Copy(greys, channel);
-        else
-            Stretch(greys, own, channel);
+        var greys = new SKBitmap(Info(own));
+        Decode(codec, greys.GetPixelSpan(), own);
+        return greys;
     }
 
-    internal void Decode(byte[] texels, int size)
+    internal void Put(SKBitmap? greys, byte[] texels, int size)
     {
-        using var codec = Open();
-        Decode(codec, texels, size);
+        if (greys is null)
+            return;
+        var channel = texels.AsSpan(Channel);
+        if (greys.Width == size)
+            Copy(greys.GetPixelSpan(), channel);
+        else
+            Stretch(greys.GetPixelSpan(), greys.Width, channel);
     }
 
     SKCodec Open() => SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();

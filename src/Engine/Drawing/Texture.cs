@@ -49,6 +49,9 @@ public sealed unsafe class Texture : IDisposable
 
     ~Texture() => Gpu.Drop(GpuThing.Texture, id);
 
+    // No shader reads as many.
+    const int SpareUnit = 13;
+
     uint id;
 
     // As long as they wait to be uploaded.
@@ -82,7 +85,8 @@ public sealed unsafe class Texture : IDisposable
     {
         var gl = Gpu.Gl;
         uint texture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, texture);
+        // It may be made while others are being bound for a shader: theirs stay as they are.
+        Gpu.Bind(SpareUnit, TextureTarget.Texture2D, texture);
         Set(TextureTarget.Texture2D, mipmaps, repeats);
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
         if (mipmaps)

@@ -100,8 +100,9 @@ internal sealed class CopyPlan(Type type)
 
     static T[]? Array<T>(T[]? from, Copy copy)
     {
-        if (from is null)
-            return null;
+        // Nobody can change an empty one.
+        if (from is null or [])
+            return from;
         var to = (T[])from.Clone();
         if (!typeof(T).IsValueType)
             for (int i = 0; i < to.Length; i++)

@@ -162,8 +162,6 @@ public sealed partial class Node
             Rotation = Turn.Look(ahead, up);
     }
 
-    internal Rect? rect;
-
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;

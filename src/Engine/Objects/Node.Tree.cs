@@ -26,6 +26,7 @@ public sealed partial class Node
         var siblings = Siblings;
         siblings.Insert(Math.Min(order, siblings.Count), this);
         Touch();
+        GoBy(to?.clock);
         Watch(to?.watcher);
         watcher?.Changed(this, TreeChange.Order);
     }
@@ -35,6 +36,7 @@ public sealed partial class Node
     {
         child.parent = this;
         children.Add(child);
+        child.GoBy(clock);
         child.Touch();
     }
 
@@ -45,7 +47,8 @@ public sealed partial class Node
         {
             Tag = Tag,
             layer = layer,
-            clock = clock,
+            clock = ownsClock ? clock : null,
+            ownsClock = ownsClock,
         };
         it.TakePose(this);
         return it;
@@ -74,6 +77,18 @@ public sealed partial class Node
         parent = null;
         scene = null;
     }
+
+    /// <summary>Hands a clock down, as far as the next node with one of its own.</summary>
+    void GoBy(IClock? by)
+    {
+        if (ownsClock || ReferenceEquals(clock, by))
+            return;
+        clock = by;
+        foreach (var child in children)
+            child.GoBy(by);
+    }
+
+    bool ownsClock;
 
     /// <summary>Has the changes here and below reported, up to the next watched node.</summary>
     internal void Watch(ITreeWatcher? by)

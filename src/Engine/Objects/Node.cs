@@ -10,7 +10,10 @@ public sealed partial class Node : EngineObject
 {
     // What each frame reads of thousands of nodes stands first, side by side in memory.
     Node? parent;
+
+    // The own one, else that of the node above.
     IClock? clock;
+    internal Rect? rect;
     ITreeWatcher? watcher;
 
     // Which child has been settled since this was last marked stale; this node itself when there are several.
@@ -79,21 +82,20 @@ public sealed partial class Node : EngineObject
     [AllowNull]
     public IClock Clock
     {
-        get
+        get => clock ?? Time.Scaled;
+        set
         {
-            for (var it = this; it is not null; it = it.parent)
-                if (it.clock is { } found)
-                    return found;
-            return Time.Scaled;
+            ownsClock = false;
+            GoBy(value ?? parent?.clock);
+            ownsClock = value is not null;
         }
-        set => clock = value;
     }
 
     /// <summary>Everything here and below that waits or moves goes on while the time scale is 0.</summary>
     public bool IsUnscaled
     {
         get => Clock == Time.Real;
-        set => clock = value ? Time.Real : null;
+        set => Clock = value ? Time.Real : null;
     }
 
     /// <summary>The scene that it goes with; none once it is destroyed.</summary>

@@ -147,6 +147,7 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
+        NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
         // After the next login the flagship comes home again.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
         NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);

@@ -26,6 +26,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Friends.AskingList = reply.AskingList ?? Friends.AskingList;
+                Friends.Remove(UIFriendTabMode.SEARCH, reply.UserID);
                 Screens.Tell(ScreenCall.Friends);
                 sent?.Invoke();
             }

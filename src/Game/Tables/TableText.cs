@@ -43,7 +43,7 @@ public static class TableText
     public static string? Find(string name)
     {
         if (IsRehearsal)
-            return name.EndsWith(".json") ? null : "Id\n1";
+            return name.EndsWith(".json") ? """{"0":{"0":{}}}""" : "Id\n1";
         if (!IsPlain(name))
             Log.Error($"\"{name}\" is no name of a table.");
         else if (Read(name) is { } text)

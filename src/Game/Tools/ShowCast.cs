@@ -47,6 +47,9 @@ public sealed class ShowCast : Component
     public void EventPlayStringDefenceShip(string value) => PlayBody(Enemy, value);
 
     [ClipEvent]
+    public void CloseWing() => PlayBody("ship1", "WingClose");
+
+    [ClipEvent]
     public void OpenWing() => PlayBody("ship1", "WingOpen");
 
     [ClipEvent]
@@ -83,10 +86,19 @@ public sealed class ShowCast : Component
         Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - 22 * Utility.ToId(value), hpmax = 100 });
 
     [ClipEvent]
+    public void EventEngineExplossionPlayer() => Explode("ship1", "EffectExplosion");
+
+    [ClipEvent]
+    public void EvnetExplossion02Player(string value) => Explode("ship1", "EffectExplosion");
+
+    [ClipEvent]
     public void EvnetExplossion01Player(string value) => Explode("ship1", "EffectExplosionLarge");
 
     [ClipEvent]
     public void EventEngineExplossionBoss() => Explode(Enemy, "EffectExplosion");
+
+    [ClipEvent]
+    public void ShowExploreString(string value) => Explode(Enemy, value);
 
     [ClipEvent]
     public void ShowExplore() => Explode(Enemy, "EffectGreatDestroy");

@@ -2,12 +2,12 @@ using static Vimra.Packer.TrialFlight;
 
 namespace Vimra.Packer;
 
-/// <summary>`career`: a new player flies a chapter in order, and the command tells where one try doesn't do.</summary>
+/// <summary>`career`: a new player flies chapters in order, and the command tells where one try doesn't do.</summary>
 static class CareerCommand
 {
-    /// <param name="chapter">How the ids of its stages begin.</param>
+    /// <param name="chapters">How the ids of their stages begin, such as 111+211.</param>
     /// <param name="way">A number: another one has other luck.</param>
-    public static int Run(string chapter, string? way)
+    public static int Run(string chapters, string? way)
     {
         var table = Console.Out;
         // What the game says.
@@ -16,7 +16,7 @@ static class CareerCommand
         using var career = new Career(way is null ? 1 : int.Parse(way));
         table.WriteLine("stage   recommended   own  lost  again  flights  hours  account  credits  ships");
         string? before = null;
-        foreach (string stage in Stages(chapter))
+        foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
             var first = career.Fly(stage);
             int lost = 0,

@@ -61,7 +61,8 @@ static class BuffTables
     const int Rage = 2021,
         Braced = 2022,
         Frozen = 2023,
-        Veiled = 2024;
+        Veiled = 2024,
+        Sheltering = 2025;
 
     // What change skills bring besides, and third grades.
     public const int Lee = 2031,
@@ -104,9 +105,11 @@ static class BuffTables
             new(Dazzled, "Aim_Length_All", -50, 0, 5000, 25, 9, WhomItHits, Bad, 318),
             new(Cracked, "DamageUpPer", 25, 0, 4000, 26, 10, WhomItHits, Bad, 319),
             new(OnFire, "DotTimeDamagePer", 12, 500, 3000, 21, 11, WhomItHits, BadInSteps, 313),
-            new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 310),
+            new(Rage, "Enemy_BerserkerMode", 20, 25, 30000, 13, 12, Effect: 321),
             new(Braced, "DamageDownPer", 60, 0, 6000, 12, 13, Effect: 314),
             new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
+            // As long as it flies, ships can hide behind it.
+            new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
             new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
             new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),
@@ -149,7 +152,7 @@ static class BuffTables
         ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 15, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
+        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
         ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),

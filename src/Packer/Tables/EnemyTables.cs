@@ -5,7 +5,6 @@ namespace Vimra.Packer;
 /// <summary>The enemies of both sides, by their numbers.</summary>
 enum EnemyKind
 {
-    FirstBurr = 19,
     Mite = 1,
     Dart,
     Burr,
@@ -20,6 +19,7 @@ enum EnemyKind
     OldBurr,
     Duellist,
     Overgrown,
+    FirstBurr = 19,
     Nettle = 21,
     Spall,
     Lackey,
@@ -48,6 +48,7 @@ enum EnemyKind
     Selenite,
     Burdock,
     TideBell,
+    Keeper,
     Carder = 51,
     Spinner,
     Ringer,
@@ -123,6 +124,9 @@ static class EnemyTables
         /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;
 
+        /// <summary>It flies once more for each pass that the script tells, until it falls.</summary>
+        public bool ComesBack => Which is EnemyKind.Keeper;
+
         /// <summary>It stands on the ground that passes by, and comes and goes with it: nobody waits for it.</summary>
         public bool IsOfPlace => Which is EnemyKind.Bombard or EnemyKind.Sprout;
 
@@ -141,7 +145,10 @@ static class EnemyTables
         Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 1200, 0, 9, 1100, 15, "210"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
-        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "235", 1000) { Look = 2 },
+        new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "239_235", 1000)
+        {
+            Look = 2,
+        },
         new(EnemyKind.Shuttle, "Shuttle", "Crate", 150, 0, 0, 790, 60, 0, 0, 200, 14, "5"),
         // Stands still before it rams: leave its lane.
         new(EnemyKind.Nettle, "Nettle", "Nettle", 160, 0, 12, 370, 70, 0, 0, 200, 16, "1_2") { Ram = 4 },
@@ -150,7 +157,7 @@ static class EnemyTables
         // Keeps its place in a screen before others: open a hole.
         new(EnemyKind.Lackey, "Lackey", "Lackey", 80, 0, 8, 320, 65, 8007, 0, 100, 27, "1_2") { Aim = 2 },
         // Takes the hits of those behind it: fly to the side.
-        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3", "236", 1000)
+        new(EnemyKind.Gong, "Gong", "Gong", 380, 160, 12, 330, 60, 8008, 0, 500, 17, "1_2_3", "240_236", 1000)
         {
             Look = 1,
         },
@@ -175,7 +182,10 @@ static class EnemyTables
             1000
         ),
         // Mends all around it: it comes first.
-        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "202", 2000) { Look = 2 },
+        new(EnemyKind.Ermine, "Ermine", "Ermine", 170, 0, 0, 240, 60, 0, 0, 450, 21, "2_3", "241_202", 2000)
+        {
+            Look = 2,
+        },
         // Rings when it falls: not at close range.
         new(EnemyKind.Chime, "Chime", "Chime", 110, 0, 9, 500, 60, 8001, 0, 160, 12, "1_2", "203", 1000),
         // Comes from behind and turns around: listen to the warning.
@@ -220,19 +230,24 @@ static class EnemyTables
         {
             Look = 2,
         },
+        // It has the key of a town. Three times it comes back, from another side: remember it.
+        new(EnemyKind.Keeper, "The keeper", "Footman", 1300, 160, 12, 420, 75, 8009, 3, 2400, 25, "3_5", "501-506", 400)
+        {
+            Look = 2,
+        },
         // The same habits in the dress of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
         new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
         new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
-        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_235", 1000)
+        new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_239_235", 1000)
         {
             Look = 2,
         },
-        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_235", 1000)
+        new(EnemyKind.Halite, "Halite", "Halite", 580, 140, 13, 255, 40, 8015, 2, 1500, 14, "2_3", "238_239_235", 1000)
         {
             Look = 2,
         },
-        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3", "235", 1000)
+        new(EnemyKind.Druse, "Druse", "Druse", 580, 140, 13, 165, 40, 8016, 2, 1500, 14, "2_3", "239_235", 1000)
         {
             Look = 2,
         },
@@ -246,28 +261,28 @@ static class EnemyTables
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_305-306_301-304"),
-        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-445_114_314-315_311-313"),
+        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_307_305-306_301-304"),
+        Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-446_114_314-315_311-313"),
         Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
         {
             Skill = 8025,
         },
         Great(EnemyKind.Atlas, "Atlas", "Atlas", 5100, 1000, 20, 84, 82, "461-467_331-332_336-337_333-335"),
-        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-346_341-344"),
-        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-476_354-355_351-353"),
-        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-484_361_365-366_362-364"),
-        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-493_375-377_371-374"),
+        Great(EnemyKind.Pharos, "Pharos", "Pharos", 7200, 900, 15, 84, 83, "345-348_341-344"),
+        Great(EnemyKind.Emperor, "Emperor", "Emperor", 5800, 900, 20, 300, 82, "471-478_354-357_351-353"),
+        Great(EnemyKind.Garland, "The lost convoy", "Garland", 5800, 1200, 13, 104, 15, "481-485_361_365-366_362-364"),
+        Great(EnemyKind.Selenite, "Selenite", "Selenite", 6700, 1800, 17, 98, 83, "491-493_375-378_371-374"),
         // What can be shot off them. Parts on a mount are as large as their carrier makes them.
-        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3"),
+        new(EnemyKind.Clapper, "Small bell", "Chime", 480, 0, 11, 330, 40, 8037, 0, 600, 11, "2_3", "415", 1000),
         new(EnemyKind.Spine, "Spine", "Mite", 420, 0, 6, 320, 40, 8032, 0, 500, 11, "2"),
         new(EnemyKind.Mirror, "Mirror", "Beacon", 700, 200, 9, 320, 40, 8033, 0, 800, 11, "2_3", "411", 16000),
         new(EnemyKind.Wagon, "Wagon", "Crate", 420, 0, 12, 1040, 40, 8034, 0, 600, 9, "2_3"),
-        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3"),
-        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2"),
+        new(EnemyKind.Knot, "Knot", "Druse", 800, 200, 12, 73, 40, 8035, 0, 900, 11, "2_3", "412-413", 1000),
+        new(EnemyKind.Eye, "Eye", "Mine", 500, 0, 12, 930, 40, 8036, 0, 600, 11, "2", "414", 1000),
         new(EnemyKind.Thorn, "Thorn", "Dart", 420, 0, 11, 1300, 40, 8032, 0, 500, 9, "2"),
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
-        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
+        new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
         // They come when they are called, and help for a while.
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {
@@ -280,7 +295,11 @@ static class EnemyTables
         new(EnemyKind.Wreck, "Wreck", "Wreck", 95, 0, 20, 48, 26, 0, 0, 200, 38, "7") { Look = 5, Ram = 1 },
         // They stand, or swing to and fro, until somebody hits them.
         new(EnemyKind.Target, "Target", "Beacon", 150, 0, 10, 640, 90, 0, 0, 170, 39, "0") { Look = 2, Ram = 1 },
-        new(EnemyKind.Kite, "Kite", "Beacon", 150, 0, 16, 640, 60, 8003, 0, 220, 35, "0") { Look = 2, Ram = 1 },
+        new(EnemyKind.Kite, "Kite", "Beacon", 150, 0, 16, 640, 60, 8003, 0, 220, 35, "0", "416", 400)
+        {
+            Look = 2,
+            Ram = 1,
+        },
         // It leaves the harbour, and is gone.
         new(EnemyKind.Packet, "The packet", "Plover", 1000, 0, 12, 200, 20, 0, 0, 0, 36, "0"),
         // Alone it uses all the room there is: it charges down a lane, and comes back from behind.
@@ -349,6 +368,7 @@ static class EnemyTables
         (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
         (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
+        (8026, "A shell from far away", new("sphere_red", 1, 250, 0, 0, 0, 1000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),
         (8032, "Spine: two", new("beam_thorn", 2, 190, 300, 2, 3600, 1000)),
         (8033, "Mirror: a long flash", new("beam_knell", 2, 230, 140, 4, 4200, 500)),
@@ -406,13 +426,18 @@ static class EnemyTables
     public static int StrengthFor(double squadPower) =>
         Math.Max(1, 1 + (int)Math.Round(Math.Log(squadPower / Weakest, Growth)));
 
+    /// <summary>What a heavy shell does that no enemy fires.</summary>
+    public static int BlowFor(double squadPower) =>
+        (int)Math.Round(24 * Sting * PowerFor(StrengthFor(squadPower)) / First);
+
     /// <summary>The power of the squads that make a fair fight for enemies of some strength.</summary>
     public static double PowerFor(int strength) => Weakest * Math.Pow(Growth, strength - 1);
 
     /// <summary>Maps that lead between walls.</summary>
     public const int Sluice = 31,
         LowerTown = 33,
-        OpenDoors = 38;
+        OpenDoors = 38,
+        QuietSluice = 41;
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
@@ -426,7 +451,7 @@ static class EnemyTables
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
             (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
             (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
-            (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
+            (EnemyKind.Carder, 12 or 19 or 40) => EnemyKind.Cutter,
             _ => who,
         };
 
@@ -491,7 +516,7 @@ static class EnemyTables
                 : isGreat ? 400
                 : 365,
             160,
-            isGreat || kind.IsFriend || kind.IsPart ? kind.Stays : 30000,
+            isGreat || kind.IsFriend || kind.IsPart || kind.ComesBack ? kind.Stays : 30000,
             isGreat ? 300
                 : kind.IsFriend ? 120
                 : 420,
@@ -509,7 +534,7 @@ static class EnemyTables
             kind.IsFriend || kind.IsDrawer ? 0 : 1,
             kind.IsFriend || kind.IsDrawer ? 0 : 1,
             kind.IsFriend || kind.IsPart || kind.IsOfPlace ? 0 : 1,
-            isGreat ? 0 : 1,
+            isGreat || kind.ComesBack ? 0 : 1,
             kind.Aim,
             isGreat ? 2
                 : kind.Grade > 0 ? 1

@@ -130,7 +130,7 @@ sealed class FlightScript
         NearWalls = 66,
         RankHeight = 34;
 
-    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors;
+    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors or QuietSluice;
 
     int Aside(int x)
     {
@@ -216,7 +216,7 @@ sealed class FlightScript
     {
         foreach (var (delay, x, z) in ((int, int, int)[])[(0, -46, 96), (350, 44, 112), (700, -4, 134)])
             Jump(IdOf(who), Thousandths(after) + delay, x, z);
-        return Do("CallFriend", 1, after + 1);
+        return Do("CallFriend", 1, after + 1).Do("OutFriend", 1, after + 22);
     }
 
     /// <summary>Enemies that nobody has seen coming: they jump into the midst of the field.</summary>
@@ -278,6 +278,63 @@ sealed class FlightScript
     public FlightScript Watch(EnemyKind who, double after, int from = 70) =>
         Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
 
+    /// <summary>The battle waits while one of them is shown from near.</summary>
+    public FlightScript Show(EnemyKind who, double after) => Do("EnemyAnimation", CarrierClip, after, IdOf(who));
+
+    // Of the table of cut scenes.
+    const int CarrierClip = 2;
+
+    /// <summary>One that comes back: each pass begins on a path, at some place to the side.</summary>
+    public FlightScript Returning(EnemyKind who, double after, params (int X, int Path)[] passes)
+    {
+        foreach (var (x, path) in passes.Skip(1))
+            Row("LinkEnemyCall", IdOf(who), x: x, path: path);
+        Call(IdOf(who), Thousandths(after), passes[0].X, 0, passes[0].Path);
+        return this;
+    }
+
+    /// <summary>Shells from beyond the field, one after the other, each down its lane.</summary>
+    /// <param name="lanes">To the side.</param>
+    public FlightScript Shells(double after, params int[] lanes)
+    {
+        for (int i = 0; i < lanes.Length; i++)
+            Table.Row(
+                row++,
+                "",
+                "",
+                "",
+                "",
+                "SkillIDCall",
+                HeavyShell,
+                "",
+                Thousandths(after) + 350 * i,
+                lanes[i],
+                0,
+                Beyond,
+                "",
+                "",
+                "",
+                "",
+                "",
+                BlowFor(Power),
+                "",
+                "Power"
+            );
+        return this;
+    }
+
+    const int HeavyShell = 8026,
+        Beyond = 620;
+
+    /// <summary>Guns on both sides of a road, which are there before its first wave.</summary>
+    /// <param name="places">How far along it.</param>
+    public FlightScript Guns(EnemyKind who, int aside, int height, params int[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+            Row("Vorlance", IdOf(who), x: i % 2 == 0 ? -aside : aside, z: places[i], path: 180, height: height);
+        return this;
+    }
+
     /// <summary>The clock of the flight shows this from now on.</summary>
     public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);
 
@@ -291,10 +348,16 @@ sealed class FlightScript
 
     /// <summary>All lights out: no display, no shots, wings folded.</summary>
     public FlightScript LightsOut(double after = 0) =>
-        Do("IsUiHide", 1, after).Do("IsAttackChange", 0, after).Do("ShipChangeMode", 1, after);
+        Do("IsUiHide", 1, after)
+            .Do("IsAttackChange", 0, after)
+            .Do("IsShipTag", 0, after)
+            .Do("ShipChangeMode", 1, after);
 
     public FlightScript LightsOn(double after = 0) =>
-        Do("IsUiHide", 0, after).Do("IsAttackChange", 1, after).Do("ShipChangeMode", 0, after);
+        Do("IsUiHide", 0, after)
+            .Do("IsAttackChange", 1, after)
+            .Do("IsShipTag", 1, after)
+            .Do("ShipChangeMode", 0, after);
 
     /// <summary>What a great one of this flight may call for: its rules name the number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
@@ -342,6 +405,9 @@ sealed class FlightScript
 
     /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
     public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
+
+    /// <summary>The same, but what stands before a row isn't said or done again.</summary>
+    public FlightScript AgainFrom(int row, double after) => Do("GoToId", row, after);
 
     public FlightScript Do(string act, int value, double after = 0, int more = 0)
     {

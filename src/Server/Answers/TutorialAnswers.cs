@@ -24,6 +24,8 @@ static class TutorialAnswers
                 && visit.Account.Lessons.Add(request.Protocol);
             object inner = Answers.Answer(request.Protocol, request.Json, visit);
             visit.IsLesson = false;
+            // The reply inside this one tells of ships as they now are.
+            Answers.After(visit);
             visit.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
         }

@@ -29,17 +29,21 @@ public sealed class AfterBattleTests : PopupTest
         show.StartGetShip(() => heard.Add("on"));
         var card = show.m_UILobbyShipUpgradeEffect;
         Assert.Equal(("Tern", false, true), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
-        // The first press goes past the arrival, the second one on.
+        // A press doesn't go past a ship that is still being loaded. Here there are none, which holds nobody up.
         show.OnClickSkip();
+        Assert.False(card.IsShown);
+        Pass(0.5f);
         Assert.Equal(("Tern", true), (card.m_ShipName.Value, card.IsShown));
         show.OnClickSkip();
-        Assert.Equal(("Gannet", false, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
+        Assert.Equal(("Gannet", true, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
         Assert.Empty(heard);
+        // More of them join those that wait.
+        show.StartGetShip(() => heard.Add("and on"));
+        Pass(0.5f);
         BackKey.Press();
-        BackKey.Press();
-        Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
+        Assert.Equal((false, "on and on"), (show.IsOpen, string.Join(' ', heard)));
         show.StartGetShip(() => heard.Add("nothing"));
-        Assert.Equal(["on", "nothing"], heard);
+        Assert.Equal(["on", "and on", "nothing"], heard);
     }
 
     [Theory]

@@ -27,13 +27,13 @@ public sealed class ShipStageTests : PopupTest
     }
 
     [Fact]
-    public void A_press_brings_it_at_once_and_only_once()
+    public void A_press_does_not_go_past_a_ship_that_is_still_to_come()
     {
         Show("Nowhere");
-        Step();
         stage.Skip();
-        stage.Skip();
+        Assert.Equal(0, told);
         Pass(12);
+        stage.Skip();
         Assert.Equal(1, told);
     }
 

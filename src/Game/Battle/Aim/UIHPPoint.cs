@@ -63,8 +63,10 @@ public sealed class UIHPPoint : Component
             && it.IsOnField;
         var way = isWanted ? WayOnCanvas(place) : default;
         bool isSide = MathF.Abs(way.X) > half.X;
+        bool wasSeen = is_view;
         is_view = isWanted && (isSide || MathF.Abs(way.Y) > half.Y);
-        obj.SetActive(is_view);
+        if (is_view != wasSeen)
+            obj.SetActive(is_view);
         if (!is_view)
             return;
         // Where the line from the middle leaves the picture.

@@ -108,7 +108,7 @@ public sealed partial class Bullet : FieldObject
         cap_col = Get<CapsuleCollider>()!;
         cap_col.Enabled = false;
         tailTime = trails.Length > 0 ? trails[0].Seconds : 0;
-        line_length = Array.ConvertAll(lines, static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero);
+        line_length = [.. lines.Select(static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero)];
         // Fair to whom it is fired at: its glow doesn't hurt.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
             thickness = shot.Radius * 0.4f;

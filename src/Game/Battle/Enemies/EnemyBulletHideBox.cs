@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A wall of the scenery: shots end in it, beams and what stays don't.</summary>
+/// <summary>A shelter: shots of enemies end in it, beams and what stays don't.</summary>
 [Needs(typeof(BoxCollider), typeof(Volume))]
 public sealed class EnemyBulletHideBox : Component
 {
@@ -12,7 +12,7 @@ public sealed class EnemyBulletHideBox : Component
     {
         if (
             PlayManager.ins.mgrBullet.GetHitBullet(it).OrNull()
-                is { shotData.data: { view_time: <= 1, speed: > 0 } } bullet
+                is { is_player: false, shotData.data: { view_time: <= 1, speed: > 0 } } bullet
             && !BulletManager.IsChargeBeam(bullet.strKey)
         )
             bullet.Hide(true);

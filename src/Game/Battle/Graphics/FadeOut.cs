@@ -10,6 +10,8 @@ public sealed class FadeOut : ImagePass
 
     protected override bool Draw(Texture picture, RenderTarget to)
     {
+        if (fadeout <= 0)
+            return false;
         fademat.Values.Set("_Fade", fadeout);
         to.Paint(picture, fademat);
         return true;

@@ -19,6 +19,9 @@ public sealed class SCPlanet : Component
     public Gradient ramp = Gradient.Parse("0:#5aa8ff 1:black");
     public float atmosphereSize = 4;
 
+    /// <summary>The same where day turns into night; without one it is the same all round.</summary>
+    public Gradient? rampShade;
+
     public Color sea = Color.Parse("#0b2f4a");
     public Color land = Color.Parse("#5a4630");
     public float seed;
@@ -35,6 +38,7 @@ public sealed class SCPlanet : Component
         air = air.OrNull() ?? Cover(new Node("air", Node) { Layer = Node.Layer }, atmosphere);
         air.Node.LocalScale = new Vector3(1 + atmosphereSize * 0.01f);
         air.Values.Set("_RampTex", ramp.ToTexture());
+        air.Values.Set("_RampShadeTex", (rampShade ?? ramp).ToTexture());
         Light(air);
         Light(planet);
         Ground(planet);

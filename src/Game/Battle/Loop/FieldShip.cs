@@ -132,7 +132,11 @@ public partial class FieldShip : FieldObject
     {
         shownTint = value;
         foreach (var it in shipModel.OrNull()?.renderers ?? [])
-            it.Values.Set(ENVVolumeColor, value);
+            if (value.A > 0)
+                it.Values.Set(ENVVolumeColor, value);
+            else
+                // Ships without any value of their own are drawn at once.
+                it.Values.Remove(ENVVolumeColor);
     }
 
     /// <summary>Sends the effects that fly with it home.</summary>

@@ -58,6 +58,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
+    /// <param name="showcount">So many at most.</param>
     public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
     {
         ShowZoomEnemyID = enemyid;
@@ -81,10 +82,10 @@ public partial class GameEndAni
         fallen?.Hide(false);
     }
 
-    // Seconds: the warning before a show, and the eye's way back to the battle; after a fall nobody waits there.
+    // Seconds: the warning before a show, and the eye's way back to the battle; when it is cut, nobody waits there.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
-    const float WayFromFall = 0.8f;
+    const float ShortWay = 0.8f;
 
     /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
     static readonly Vector3 OverTheWay = new(0, 170, 0);
@@ -193,7 +194,7 @@ public partial class GameEndAni
         }
         if (isIntro)
             Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
-        float way = isIntro ? WayBack : WayFromFall;
+        float way = isIntro ? WayBack : ShortWay;
         ReturnEye(way, isCut: !isIntro);
         if (isIntro && enemy != null)
         {
@@ -207,9 +208,9 @@ public partial class GameEndAni
     IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
-        if (m_EndEnemyList.Count < m_ShowAniCount || m_ShowAniCount == 0)
+        if (m_EndEnemyList.Count == 0)
         {
-            Log.Warning($"Fewer than {m_ShowAniCount} enemies {ShowZoomEnemyID} are there to be shown.");
+            Log.Warning($"No enemy {ShowZoomEnemyID} is there to be shown.");
             EndBossEnemy(true);
             yield break;
         }
@@ -229,7 +230,7 @@ public partial class GameEndAni
         yield return Wait.Seconds(GetAniTime());
 
         ani.Enabled = false;
-        ReturnEye(WayBack);
+        ReturnEye(ShortWay, isCut: true);
         for (int i = 0; i < m_EndEnemyList.Count; i++)
         {
             var it = m_EndEnemyList[i];
@@ -238,10 +239,10 @@ public partial class GameEndAni
             it.tran.SetParent(Battle.mgrEnemy.tranParent);
             it.SetNextAITime();
             it.PlayIntroMotion();
-            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), WayBack, Ease.OutQuart);
-            Tween.Rotate(it.obj, before[i].Turn, WayBack, Ease.OutQuart);
+            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), ShortWay, Ease.OutQuart);
+            Tween.Rotate(it.obj, before[i].Turn, ShortWay, Ease.OutQuart);
         }
-        yield return Wait.Seconds(WayBack + 0.1f);
+        yield return Wait.Seconds(ShortWay + 0.1f);
         EndBossEnemy(true);
     }
 
@@ -282,7 +283,7 @@ public partial class GameEndAni
     }
 
     /// <summary>The eye glides to where the battle is seen from.</summary>
-    /// <param name="isCut">It begins close behind that place. The whole way would lead through what burns.</param>
+    /// <param name="isCut">It begins close behind that place. The whole way would lead through what burns or stands there.</param>
     void ReturnEye(float seconds, bool isCut = false)
     {
         Battle.mgrIntro.CloseRanks();

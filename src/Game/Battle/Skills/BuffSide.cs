@@ -7,6 +7,8 @@ sealed class BuffSide(ShipSkill ship)
     /// <summary>Those that act, by group.</summary>
     public readonly List<ShipBuff> Acting = new(Usual);
 
+    public bool HasAny => all.Count > 0;
+
     public ShipBuff? Find(int id)
     {
         foreach (var it in all)

@@ -65,6 +65,7 @@ public partial class ShipSkill
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
         (added.m_StartTime, added.m_EndTime) = (now, end);
         side.Add(added);
+        hasBuffs = true;
     }
 
     public void AddBuffList(List<int>? list, AIR_DATA airdata, SKILL_DATA skill, float power, float power2)
@@ -84,11 +85,14 @@ public partial class ShipSkill
     /// <summary>Once a frame: buffs tick and end.</summary>
     public void BuffCheck()
     {
+        if (!hasBuffs)
+            return;
         double now = GetTime();
         buffs.End(now);
         debuffs.End(now);
         Tick(debuffs.Acting, BUFF_DATA_LIST.TYPE_DEBUFF_DOT, now);
         Tick(buffs.Acting, BUFF_DATA_LIST.TYPE_BUFF_DOT, now);
+        hasBuffs = buffs.HasAny || debuffs.HasAny;
     }
 
     /// <summary>Whether this buff acts on the ship.</summary>
@@ -189,6 +193,9 @@ public partial class ShipSkill
     }
 
     public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
+
+    // It may have some, good or bad. Most ships have none, and the lists of a battle's many enemies lie far away in memory.
+    bool hasBuffs;
 
     // Whom a buff is for.
     const int ToEnemies = 1,

@@ -160,9 +160,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
+        // Guides ask for the side.
+        (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         if (!IsOpen)
             base.Show();
-        (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         LobbyManager.ins.uiSideChange.SetSide(side);
         OnClickLODListParentBg();
         var group = m_StageGroupData!;

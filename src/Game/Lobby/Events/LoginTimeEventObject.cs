@@ -7,6 +7,10 @@ public sealed class LoginTimeEventObject : Component
 {
     public Node m_Obj;
 
+    /// <summary>How far it rises as the eye comes closer, and the lens in degrees with which it doesn't.</summary>
+    public float m_PosY;
+    public float m_FovMax;
+
     public void OnClickReward() => NetworkManager.ins.SendLoginTimeEventReward();
 
     protected override void OnCreated() => NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, Refresh);
@@ -16,9 +20,14 @@ public sealed class LoginTimeEventObject : Component
     /// <summary>Floats over the head of who has it. In a hall without anybody it stays where it is.</summary>
     protected override void OnLateUpdate()
     {
-        if (m_Obj.IsActive && LobbyManager.ins != null && LobbyManager.ins.lobbyShips.hangar.FindNPC(out var place))
-            Rect.Anchored = place;
+        if (!m_Obj.IsActive || LobbyManager.ins == null)
+            return;
+        var hangar = LobbyManager.ins.lobbyShips.hangar;
+        if (hangar.FindNPC(out var place))
+            Rect.Anchored = place with { Y = place.Y + m_PosY * (1 - hangar.cam.FieldOfView / m_FovMax) * LiftShare };
     }
+
+    const float LiftShare = 0.7f;
 
     void Refresh() => m_Obj.SetActive(LobbyManager.ins.OrNull() is { m_LoginTimeEvnetIndex: >= 0 });
 }

@@ -66,10 +66,12 @@ public sealed partial class UILobbyMyInfo
 
     string SetLabel(GAME_RECORD_DATA? record)
     {
-        if (record is null || ValuesOf(record.RecordCode) is not { } values)
+        if (record is null)
             return STR_MINUS;
-        string text = Utility.Fill(Utility.GetString(record.StringId, PLAY_DATA.ins.strGameRecord), values);
-        return text == "0" ? STR_MINUS : text;
+        if (!PLAY_DATA.ins.strGameRecord.dic.TryGetValue(record.StringId, out var words))
+            return "";
+        string text = ValuesOf(record.RecordCode) is { } values ? Utility.Fill(words.Value, values) : "";
+        return text is "" or "0" ? STR_MINUS : text;
     }
 
     /// <summary>What the record's text is filled with; none when there is nothing to tell.</summary>
@@ -93,9 +95,7 @@ public sealed partial class UILobbyMyInfo
             RECORD_CODE.AchievementLv => [AchievementLevel],
             RECORD_CODE.ScoutCount => [Counted(0)],
             RECORD_CODE.DestroyShipCount => [Counted(2)],
-            RECORD_CODE.IngamePlayTime => Counted(3) > 0
-                ? [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))]
-                : null,
+            RECORD_CODE.IngamePlayTime => [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))],
             RECORD_CODE.ConsumePT => [Counted(4)],
             RECORD_CODE.ConsumeCash => [Counted(5)],
             RECORD_CODE.ConsumeMoney => [Counted(6)],

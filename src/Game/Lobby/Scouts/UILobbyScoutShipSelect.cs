@@ -304,11 +304,21 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             selectedPlayerShips.Select(it => account.ShipList.GetValueOrDefault($"{it}")).OfType<P_ShipData>()
         );
         txtScoutTimeBefore.Value = saved > 0 ? $"- {Utility.RemainTimeString(TimeSpan.FromMinutes(saved))}" : "";
-        if (saved > 0 && saved != oldScoutTimeMinus)
-            Pulse(txtScoutTimeBefore.Node, 1.2f);
+        bool isNew = saved > 0 && saved != oldScoutTimeMinus;
         oldScoutTimeMinus = saved;
-        Tween.Cancel(txtScoutTime.Node);
-        Tween.Value(txtScoutTime.Node, printTime, scoutData!.ScoutTime - saved, CountSeconds, UpdateTimePrint);
+        if (isNew)
+            Pulse(txtScoutTimeBefore.Node, 1.2f);
+        var time = txtScoutTime.Node;
+        Tween.Cancel(time);
+        time.LocalScale = Vector3.One;
+        Tween.Value(
+            time,
+            printTime,
+            scoutData!.ScoutTime - saved,
+            CountSeconds,
+            UpdateTimePrint,
+            done: isNew ? () => Pulse(time, 1.2f) : null
+        );
     }
 
     void UpdateTimePrint(float minutes)

@@ -11,9 +11,6 @@ public sealed class PilotWays : Component
     /// <summary>Asks them to become a friend.</summary>
     public ButtonObject? btnAdd;
 
-    /// <summary>In its place while they think about it. Without it a message tells that they have been asked.</summary>
-    public Node? objAsked;
-
     /// <summary>In its place for who is one.</summary>
     public ButtonObject? btnDel;
 
@@ -42,7 +39,7 @@ public sealed class PilotWays : Component
         if (PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user))
             Tell("SM_FirendRequestAlready");
         else
-            NetworkManager.ins.SendAskFriend(user, objAsked == null ? () => Tell("SM_FirendRequestSend") : null);
+            NetworkManager.ins.SendAskFriend(user, () => Tell("SM_FirendRequestSend"));
     }
 
     public void ClickDelete()
@@ -79,10 +76,8 @@ public sealed class PilotWays : Component
     void ShowFriendship()
     {
         bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user),
-            isSelf = user == NetworkManager.ins.userData._id,
-            isAsked = objAsked != null && PLAY_DATA.ins.dataFriend.AskingList.ContainsKey(user);
-        btnAdd.OrNull()?.SetActive(!isFriend && !isSelf && !isAsked);
-        objAsked.OrNull()?.SetActive(!isFriend && isAsked);
+            isSelf = user == NetworkManager.ins.userData._id;
+        btnAdd.OrNull()?.SetActive(!isFriend && !isSelf);
         btnDel.OrNull()?.SetActive(isFriend);
     }
 

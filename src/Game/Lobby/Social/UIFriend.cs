@@ -182,6 +182,12 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     void Refresh()
     {
+        // Whoever was looked for has been asked.
+        if (curTab == UIFriendTabMode.SEARCH && inputSearch.Value.Length > 0 && Store.Of(curTab).Count == 0)
+        {
+            inputSearch.SetQuietly("");
+            Suggest();
+        }
         SetData(keepsPlace: true);
         ShowInvitations(curTab == UIFriendTabMode.Inivite);
     }

@@ -39,7 +39,7 @@ public sealed class UIBoostCardSlot : Component
                     data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
                 )
             : data.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
-                ? Utility.Fill(Text.Strings("SM_Level"), level)
+                ? Utility.Fill(Text.Strings("SM_LevelOfPlayer"), level)
             : "";
     }
 }

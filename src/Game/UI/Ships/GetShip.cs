@@ -10,6 +10,9 @@ public sealed class GetShip : ShipStagePopup, IShipShow
 {
     public UILobbyShipUpgradeEffect m_UILobbyShipUpgradeEffect;
 
+    /// <summary>Lies over all of it. After a battle the player has time: only the back key goes past an arrival there.</summary>
+    public ButtonObject btnSkip;
+
     /// <summary>Goes past all that are still to come.</summary>
     public ButtonObject m_AllSkip;
 
@@ -29,8 +32,9 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     /// <param name="closed">Runs once, when the last one has been seen; at once when there is none.</param>
     public void StartGetShip(Action closed)
     {
-        follow = closed;
-        Next();
+        follow += closed;
+        if (!IsOpen)
+            Next();
     }
 
     public void OnClickAllSkip()
@@ -59,7 +63,9 @@ public sealed class GetShip : ShipStagePopup, IShipShow
     {
         Presses.Renew(Node);
         Show();
-        m_AllSkip.obj.SetActive(waiting.Count > 0);
+        bool isAfterBattle = Partner<IBattleReport>.Found is not null;
+        btnSkip.btn.IsInteractable = !isAfterBattle;
+        m_AllSkip.obj.SetActive(waiting.Count > 0 && !isAfterBattle);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship);
         string arrival = ship.HiddenGrade switch
         {

@@ -32,10 +32,10 @@ public sealed class ShipStage : Component
             Arrive();
     }
 
-    /// <summary>The ship is there at once.</summary>
+    /// <summary>The ship is there at once, unless it is still being loaded.</summary>
     public void Skip()
     {
-        if (follow is null)
+        if (follow is null || model == null)
             return;
         StopRoutine(coming);
         if (stage.OrNull() is { } it && it.StateOf() is { } state)
@@ -85,7 +85,7 @@ public sealed class ShipStage : Component
         var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
         while (load.MoveNext())
             yield return load.Current;
-        if (stage.OrNull() is { } it)
+        if (model != null && stage.OrNull() is { } it)
         {
             if (it.Has(own))
                 clip = own;

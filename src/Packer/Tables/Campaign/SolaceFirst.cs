@@ -177,8 +177,9 @@ static class SolaceFirst
                 it.Wave(22)
                     .Draw(Gates)
                     .Carry(Burdock, Dart, 6, 0)
-                    .Watch(Burdock, 2.5, 160)
-                    .Say(3, 3)
+                    .Show(Burdock, 1)
+                    .Watch(Burdock, 4, 160)
+                    .Say(3, 4)
                     .Fly(Front, Mite, 3)
                     .Fly(Alone, Husk, 9);
             }
@@ -222,7 +223,7 @@ static class SolaceFirst
         {
             Stars = [Swift, NoScratches, Relay],
             Walls = [73, 90, 68],
-            Strength = [70, 77, 74],
+            Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
@@ -336,12 +337,21 @@ static class SolaceFirst
                     .Fly(Screw, Dart)
                     .Fly(Alone, Bramble, 2)
                     .Fly(Front, Mite, 5);
-                it.Wave()
-                    .Draw(Weaves)
+                it.Wave().Say(4, 5);
+                int fog = it.NextRow;
+                it.Draw(Weaves)
                     .Fly(Three, Bramble)
                     .Do("Caution", 1200, 3)
-                    .Ambush(it.IsHard ? Nettle : Mite, 3.4, (-60, 250), (60, 250), (-24, 280), (24, 280))
-                    .Say(4, 5);
+                    .Ambush(
+                        it.IsHard ? Nettle : Mite,
+                        3.4,
+                        (-60, 250),
+                        (60, 250),
+                        (-24, 280),
+                        (24, 280),
+                        (-44, 215),
+                        (44, 215)
+                    );
                 it.Wave()
                     .Draw(it.IsExtreme ? Funnels : Slants)
                     .Fly(SideLeft, Mite)
@@ -355,21 +365,21 @@ static class SolaceFirst
                     .Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7);
-                it.Again(3, 14);
+                it.AgainFrom(fog, 14);
             }
         )
         {
             Stars = [NoScratches, InTime, Relay],
             Leaving = Leaving.Together,
             Walls = [76, 74, 85],
-            Strength = [83, 81, 64],
+            Strength = [89, 81, 64],
             TimeLimit = 210,
         },
         // A disc takes every hit, and the others fly in its shadow. From the side it hides nothing.
         new(
             "In its lee",
             31,
-            "Tidewall",
+            "Sluice",
             "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),
@@ -391,6 +401,7 @@ static class SolaceFirst
                     .Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
                 it.Breath();
                 it.Wave(18)
+                    .Do("Warning", 1800)
                     .Draw(Gates)
                     .Fly(Alone, Husk)
                     .Behind(Gong, Sentry, -50, 1)
@@ -399,7 +410,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [110, 101, 73],
+            Walls = [110, 101, 92],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

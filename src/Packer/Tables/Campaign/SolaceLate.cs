@@ -17,13 +17,22 @@ static class SolaceLate
             11,
             "Harbour",
             "There is another line behind the line.",
-            [(Adaeze, "Closed. Wait for it to open."), (Tomo.Alarmed, "Two suns. One of them has legs.")],
+            [
+                (Adaeze, "Closed. Wait for it to open."),
+                (Tomo.Alarmed, "Two suns. One of them has legs."),
+                (Ines.Alarmed, "The second line shoots over the first. Watch its lanes."),
+            ],
             it =>
             {
                 it.Wave(it.IsHard ? 12 : 15).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
+                // From the left to the right, and back
+                it.Wave(9)
+                    .Say(3, 0.3)
+                    .Shells(1.5, -75, -50, -25, 0, 25, 50, 75, 75, 50, 25, 0, -25, -50, -75)
+                    .Fly(Front, Mite, 4);
                 it.Wave(16).Draw(Doors).Fly(Alone, Ermine, 1).Fly(Pair, Sloe).Fly(Front, Lackey, 4);
                 it.Wave()
                     .Draw(it.IsHard ? Gates : Halves)
@@ -135,16 +144,16 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(9).Clock(55).Say(1, 1.5).Fly(Alone, Tocsin, 1).Say(4, 5);
-                it.Answer(14).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
-                it.Answer(14).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
-                it.Answer(14).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
-                it.Answer(14).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
-                it.Answer(14).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
-                it.Answer(14).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
-                it.Answer(14).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
+                it.Wave(9).Clock(65).Say(1, 1.5).Fly(Alone, Tocsin, 1).Say(4, 5);
+                it.Answer(17).Draw(Beats).Fly(Pair, Gong).Fly(Pair, Chime, 2);
+                it.Answer(17).Fly(Three, Chime).Fly(Pair, Mite, 3).Fly(Pair, Burr, 5);
+                it.Answer(17).Draw(Gates).Fly(SideLeft, Chime).Fly(Pair, Dart, 2).Fly(Pair, Mite, 5);
+                it.Answer(17).Say(2).Fly(Three, Chime).Fly(Front, Mite, 3).Fly(Alone, Gong, 5);
+                it.Answer(17).Draw(Beats).Fly(ChainLeft, Chime).Fly(Screw, it.IsHard ? Nettle : Mite, 2);
+                it.Answer(17).Fly(ChainRight, Chime).Fly(Alone, Tocsin, 1).Fly(Pair, Sloe, 2);
+                it.Answer(17).Fly(Crossing, Chime).Fly(Pair, Sphinx, 3);
                 it.Breath();
-                it.Answer(16).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
+                it.Answer(19).Draw(Gates).Say(3).Fly(Pair, Tocsin).Fly(Gate, Chime, 2).Fly(Three, Chime, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 4).Fly(Horns, Chime, 9);
             }
@@ -152,7 +161,7 @@ static class SolaceLate
         {
             Stars = [Bright, Relay, NoScratches],
             Leaving = Leaving.Fast,
-            Walls = [138, 92, 98],
+            Walls = [112, 92, 98],
             Strength = [96, 76, 57],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -193,14 +202,14 @@ static class SolaceLate
         {
             Stars = [InTime, BothHome, NoScratches],
             Walls = [140, 110, 145],
-            Strength = [60, 48, 48],
+            Strength = [60, 43, 44],
             TimeLimit = 240,
         },
         // Through the wagons of a convoy that broke apart: letters, a tank that turns, snow, and at last somebody who sleeps.
         new(
             "Snow in the hold",
             35,
-            "Saltglass",
+            "Convoy",
             "It snows inside the ship. It shouldn't.",
             [
                 (Tomo, "Letters. The same hand as on the shelf."),
@@ -215,8 +224,8 @@ static class SolaceLate
                 // The points of the road call these, whether or not those before have gone.
                 it.Wave().Fly(Arrow, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
                 it.Wave().Draw(Gates).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
-                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1);
-                it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2);
+                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Arrow, Mite, 6);
+                it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2).Fly(Front, Mite, 7);
                 it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
                 it.Wave().Say(3, 2).Fly(Pair, Rime);
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
@@ -295,7 +304,7 @@ static class SolaceLate
         new(
             "The gardener",
             32,
-            "Cinder",
+            "Ashbeds",
             "Somebody waters the ash.",
             [
                 (Adaeze, "It plants. The white one waters."),
@@ -311,8 +320,11 @@ static class SolaceLate
                     .Carry(Gorse, Nettle, 3, -40)
                     .Carry(Gorse, Mite, 3, 40, 1, 1)
                     .Fly(Front, Lackey, 4);
+                // Low over the beds, until the last wave
                 it.Wave()
                     .Draw(Slants)
+                    .Do("MapFloorHeightChange", 52, 0.5, 3000)
+                    .Do("MapFlowSpeedChange", 105, 0.5, 3000)
                     .Say(2)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Spall, 2)
@@ -328,6 +340,8 @@ static class SolaceLate
                 it.Breath();
                 it.Wave(24)
                     .Draw(Weaves)
+                    .Do("MapFloorHeightChange", 90, 0.2, 3000)
+                    .Do("MapFlowSpeedChange", 60, 0.2, 3000)
                     .Carry(Burdock, Mite, 6, -44)
                     .Carry(Burdock, it.IsHard ? Nettle : Mite, 6, 44, 1.5, 1)
                     .Watch(Burdock, 2.5, 160)
@@ -368,7 +382,7 @@ static class SolaceLate
                     .Fly(Pair, Tocsin)
                     .Fly(Crossing, Chime, 2)
                     .Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
+                it.Wave(18).Do("Warning", 1800).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
                 it.Again(6, 18);

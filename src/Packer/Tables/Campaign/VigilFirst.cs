@@ -203,7 +203,7 @@ static class VigilFirst
         {
             Stars = [InTime, NoScratches, Weeding],
             Walls = [95, 113, 127],
-            Strength = [54, 52, 47],
+            Strength = [71, 52, 47],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
@@ -211,19 +211,27 @@ static class VigilFirst
         new(
             "Somebody left the door open",
             38,
-            "Underlight",
+            "Lowtown",
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
                 (Kesi, "Let them pass. Then they are in front."),
                 (Yuna.Alarmed, "Who has the key? Why does nobody have the key?"),
+                (Kesi.Alarmed, "That one has the key. It comes back, so remember it."),
             ],
             it =>
             {
                 it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
                 it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
                 it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
-                it.Wave().Draw(Gates).Say(3).Fly(Front, Lackey).Fly(Overhead, it.IsHard ? Footman : Mite, 4);
+                // Four times, from another side each time, unless it falls before
+                it.Wave()
+                    .Draw(Gates)
+                    .Say(3)
+                    .Say(4, 6)
+                    .Returning(Keeper, 5, (-30, 7), (10, 33), (0, 4), (30, 8))
+                    .Fly(Front, Lackey)
+                    .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Draw(Beats)
                     .Do("Caution", 1500)
@@ -256,7 +264,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [160, 145, 150],
+            Walls = [128, 145, 150],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -305,7 +313,7 @@ static class VigilFirst
         new(
             "Thirteen windows",
             33,
-            "Underlight",
+            "Lowtown",
             "Someone has to stay until the ships are out.",
             [
                 (Kesi, "Two minutes. Don't win. Just don't lose."),
@@ -368,6 +376,7 @@ static class VigilFirst
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
+                    .Do("Warning", 1800)
                     .Draw(Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
@@ -378,7 +387,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [71, 60, 61],
+            Walls = [120, 92, 68],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.

@@ -52,7 +52,7 @@ static class VigilLate
         new(
             "Cold forge",
             37,
-            "Cinder",
+            "Coldforge",
             "No fire, and still the iron glows.",
             [
                 (Osric, "One, two, three, and left. One, two, three."),
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [81, 103, 98],
+            Walls = [83, 110, 105],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -180,6 +180,7 @@ static class VigilLate
                 (Yuna, "It sends the small ones. Coward."),
                 (Osric.Laughing, "Still burning. So am I, slightly."),
                 (Kesi, "It thinks that it has won. It drops what it stole."),
+                (Yuna, "It hides behind the small ones. Make it lonely."),
             ],
             it =>
             {
@@ -213,7 +214,7 @@ static class VigilLate
         new(
             "Two minutes to twelve",
             34,
-            "Underlight",
+            "Clock",
             "It has stood still for a hundred years. Don't touch anything.",
             [
                 (Osric, "A clock. Who needs a clock that large?"),
@@ -229,8 +230,11 @@ static class VigilLate
                 it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
                 it.Wave().Draw(Beats).Fly(ChainRight, Lackey, 1);
                 it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
+                // Moths that slept on the pendulum. When it moves they are gone.
+                it.Wave().Fly(Front, Lackey, 0).Fly(Pair, it.IsHard ? Sphinx : Gong, 0.5);
                 // It goes.
                 it.Wave()
+                    .Ambush(Chime, 0, (-52, 250), (52, 250), (0, 290))
                     .Do("CameraShaking", 1)
                     .Do("Caution", 1500, 0.5)
                     .Do("CameraShaking", 0, 1.2)
@@ -241,7 +245,7 @@ static class VigilLate
                 it.Wave().Draw(Beats).Say(3, 2).Fly(Pair, Tocsin).Fly(it.IsHard ? Screw : Arrow, Spall, 4);
                 it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(BehindLeft, Footman, 2).Fly(Front, Mite, 4);
                 it.Wave().Draw(Beats).Fly(Pair, Sloe).Fly(BehindRight, Footman, 2);
-                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4).Fly(Horns, Lackey, 7);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2);
             }
@@ -268,7 +272,12 @@ static class VigilLate
                 it.Wave().Fly(Pair, Bramble, 1).Fly(Arrow, Mite, 3);
                 it.Wave(14).Draw(Beats).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
                 it.Wave(14).Draw(Rivers).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
-                it.Wave(7).Draw(Jumps).Do("MapChange", 12, 1).Say(2, 5);
+                it.Wave(7)
+                    .Draw(Jumps)
+                    .Do("UserMoveStop", 1, 1)
+                    .Do("MapChange", 12, 1)
+                    .Do("UserMoveStop", 0, 3)
+                    .Say(2, 5);
                 it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
                 it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
                 it.Wave(14).Draw(Rivers).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
@@ -285,7 +294,7 @@ static class VigilLate
         {
             Stars = [Bright, BothHome, InTime],
             Leaving = Leaving.Fast,
-            Walls = [121, 103, 100],
+            Walls = [104, 103, 100],
             Strength = [85, 57, 77],
             TimeLimit = 170,
         },
@@ -336,7 +345,7 @@ static class VigilLate
             "Lantern",
             "One lamp is left to fetch. It is heavy.",
             [
-                (Kesi, "The barge is slow. So we are slow."),
+                (Kesi, "The barge is slow. So we are slow. Stay behind its sail."),
                 (Yuna, "They mend each other. Why don't we mend each other?"),
                 (Osric.Laughing, "Careful with the step. Careful. There."),
                 (Kesi, "Lights out. All of them. They only see what shines."),
@@ -377,15 +386,21 @@ static class VigilLate
                     .Fly(Pair, Rime, 2)
                     .Fly(Front, Lackey, 5);
                 it.Breath();
-                it.Wave(18).Draw(Funnels).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
+                it.Wave(18)
+                    .Do("Warning", 1800)
+                    .Draw(Funnels)
+                    .Last(3)
+                    .Fly(Three, Husk)
+                    .Fly(Pair, Ermine, 1)
+                    .Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 4).Fly(Screw, Lackey, 9);
             }
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [105, 105, 100],
-            Strength = [46, 45, 37],
+            Walls = [118, 112, 105],
+            Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",
         },
@@ -400,13 +415,20 @@ static class VigilLate
                 (Yuna, "There is always a gap. Find it before it finds you."),
                 (Osric.Laughing, "I can see through it. I can see home."),
                 (Yuna.Alarmed, "It turns the moon. Don't look at the moon."),
+                (Kesi, "The glass carries our shots. We reach further here."),
             ],
             it =>
             {
                 it.Wave(14).Draw(Rivers).Fly(Pair, Rime, 1).Fly(Arrow, Spall, 3).Fly(Pair, Sphinx, 5);
                 it.Wave(14).Draw(Funnels).Behind(Gong, Rime, 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
-                it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Front, Spall, 5);
-                it.Breath();
+                it.Wave(14)
+                    .Draw(Rivers)
+                    .Do("PlayerTargetDistance", 900)
+                    .Say(5, 1)
+                    .Fly(Pair, Sloe)
+                    .Fly(Lanes, Nettle, 2)
+                    .Fly(Front, Spall, 5);
+                it.Breath().Do("PlayerTargetDistance", 0);
                 it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
@@ -417,8 +439,8 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [129, 145, 123],
-            Strength = [66, 58, 40],
+            Walls = [112, 130, 115],
+            Strength = [61, 55, 40],
             TimeLimit = 240,
         },
     ];

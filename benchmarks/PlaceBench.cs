@@ -1,0 +1,77 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>The largest battle in every place that a stage of the tables is flown in: the dearest one counts.</summary>
+static class PlaceBench
+{
+    // So many are drawn, as hits, shields and explosions come and go.
+    const int Pictures = 10;
+
+    public static void Run()
+    {
+        World.Reset();
+        Tell(
+            static (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, 1, "ms"),
+            static () => Figure.Median(600, Step)
+        );
+    }
+
+    /// <summary>What it asks of the graphics chip, with all fine points.</summary>
+    public static void Draw()
+    {
+        World.Reset();
+        using var window = new Window("Benchmark", 720, 1280, offscreen: true);
+        Tell(
+            static (place, calls) => Figure.TellCalls($"the largest battle anywhere ({place})", (int)calls, 80),
+            static () => Enumerable.Range(0, Pictures).Max(static _ => Calls())
+        );
+    }
+
+    static int Calls()
+    {
+        Quality.Step = 0;
+        for (int i = 0; i < 50; i++)
+            Step();
+        Gpu.IsDrawing = true;
+        Step();
+        Gpu.IsDrawing = false;
+        return Gpu.DrawCalls;
+    }
+
+    static void Tell(Action<string, double> tell, Func<double> measure)
+    {
+        Play.Content.Open();
+        SampleAccount.Open();
+        Gpu.IsDrawing = false;
+        (string Place, double Value) most = ("", double.NaN);
+        foreach (var (place, stage) in Places())
+        {
+            BattleBench.Open(stage);
+            BattleBench.Fill(BattleBench.Enemies);
+            Figure.Warm(Step);
+            double value = measure();
+            if (!(value <= most.Value))
+                most = (place, value);
+        }
+        Gpu.IsDrawing = true;
+        tell(most.Place, most.Value);
+        World.Reset();
+    }
+
+    /// <summary>Each place, and the first stage there.</summary>
+    static Dictionary<string, string> Places()
+    {
+        var places = new Dictionary<string, string>();
+        foreach (string name in SampleBattle.Names)
+        {
+            SampleBattle.Choose(name);
+            if (PLAY_DATA.ins.dataMap.dic.TryGetValue(PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId, out var map))
+                places.TryAdd(map.Map, name);
+        }
+        return places;
+    }
+
+    static void Step() => BattleBench.Step(1);
+}
