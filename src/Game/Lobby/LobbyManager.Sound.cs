@@ -28,11 +28,6 @@ public partial class LobbyManager : ISoundScene
         if (hall is null || SoundManager.Instance.OrNull() is not { } sounds)
             return;
         var (side, era) = hall.SideAndEra;
-        hallSound = sounds.UIPlayShotSound(default, 1, PLAY_DATA.GetHangerAmgientSound(side, era), Node);
-        if (hallSound.OrNull() is not { } hum)
-            return;
-        hum.m_IsAmbient = true;
-        hum.m_Val = 0;
-        hum.FadeIn(HallFade);
+        hallSound = sounds.PlayPlace(PLAY_DATA.GetHangerAmgientSound(side, era), Node, HallFade);
     }
 }

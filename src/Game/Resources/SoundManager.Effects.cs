@@ -103,6 +103,18 @@ public partial class SoundManager
         return handle;
     }
 
+    /// <summary>What a place sounds like, as long as it is there.</summary>
+    public SoundHandle PlayPlace(int soundid, Node place, float fade)
+    {
+        var handle = UIPlayShotSound(default, 1, soundid, place);
+        if (handle.OrNull() is { } hum)
+        {
+            (hum.m_IsAmbient, hum.m_Val) = (true, 0);
+            hum.FadeIn(fade);
+        }
+        return handle;
+    }
+
     /// <summary>Plays a sound of the table once, over what an object plays already.</summary>
     public void OneShotSound(AudioObject audio, Vector3 vPos, int soundid, bool isDistanceCheck)
     {

@@ -116,14 +116,30 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         if (!CheckAniBody(Broken))
             return 0;
+        HideLost();
         PlayDamage(Broken);
         Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: 0.2f);
         return BurnTime + 0.2f;
     }
 
+    /// <summary>What a large ship has lost in the fight doesn't come back to break off once more.</summary>
+    void HideLost()
+    {
+        if (!CheckAniBody("Damage1"))
+            return;
+        lost.AddRange(All(tranModel).Where(static it => it.LocalScale.X < 0.95f));
+        foreach (var part in lost)
+            part.SetActive(false);
+    }
+
+    readonly List<Node> lost = [];
+
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()
     {
+        foreach (var part in lost)
+            part.SetActive(true);
+        lost.Clear();
         Tween.Cancel(tranModel);
         look.Dissolve = 0;
         JumpTo("Whole", Parts);

@@ -120,7 +120,7 @@ public sealed class ShowClips : Component
             return;
         }
         now = rigs.First(it => it.Has(name));
-        bool isGreat = name.StartsWith("Boss");
+        bool isGreat = name.StartsWith("Boss") || name.StartsWith("Carrier");
         var cast = Cast(now);
         foreach (string place in (string[])["ship1", "ship2", "ship3"])
             cast.SetShown(place, !isGreat);

@@ -19,6 +19,7 @@ public static class CheckCommand
             .. ContentCheck.Rows(),
             .. translations.FindFaults(),
             .. GuideCheck.FindFaults(),
+            .. PlaceCheck.FindFaults(),
         ];
         foreach (string fault in faults)
             Console.WriteLine(fault);

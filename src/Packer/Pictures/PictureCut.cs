@@ -109,6 +109,13 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         World("shelf", 80, 210, 560),
         World("tidewall", 80, 260, 640),
         World("underlight", 50, 320, 620),
+        World("ashbeds", 80, 170, 560),
+        World("coldforge", 60, 120, 600),
+        World("lowtown", 0, 160, 600),
+        World("sluice", 50, 150, 600),
+        World("standing", 60, 170, 560),
+        World("clock", 10, 240, 700),
+        World("convoy", 30, 230, 680),
         .. SceneStudio.Places.Select(Chapter),
         .. SceneStudio.Places.Select(Sheet),
         // Rankings

@@ -48,7 +48,7 @@ static class EnemyScalingTables
 
     // The first stage of a run, in shares of the power that the league recommends: its enemies, and those that draw walls.
     const double Start = 0.8,
-        Walls = 1.08;
+        Walls = 1.25;
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)
@@ -120,8 +120,8 @@ static class EnemyScalingTables
     }
 
     // Flights that are easy in the campaign have enemies of a higher strength there, which is lost here.
-    const double Siege = 1.06,
-        SiegeWalls = 1.52;
+    const double Siege = 0.96,
+        SiegeWalls = 1.6;
 
     static ComputedTable PlanetLevels()
     {

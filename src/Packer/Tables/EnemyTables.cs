@@ -5,7 +5,6 @@ namespace Vimra.Packer;
 /// <summary>The enemies of both sides, by their numbers.</summary>
 enum EnemyKind
 {
-    FirstBurr = 19,
     Mite = 1,
     Dart,
     Burr,
@@ -20,6 +19,7 @@ enum EnemyKind
     OldBurr,
     Duellist,
     Overgrown,
+    FirstBurr = 19,
     Nettle = 21,
     Spall,
     Lackey,
@@ -436,7 +436,8 @@ static class EnemyTables
     /// <summary>Maps that lead between walls.</summary>
     public const int Sluice = 31,
         LowerTown = 33,
-        OpenDoors = 38;
+        OpenDoors = 38,
+        QuietSluice = 41;
 
     /// <summary>Who has the same habits where these maps lie: moths at the lamps, bells where bells hang, glass on the moon.</summary>
     public static EnemyKind KinAt(int map, EnemyKind who) =>
@@ -450,7 +451,7 @@ static class EnemyTables
             (EnemyKind.Husk, 19) => EnemyKind.Druse,
             (EnemyKind.Carder, 14 or 18 or 20 or LowerTown or OpenDoors) => EnemyKind.Spinner,
             (EnemyKind.Carder, 16 or 17 or Sluice) => EnemyKind.Ringer,
-            (EnemyKind.Carder, 12 or 19) => EnemyKind.Cutter,
+            (EnemyKind.Carder, 12 or 19 or 40) => EnemyKind.Cutter,
             _ => who,
         };
 

@@ -130,7 +130,7 @@ sealed class FlightScript
         NearWalls = 66,
         RankHeight = 34;
 
-    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors;
+    bool HasWalls => stage?.Map is EnemyTables.Sluice or LowerTown or OpenDoors or QuietSluice;
 
     int Aside(int x)
     {
@@ -325,6 +325,15 @@ sealed class FlightScript
 
     const int HeavyShell = 8026,
         Beyond = 620;
+
+    /// <summary>Guns on both sides of a road, which are there before its first wave.</summary>
+    /// <param name="places">How far along it.</param>
+    public FlightScript Guns(EnemyKind who, int aside, int height, params int[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+            Row("Vorlance", IdOf(who), x: i % 2 == 0 ? -aside : aside, z: places[i], path: 180, height: height);
+        return this;
+    }
 
     /// <summary>The clock of the flight shows this from now on.</summary>
     public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);

@@ -306,6 +306,7 @@ public sealed partial class TableLinks
         Wave.Type=TransportEnemyCall enemy_index > EnemyData01.id
         Wave.Type=CarrierEnemyCall enemy_index > EnemyData01.id
         Wave.Type=LinkEnemyCall enemy_index > EnemyData01.id
+        Wave.Type=Vorlance enemy_index > EnemyData01.id
         Wave.Type=SkillIDCall enemy_index > SkillData.id
         Wave.Type=EnemyHyper enemy_index > EnemyData01.id
         Wave.Type=BossGaugeCall Value > EnemyData01.id

@@ -156,7 +156,7 @@ static class WaveTables
             IsOfRoad = true,
         };
         bool isSolace = side == 1;
-        script.Wave(0).Do("WavePoint", 103);
+        script.Wave(0).Do("WavePoint", 103).Guns(EnemyKind.Bombard, 62, -24, 480, 640, 800);
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);

@@ -45,6 +45,34 @@ public sealed class BrokenFlightTests : BattleRig
         Until(static () => Battle.mgrWave.cur == 1 && Battle.is_play, "The next wave never came.");
     }
 
+    [Theory]
+    [InlineData(null, "There is no map 98765")]
+    [InlineData("Nowhere", "There is no place \"Nowhere\"")]
+    public void Where_a_place_is_missing_another_is_flown_over(string? scene, string told)
+    {
+        SampleBattle.Choose("Wave_Practice");
+        if (scene is not null)
+            PLAY_DATA.ins.dataMap.dic[98765] = new() { Id = 98765, Map = scene };
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId = 98765;
+        Begin();
+        Assert.Contains(warnings, it => it.Contains(told));
+        Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody came.");
+    }
+
+    [Fact]
+    public void A_tile_that_is_missing_leaves_a_gap()
+    {
+        SampleBattle.Choose(211008, true);
+        Begin();
+        Step(2);
+        var place = Battle.mgrStage.bgSpace!;
+        foreach (var tile in place.objTileMiddle)
+            place.dicTile.Remove(tile.Name);
+        Battle.mgrStage.flow_speed = 600;
+        Until(() => warnings.Exists(static it => it.Contains("has no tile")), "Nothing was said.");
+        Until(() => place.objShowTile[^1].OrNull() is not null, "No other tile comes.");
+    }
+
     [Fact]
     public void An_enemy_goes_on_without_a_pattern_that_is_missing()
     {

@@ -60,9 +60,7 @@ public sealed partial class StageManager : Component
         InitPlayer();
         speedEffect.OrNull()?.Init();
         ChooseStage();
-        m_MapData = Data.COMMON_STAGE_DATA is { } stage
-            ? Data.dataMap.dic.GetValueOrDefault(stage.MapId) ?? Data.dataMap.dic.GetValueOrDefault(UsualMap)
-            : null;
+        m_MapData = Data.COMMON_STAGE_DATA is { } stage ? MapOf(stage) : null;
         MakeMap(m_MapData?.Map ?? Data.TEST_SPACE ?? "");
         Data.TEST_SPACE = null;
         if (Data.IS_GUEST && bgSpace.OrNull() is { LOCAL_SPEED: not 0 and var speed })
@@ -120,6 +118,14 @@ public sealed partial class StageManager : Component
 
     // Where nobody says how fast.
     const int UsualFlow = 500;
+
+    static MAP_DATA? MapOf(COMMON_STAGE_DATA stage)
+    {
+        if (Data.dataMap.dic.TryGetValue(stage.MapId, out var map))
+            return map;
+        Log.Warning($"There is no map {stage.MapId}.");
+        return Data.dataMap.dic.GetValueOrDefault(UsualMap);
+    }
 
     /// <summary>Test flights have no stage of their own.</summary>
     static void ChooseStage()

@@ -75,6 +75,9 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>Grounds without end for the scenes of an epic stage.</summary>
     public BackgroundSpace[] EpicLoopBackground = [];
 
+    /// <summary>What is heard when nobody shoots: a row of the table of sounds.</summary>
+    public int SOUND = 100011;
+
     public ObjShaderTriger? shaderTriger;
 
     /// <summary>The tint of ships outside all zones.</summary>
@@ -183,6 +186,7 @@ public sealed partial class BackgroundSpace : Component
         var place = GetBelow<SceneLight>()!;
         LightEnemies(place);
         DimPassing(place);
+        SoundManager.Instance.OrNull()?.PlayPlace(SOUND, Node, fade: 2);
         isInit = true;
     }
 

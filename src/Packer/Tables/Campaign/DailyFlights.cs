@@ -27,7 +27,10 @@ static class DailyFlights
                 (Tomo.Laughing, "The fat ones carry more. Go on, be greedy."),
             ],
             Chase
-        ),
+        )
+        {
+            Walls = [135, 135, 135],
+        },
         new(
             "Credits_Vigil",
             2,
@@ -38,7 +41,10 @@ static class DailyFlights
                 (Yuna.Laughing, "Those are full to the roof. Faster!"),
             ],
             Chase
-        ),
+        )
+        {
+            Walls = [135, 135, 135],
+        },
         new(
             "Parts_Solace",
             1,
@@ -72,7 +78,10 @@ static class DailyFlights
                 (Ines.Laughing, "Last round. I have money on you."),
             ],
             Practise
-        ),
+        )
+        {
+            Strength = [110, 105, 100],
+        },
         new(
             "Logs_Vigil",
             2,
@@ -84,7 +93,10 @@ static class DailyFlights
                 (Yuna.Laughing, "Last round. Osric has bet against you."),
             ],
             Practise
-        ),
+        )
+        {
+            Strength = [110, 105, 100],
+        },
     ];
 
     /// <summary>They overtake the squad and flee before it.</summary>
@@ -97,12 +109,17 @@ static class DailyFlights
         it.Wave(12).Say(1, 1).Fly(Flight, Freighter, 0.5);
         it.Wave().Draw(Halves).Fly(Flight.Mirrored, Freighter).Fly(Arrow, Mite, 4);
         it.Wave().Fly(Flight, Freighter).Fly(SideLeft, Dart, 2).Fly(it.IsHard ? SideRight : Pair, Dart, 5);
-        it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
+        it.Wave().Draw(it.IsHard ? Weaves : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
         it.Wave().Fly(Flight, Freighter).Fly(Lanes, it.IsExtreme ? Nettle : Mine, 2);
-        it.Wave().Draw(Gates).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
+        it.Wave().Draw(Weaves).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
         it.Wave().Draw(Halves).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
         it.Breath();
-        it.Wave(18).Draw(Gates).Say(2, 1).Fly(Convoy, Freighter).Fly(Convoy.Mirrored, Freighter, 5).Fly(Arrow, Dart, 7);
+        it.Wave(18)
+            .Draw(Weaves)
+            .Say(2, 1)
+            .Fly(Convoy, Freighter)
+            .Fly(Convoy.Mirrored, Freighter, 5)
+            .Fly(Arrow, Dart, 7);
     }
 
     static readonly Formation Drift = new(1, (0, -70, 0), (500, 20, 0), (1300, -25, 0), (2200, 68, 0), (3300, 0, 0)),
@@ -140,8 +157,8 @@ static class DailyFlights
         Rack(13).Fly(Gate, Target);
         Rack(14).Fly(Stairs, Target).Fly(Pair, Mine, 2);
         Rack(14).Say(2, 0.2).Fly(Three, Kite);
-        Rack(14).Fly(Front, Kite).Fly(Pair, Sentry, 1);
-        Rack(14).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 2);
+        Rack(32).Draw(Weaves).Fly(Front, Kite).Fly(Pair, Sentry, 4);
+        Rack(32).Draw(Weaves).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 4);
         Rack(16).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
         if (it.IsHard)
             Rack(16).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);

@@ -16,7 +16,7 @@ static class Duels
         new(
             "Duel_Solace",
             1,
-            12,
+            41,
             [3000, 4750, 5600],
             [
                 (Adaeze, "Only you and it. When it stands still, leave its lane."),
@@ -24,11 +24,14 @@ static class Duels
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
             Duel
-        ),
+        )
+        {
+            Strength = [104, 104, 96],
+        },
         new(
             "Duel_Vigil",
             2,
-            13,
+            33,
             [3000, 4750, 5600],
             [
                 (Kesi, "It fights alone. When it stands still, don't stand there."),
@@ -36,7 +39,10 @@ static class Duels
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
             Duel
-        ),
+        )
+        {
+            Strength = [104, 104, 96],
+        },
     ];
 
     static void Duel(FlightScript it)

@@ -21,7 +21,10 @@ static class GreatOnes
                 (Tomo.Laughing, "Peel it first. Then go for the inside."),
             ],
             TakeApart
-        ),
+        )
+        {
+            Strength = [100, 88],
+        },
         new(
             "Teasel_Vigil",
             2,
@@ -32,7 +35,10 @@ static class GreatOnes
                 (Yuna.Laughing, "Without them it has nothing to hide behind."),
             ],
             TakeApart
-        ),
+        )
+        {
+            Strength = [100, 88],
+        },
     ];
 
     static void TakeApart(FlightScript it)

@@ -15,7 +15,7 @@ static class GuardFlights
         new(
             "Mouth_Solace",
             1,
-            11,
+            39,
             [3050, 4900],
             [
                 (Ines, "A ship leaves with every wave. Keep the way open."),
@@ -26,13 +26,12 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
             "Mouth_Vigil",
             2,
-            11,
+            39,
             [3500, 5650],
             [
                 (Kesi, "A ship leaves with every wave. Nothing else gets through."),
@@ -43,7 +42,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
@@ -59,7 +57,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
         new(
@@ -75,7 +72,6 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [104, 114],
             Defends = true,
         },
     ];
@@ -84,14 +80,14 @@ static class GuardFlights
     static void KeepOpen(FlightScript it)
     {
         Leave().Say(1, 1.5).Fly(Three, Burr, 1).Fly(SideLeft, Mite, 4);
-        Leave().Draw(Gates).Fly(SideRight, Mite).Fly(Pair, Sentry, 3);
+        Leave().Draw(Weaves).Fly(SideRight, Mite).Fly(Pair, Sentry, 3);
         Leave().Say(2, 1).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3);
-        Leave().Draw(Gates).Fly(Alone, Gong).Fly(SideLeft, Mite, 2).Fly(SideRight, Mite, 5);
+        Leave().Draw(Weaves).Fly(Alone, Gong).Fly(SideLeft, Mite, 2).Fly(SideRight, Mite, 5);
         Leave().Fly(ChainLeft, Dart).Fly(ChainRight, Dart, 4);
         Leave().Draw(Halves).Fly(Three, Burr).Fly(SideRight, it.IsHard ? Nettle : Mite, 2).Fly(SideLeft, Dart, 5);
         it.Breath();
         Leave(18)
-            .Draw(Gates)
+            .Draw(Weaves)
             .Last(3)
             .Fly(Pair, Husk)
             .Fly(SideLeft, Mite, 3)
@@ -121,10 +117,10 @@ static class GuardFlights
     {
         it.Wave(12).Say(1, 1.5).Fly(Cloud, Lackey, 1);
         it.Wave(13).Fly(Cloud.Moved(-36), Lackey).Fly(Cloud.Moved(36), Lackey, 4);
-        it.Wave(15).Draw(Jumps).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
+        it.Wave(15).Draw(Rivers).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
         it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Footman, 0.5).Fly(Cloud, Lackey, 4);
         it.Wave(15)
-            .Draw(Jumps)
+            .Draw(Rivers)
             .Say(2)
             .Fly(Cloud.Moved(36), Lackey)
             .Fly(Alone, Ermine, 1)
@@ -132,7 +128,7 @@ static class GuardFlights
         it.Wave(13).Do("Caution", 1500).Fly(BehindRight, Footman, 0.5).Fly(Cloud, it.IsHard ? Dart : Lackey, 4);
         it.Breath();
         it.Wave(18)
-            .Draw(Gates)
+            .Draw(Weaves)
             .Fly(Cloud, Lackey)
             .Fly(Pair, Husk, 2)
             .Fly(Cloud.Moved(30), Lackey, 5)

@@ -25,7 +25,7 @@ static class LeagueRounds
         Round("Reach", 1, 14, (Arrow, Lackey), (Crossing, Dart), (Pair, Sphinx), Weaves),
         Round("Lee", 1, 17, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
         Round("Dark", 2, 18, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
-        Round("Lamp", 2, 14, (Front, Lackey), (Screw, Mite), (Pair, Sphinx), Slants),
+        Round("Lamp", 2, 14, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
         Round("Shard", 2, 12, (OverTheTop, Spall), (Stairs, Dart), (Pair, Rime), Rivers),
         Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Slants),
         Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Weaves),

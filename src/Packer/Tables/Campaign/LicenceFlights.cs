@@ -11,8 +11,14 @@ static class LicenceFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack),
-        For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind),
+        For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack) with
+        {
+            Walls = [180],
+        },
+        For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind) with
+        {
+            Walls = [220],
+        },
         For(
             "Cockpit",
             1,
@@ -23,13 +29,15 @@ static class LicenceFlights
         ),
         For("Horizons", 1, 17, 1900, (Adaeze, "There are always two ways. Take the nearer one."), TwoWays) with
         {
-            Walls = [72],
+            Walls = [90],
         },
-        For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster),
+        For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
+        {
+            Walls = [190],
+        },
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
             Strength = [70],
-            Walls = [85],
             Defends = true,
         },
     ];
@@ -73,13 +81,13 @@ static class LicenceFlights
     static void FromSideToSide(FlightScript it)
     {
         it.Wave(12).Say(1, 1).Fly(SideLeft, Spall, 1);
-        it.Wave(14).Draw(Jumps).Fly(SideRight, Mite).Fly(Three, Spall, 5);
+        it.Wave(14).Draw(Beats).Fly(SideRight, Mite).Fly(Three, Spall, 5);
         it.Wave(12).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3);
-        it.Wave(14).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Mite, 4);
+        it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Mite, 4);
         it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Spall, 4);
         it.Wave(14).Draw(Halves).Fly(SideRight, Spall).Fly(SideLeft, Spall, 4);
         it.Breath();
-        it.Wave(16).Draw(Jumps).Fly(SideLeft, Dart).Fly(SideRight, Spall, 3).Fly(Pair, Rime, 4);
+        it.Wave(16).Draw(Beats).Fly(SideLeft, Dart).Fly(SideRight, Spall, 3).Fly(Pair, Rime, 4);
     }
 
     static void TwoWays(FlightScript it)
@@ -110,12 +118,12 @@ static class LicenceFlights
     static void Escort(FlightScript it)
     {
         it.Wave(13).Along(Barge).Say(1, 1.5).Fly(Arrow, Lackey, 1);
-        it.Wave(14).Draw(Halves).Fly(ChainLeft, Lackey).Fly(Three, Burr, 4);
+        it.Wave(14).Draw(Beats).Fly(ChainLeft, Lackey).Fly(Three, Burr, 4);
         it.Wave(13).Fly(SideLeft, Mite).Fly(SideRight, Mite, 3);
-        it.Wave(14).Draw(Halves).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
+        it.Wave(14).Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
         it.Wave(13).Fly(ChainRight, Lackey).Fly(Pair, Nettle, 3);
-        it.Wave(14).Draw(Gates).Fly(Front, Lackey).Fly(Three, Burr, 4);
+        it.Wave(14).Draw(Weaves).Fly(Front, Lackey).Fly(Three, Burr, 4);
         it.Breath();
-        it.Wave(16).Draw(Halves).Fly(Alone, Husk).Fly(Horns, Lackey, 3);
+        it.Wave(16).Draw(Beats).Fly(Alone, Husk).Fly(Horns, Lackey, 3);
     }
 }

@@ -77,12 +77,12 @@ static class ReliefFlights
             it =>
             {
                 it.Wave().Fly(BehindLeft, Mite, 1).Fly(BehindRight, Mite, 4);
-                it.Wave().Draw(Doors).Fly(Three, Chime).Fly(Arrow, Dart, 4);
-                it.Wave().Draw(Jumps).Fly(Overhead, Mite).Fly(Three, Gong, 4);
-                it.Wave().Draw(Doors).Fly(Crossing, Dart).Fly(Front, Burr, 4);
-                it.Wave().Draw(Jumps).Fly(BehindLeft, Chime).Fly(Arrow, Mite, 4);
-                it.Wave().Draw(Jumps).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
-                it.Wave(0).Draw(Doors).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
+                it.Wave().Draw(Weaves).Fly(Three, Chime).Fly(Arrow, Dart, 4);
+                it.Wave().Draw(Rivers).Fly(Overhead, Mite).Fly(Three, Gong, 4);
+                it.Wave().Draw(Weaves).Fly(Crossing, Dart).Fly(Front, Burr, 4);
+                it.Wave().Draw(Rivers).Fly(BehindLeft, Chime).Fly(Arrow, Mite, 4);
+                it.Wave().Draw(Rivers).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 3);
+                it.Wave(0).Draw(Weaves).Fly(Three, Husk).Fly(ChainLeft, Mite, 5);
             }
         ),
         // They drink the lamps empty.

@@ -22,7 +22,7 @@ sealed record SideFlight(
     public int[] Strength { get; init; } = [100, 100, 100];
 
     /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
-    public int[] Walls { get; init; } = [100, 100, 100];
+    public int[] Walls { get; init; } = [160, 160, 160];
 
     /// <summary>Something behind the squad is defended: whoever gets past takes what it is worth.</summary>
     public bool Defends { get; init; }

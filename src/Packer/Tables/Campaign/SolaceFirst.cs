@@ -379,7 +379,7 @@ static class SolaceFirst
         new(
             "In its lee",
             31,
-            "Tidewall",
+            "Sluice",
             "They hide in the old sluice. The wall hides them.",
             [
                 (Adaeze, "Don't shoot at the disc. Fly round it."),
@@ -410,7 +410,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [110, 101, 73],
+            Walls = [110, 101, 92],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

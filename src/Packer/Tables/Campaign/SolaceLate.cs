@@ -202,14 +202,14 @@ static class SolaceLate
         {
             Stars = [InTime, BothHome, NoScratches],
             Walls = [140, 110, 145],
-            Strength = [60, 48, 48],
+            Strength = [60, 43, 44],
             TimeLimit = 240,
         },
         // Through the wagons of a convoy that broke apart: letters, a tank that turns, snow, and at last somebody who sleeps.
         new(
             "Snow in the hold",
             35,
-            "Saltglass",
+            "Convoy",
             "It snows inside the ship. It shouldn't.",
             [
                 (Tomo, "Letters. The same hand as on the shelf."),
@@ -224,8 +224,8 @@ static class SolaceLate
                 // The points of the road call these, whether or not those before have gone.
                 it.Wave().Fly(Arrow, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
                 it.Wave().Draw(Gates).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
-                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1);
-                it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2);
+                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Arrow, Mite, 6);
+                it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2).Fly(Front, Mite, 7);
                 it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
                 it.Wave().Say(3, 2).Fly(Pair, Rime);
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
@@ -304,7 +304,7 @@ static class SolaceLate
         new(
             "The gardener",
             32,
-            "Cinder",
+            "Ashbeds",
             "Somebody waters the ash.",
             [
                 (Adaeze, "It plants. The white one waters."),

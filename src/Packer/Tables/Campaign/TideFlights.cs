@@ -14,13 +14,19 @@ static class TideFlights
     [
         At(12, 1900, "Drops", (Adaeze, "Glass, and it falls. One drop, then another."), Drops),
         At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain),
-        At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour, 92),
-        At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 82),
-        At(17, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
-        At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High),
+        At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour) with
+        {
+            Walls = [120],
+        },
+        At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
+        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
+        At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
+        {
+            Walls = [125],
+        },
         At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
         At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm),
-        At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop, 88),
+        At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop),
     ];
 
     static SideFlight At(
@@ -29,7 +35,7 @@ static class TideFlights
         string name,
         (Pilot, string) line,
         Action<FlightScript> script,
-        int strength = 100
+        int strength = 85
     ) => new($"Tide_{name}", 1, map, [power], [line], script) { Strength = [strength] };
 
     static readonly Formation Drop = new(4, (0, -55, 0), (1400, 30, 0), (2800, -10, 0), (4200, 60, 0), (5600, -35, 0)),
@@ -76,13 +82,13 @@ static class TideFlights
     {
         it.Wave(12).Say(1, 1.5).Fly(SideLeft, Spall, 1).Fly(SideRight, Spall, 1);
         it.Breath();
-        it.Wave(15).Draw(Jumps).Fly(SideLeft, Dart).Fly(SideRight, Dart).Fly(Front, Spall, 3);
+        it.Wave(15).Draw(Beats).Fly(SideLeft, Dart).Fly(SideRight, Dart).Fly(Front, Spall, 3);
         it.Breath();
-        it.Wave(15).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Spall).Fly(Overhead, Mite, 2).Fly(Pair, Rime, 4);
+        it.Wave(15).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall).Fly(Overhead, Mite, 2).Fly(Pair, Rime, 4);
         it.Breath();
-        it.Wave(15).Draw(Gates).Fly(SideLeft, Dart).Fly(SideRight, Dart).Fly(Crossing, Spall, 3).Fly(Three, Sphinx, 4);
+        it.Wave(15).Draw(Doors).Fly(SideLeft, Dart).Fly(SideRight, Dart).Fly(Crossing, Spall, 3).Fly(Three, Sphinx, 4);
         it.Breath();
-        it.Wave(18).Draw(Jumps).Fly(SideLeft, Spall).Fly(SideRight, Spall).Fly(Pair, Husk, 2).Fly(Front, Dart, 6);
+        it.Wave(18).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall).Fly(Pair, Husk, 2).Fly(Front, Dart, 6);
     }
 
     /// <summary>Nothing moves on by itself: the flight lasts until ten panes are broken.</summary>
@@ -112,11 +118,11 @@ static class TideFlights
         it.Wave(11).Say(1, 1.5).Fly(Alone, Gong, 1).Fly(Pair, Spall, 1);
         it.Wave().Draw(Gates).Fly(Three, Spall).Fly(Three, Dart, 4);
         it.Wave(12).Fly(Front, Spall).Fly(Front, Dart, 4);
-        it.Wave().Draw(Doors).Fly(Wider, Spall).Fly(Pair, Rime, 4);
+        it.Wave().Draw(Weaves).Fly(Wider, Spall).Fly(Pair, Rime, 4);
         it.Wave(13).Fly(Wider, Dart).Fly(Wider, Spall, 4);
         it.Wave().Draw(Gates).Fly(Wider, Spall).Fly(Three, Rime, 4);
         it.Breath();
-        it.Wave(18).Draw(Doors).Fly(Wider, Spall).Fly(Three, Husk, 2).Fly(Wider, Dart, 7);
+        it.Wave(18).Draw(Weaves).Fly(Wider, Spall).Fly(Three, Husk, 2).Fly(Wider, Dart, 7);
     }
 
     static void Undertow(FlightScript it)

@@ -159,7 +159,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [138, 150, 150],
+            Walls = [115, 144, 148],
             Strength = [160, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -211,7 +211,7 @@ static class VigilFirst
         new(
             "Somebody left the door open",
             38,
-            "Underlight",
+            "Lowtown",
             "There is a draught in the lower town.",
             [
                 (Osric.Alarmed, "They were behind the door. Classic."),
@@ -264,7 +264,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [160, 145, 150],
+            Walls = [128, 145, 150],
             Strength = [99, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -313,7 +313,7 @@ static class VigilFirst
         new(
             "Thirteen windows",
             33,
-            "Underlight",
+            "Lowtown",
             "Someone has to stay until the ships are out.",
             [
                 (Kesi, "Two minutes. Don't win. Just don't lose."),
@@ -348,7 +348,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [230, 200, 170],
+            Walls = [190, 190, 160],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -387,7 +387,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [98, 75, 76],
+            Walls = [120, 92, 68],
             Strength = [106, 111, 113],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.

@@ -52,7 +52,7 @@ static class VigilLate
         new(
             "Cold forge",
             37,
-            "Cinder",
+            "Coldforge",
             "No fire, and still the iron glows.",
             [
                 (Osric, "One, two, three, and left. One, two, three."),
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [81, 103, 98],
+            Walls = [83, 110, 105],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -214,7 +214,7 @@ static class VigilLate
         new(
             "Two minutes to twelve",
             34,
-            "Underlight",
+            "Clock",
             "It has stood still for a hundred years. Don't touch anything.",
             [
                 (Osric, "A clock. Who needs a clock that large?"),
@@ -230,8 +230,11 @@ static class VigilLate
                 it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
                 it.Wave().Draw(Beats).Fly(ChainRight, Lackey, 1);
                 it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
+                // Moths that slept on the pendulum. When it moves they are gone.
+                it.Wave().Fly(Front, Lackey, 0).Fly(Pair, it.IsHard ? Sphinx : Gong, 0.5);
                 // It goes.
                 it.Wave()
+                    .Ambush(Chime, 0, (-52, 250), (52, 250), (0, 290))
                     .Do("CameraShaking", 1)
                     .Do("Caution", 1500, 0.5)
                     .Do("CameraShaking", 0, 1.2)
@@ -242,7 +245,7 @@ static class VigilLate
                 it.Wave().Draw(Beats).Say(3, 2).Fly(Pair, Tocsin).Fly(it.IsHard ? Screw : Arrow, Spall, 4);
                 it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(BehindLeft, Footman, 2).Fly(Front, Mite, 4);
                 it.Wave().Draw(Beats).Fly(Pair, Sloe).Fly(BehindRight, Footman, 2);
-                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4);
+                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4).Fly(Horns, Lackey, 7);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2);
             }
@@ -396,7 +399,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [150, 135, 125],
+            Walls = [118, 112, 105],
             Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",

@@ -80,4 +80,25 @@ public sealed class GreatOneTests : BattleRig
         place.Damage(10, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
         Assert.True(great.data.hp + great.data.shield < before);
     }
+
+    [Fact]
+    public void What_it_lost_in_the_fight_does_not_break_off_again_as_it_bursts()
+    {
+        Begin();
+        var ship = Foes.Make(0, 400, "Teasel").shipModel!;
+        int whole = Parts();
+        ship.PlayDamage("Damage1");
+        Step(180);
+        int left = Parts();
+        Assert.True(left < whole, "It has lost nothing.");
+        ship.BreakUp();
+        Assert.Equal(left, Parts());
+        ship.MakeWhole();
+        Assert.Equal(whole, Parts());
+
+        int Parts() =>
+            ship
+                .tranModel.GetAllBelow<MeshRenderer>()
+                .Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f);
+    }
 }

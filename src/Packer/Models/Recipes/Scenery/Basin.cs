@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Ground of the harbour's mouth: black water between two moles, and lamps under it that show ships the way. It is as large as the
+/// Ground of the harbour's mouth: dark water between two moles, on which lamps show ships the way. It is as large as the
 /// ground of the Cinder Steps, and fits to itself and to <see cref="Dock"/>.
 /// </summary>
 public class Basin : Scenery
@@ -18,8 +18,8 @@ public class Basin : Scenery
             Second = Finish.Of(0x363d45, 0.8f, 0.2f),
             Accent = Finish.Of(0x6a4a34, 0.75f, 0.1f),
             Metal = Finish.Of(0x2a3036, 0.5f, 0.6f),
-            Glass = Finish.Of(0x0a1620, 0.3f, 0),
-            Glow = new(0.5f, 0.36f, 0.2f),
+            Glass = Finish.Of(0x0c2a3a, 0.3f, 0),
+            Glow = new(0.32f, 0.38f, 0.36f),
         };
 
     public override PanelStyle Panels =>
@@ -40,19 +40,32 @@ public class Basin : Scenery
         Water(ship);
         foreach (double x in new[] { -1.5, -33 })
             Mole(ship, x, 7);
-        // What shows ships the way lies under the water.
-        foreach (double z in new[] { -15.0, -5, 5, 15 })
-            ship.Arm(
-                Outline.Beam,
-                Coat.Glow,
-                (0, 1, 0),
-                (-20, -0.9, z - 1.4, 0.5, 0.5),
-                (-20, -0.9, z + 1.4, 0.5, 0.5)
-            );
+        foreach (double x in new[] { -27.0, -7.5 })
+            ship.Turned(Coat.Glow, (x, 0.6, 0), 6, (0.5, 0.2), (0.2, 0.3), (-0.2, 0.5, Coat.Metal), (-2, 0.7));
     }
 
-    protected static void Water(ShipBuilder ship) =>
+    protected static void Water(ShipBuilder ship)
+    {
         ship.Wing(Outline.Beam, Coat.Glass, (-Wide, -1.5, Long, 0, 1), (0, -1.5, Long, 0, 1));
+        // A light swell: it alone tells water from a street.
+        const int crests = 11;
+        var dice = new Random(5);
+        for (int i = 0; i < crests; i++)
+        {
+            double z = Long * ((i + 0.5) / crests - 0.5);
+            for (double x = 0; x > -Wide; x -= 10)
+                ship.Arm(
+                    Crest,
+                    Coat.Glass,
+                    (0, 1, 0),
+                    (x, -1, z + dice.NextDouble(), 2.4, 0.1),
+                    (x - 5, -1, z + 1.6 * dice.NextDouble(), 3.2, 0.5 + 0.5 * dice.NextDouble()),
+                    (x - 10, -1, z + dice.NextDouble(), 2.4, 0.1)
+                );
+        }
+    }
+
+    static readonly Outline Crest = Outline.Loop(new(-0.5f, 0), new(0, 0.5f), new(0.5f, 0), new(0, -0.5f));
 
     /// <summary>A long wall in the water, with rails and bollards.</summary>
     protected static void Mole(ShipBuilder ship, double x, double wide)

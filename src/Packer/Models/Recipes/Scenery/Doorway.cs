@@ -4,7 +4,7 @@ namespace Vimra.Packer;
 public sealed class Doorway : Tenement
 {
     public override int Seed => 133;
-    public override Palette Palette => base.Palette with { Glow = new(0.42f, 0.22f, 0.08f) };
+    public override Palette Palette => base.Palette with { Glow = new(0.13f, 0.17f, 0.25f) };
     public override PanelStyle Panels => base.Panels with { Windows = 0.08f };
 
     public override void Build(ShipBuilder ship)

@@ -1,0 +1,75 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+/// <summary>Builds the places of battles, and looks for what is named there and would be missed on a flight.</summary>
+public sealed class PlaceCheck(PLAY_DATA data)
+{
+    public static IEnumerable<string> FindFaults()
+    {
+        World.Reset();
+        TableText.Package = TableCheck.Content.GetValueOrDefault;
+        try
+        {
+            var data = new Node("data").Add<PLAY_DATA>();
+            data.LoadTables();
+            data.dataEnemyAI.Init();
+            data.dataEnemy.Init(data.dataEnemyAI);
+            data.dataStage.Init();
+            var check = new PlaceCheck(data);
+            return [.. data.dataMap.dic.Values.Where(static it => it.MapType != OfLobby).SelectMany(check.FaultsOf)];
+        }
+        finally
+        {
+            TableText.Package = null;
+            World.Reset();
+        }
+    }
+
+    // Its maps have music and pictures, but nobody flies there.
+    const int OfLobby = 0;
+
+    IEnumerable<string> FaultsOf(MAP_DATA map)
+    {
+        string file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", map.Map);
+        if (!Template.Exists(file))
+            return [$"MapData {map.Id}: there is no place \"{map.Map}\"."];
+        var place = Template.Make<BackgroundSpace>(file);
+        place.Name = map.Map;
+        string[] faults = [.. FaultsOf(place), .. WavesOf(map, place)];
+        World.Destroy(place.Node);
+        return faults;
+    }
+
+    public IEnumerable<string> FaultsOf(BackgroundSpace place)
+    {
+        string[] tiles = [.. place.objTile.Select(static it => it.Name)],
+            between = [.. place.objTileMiddle.Select(static it => it.Name)];
+        foreach (string from in tiles)
+        foreach (string to in tiles)
+            if (from != to && !between.Contains(from + to))
+                yield return $"{place.Name}: no tile \"{from + to}\" leads from {from} to {to}.";
+        place.SetEnemyList();
+        foreach (int gun in place.ENEMY_INDEX)
+            if (!data.dataEnemy.dicData.Values.Any(all => all.Values.Any(it => it.id == gun || it.stringID == gun)))
+                yield return $"{place.Name}: there is no enemy {gun} to stand there.";
+        if (!data.dataSound.m_Dic.ContainsKey(place.SOUND))
+            yield return $"{place.Name}: there is no sound {place.SOUND}.";
+        foreach (var point in PointsOf(place))
+            if (point.CALL_ANI.Length > 0 && place.aniLevel.OrNull()?.Has(point.CALL_ANI) != true)
+                yield return $"{place.Name}: there is no manoeuvre {point.CALL_ANI}.";
+    }
+
+    /// <summary>Those that a road calls have to be in the script of each flight that leads there.</summary>
+    IEnumerable<string> WavesOf(MAP_DATA map, BackgroundSpace place) =>
+        from stage in data.dataStage.dic.Values
+        where stage.MapId == map.Id
+        let script = data.dataWave.BundleModeInit(data.dataEnemy, stage.WaveTable)
+        from point in PointsOf(place)
+        where point.CALL_WAVE_INDEX >= 0 && script?.wave_index.Contains(point.CALL_WAVE_INDEX) != true
+        select $"{stage.WaveTable}: there is no wave {point.CALL_WAVE_INDEX}, which {map.Map} calls.";
+
+    static IEnumerable<FieldMapMove> PointsOf(BackgroundSpace place) =>
+        place.MAP_MOVES.OrNull()?.Node.GetAllBelow<FieldMapMove>() ?? [];
+}

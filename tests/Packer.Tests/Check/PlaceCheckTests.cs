@@ -1,0 +1,61 @@
+using Vimra.Engine;
+using Vimra.Game;
+
+namespace Vimra.Packer.Tests;
+
+/// <summary>What is missing in a place is told before anybody flies there.</summary>
+public sealed class PlaceCheckTests : IDisposable
+{
+    readonly ContentCheck content = new();
+
+    public void Dispose()
+    {
+        content.Dispose();
+        World.Reset();
+    }
+
+    [Fact]
+    public void All_places_are_sound() => Assert.Equal([], PlaceCheck.FindFaults());
+
+    [Fact]
+    public void Every_chapter_leaves_open_space()
+    {
+        var tables = TableCheck.Content;
+        var scenes = Rows("MapData").ToDictionary(static it => it["Id"], static it => it["Map"]);
+        var chapters = Rows("StageData").ToLookup(static it => it["StageGroupID"], it => KindOf(scenes[it["MapId"]]));
+        Assert.Equal(12, chapters.Count);
+        Assert.All(chapters, static it => Assert.Contains(it, static kind => kind != BackgroundSpace.MAP_TYPE.SPACE));
+
+        IEnumerable<Dictionary<string, string>> Rows(string table)
+        {
+            string[][] all = [.. tables[table].Split('\n').Select(static it => it.Split(','))];
+            return all.Skip(1)
+                .Where(row => row.Length >= all[0].Length)
+                .Select(row => all[0].Zip(row).ToDictionary(static it => it.First, static it => it.Second));
+        }
+
+        static BackgroundSpace.MAP_TYPE KindOf(string scene) => Template.Make<BackgroundSpace>($"maps/{scene}").Kind;
+    }
+
+    [Fact]
+    public void A_tile_a_gun_a_sound_and_a_manoeuvre_that_are_missing_are_found()
+    {
+        World.Reset();
+        var data = new Node("data").Add<PLAY_DATA>();
+        var place = Template.Make<BackgroundSpace>("maps/Ashbeds");
+        place.Name = "Broken";
+        place.objTileMiddle = [.. place.objTileMiddle.Where(static it => it.Name != "BA")];
+        place.SOUND = 98765;
+        place.MAP_MOVES = place.Node.Add<FieldMapMoves>();
+        new Node("point", place).Add<FieldMapMove>().CALL_ANI = "Loop";
+        Assert.Equal(
+            [
+                "Broken: no tile \"BA\" leads from B to A.",
+                "Broken: there is no enemy 56 to stand there.",
+                "Broken: there is no sound 98765.",
+                "Broken: there is no manoeuvre Loop.",
+            ],
+            new PlaceCheck(data).FaultsOf(place)
+        );
+    }
+}
