@@ -48,7 +48,8 @@ switch (args)
             packer stages                  gives stages that fly over a script of the campaign its power and score
             packer fly [STAGES [SHARE [SEED]]]   flies the stages whose ids begin so, with a share of the recommended power
                                            (--cores N: on so many; --ways N: each in so many ways;
-                                           --hands: as four kinds of players would)
+                                           --hands: as four kinds of players would;
+                                           --ships Tern+Petrel: led by these; --ships each: by each in turn)
             packer career CHAPTER [SEED]   flies a chapter as a new player, and tells where one try doesn't do
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);

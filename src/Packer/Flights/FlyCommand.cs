@@ -139,7 +139,10 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
     }
 
-    /// <summary>Each ship leads with the same power, and once more without its special skill.</summary>
+    /// <summary>
+    /// Each ship leads with the same power, and once more without its special skill. Who dodges steers: how a ship fares that doesn't tells
+    /// more of the stage's walls than of the ship.
+    /// </summary>
     static int CompareShips(FlightCrew crew, string[] names, float share, int[] seeds)
     {
         Console.WriteLine("ship      with its special skill    without");
@@ -158,7 +161,7 @@ static class FlyCommand
         return faults == 0 ? 0 : 1;
 
         Task<StageTrial>[] FlyAll(int ship, bool special) =>
-            [.. names.Select(it => crew.Fly(new(it, share, seeds, Ships: [ship], Special: special)))];
+            [.. names.Select(it => crew.Fly(new(it, share, seeds, Hands.Dodging, [ship], special)))];
 
         static string Fate(TrialFlight[] flights) =>
             $"{flights.Count(it => it.End == Ending.Won), 3}/{flights.Length} {flights.Average(it => it.Hull), 5:0%} {flights.Average(it => it.Seconds), 6:0.0} s";

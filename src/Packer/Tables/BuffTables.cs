@@ -152,7 +152,7 @@ static class BuffTables
         ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 15, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
+        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
         ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),

@@ -20,7 +20,7 @@ sealed record Act(
 /// What the third grade brings. A skill that counts follows the change skill; any other goes with a special skill that is used right after a
 /// change.
 /// </summary>
-/// <param name="Text">What players read behind the text of the change skill.</param>
+/// <param name="Text">What players read below the text of the change skill.</param>
 /// <param name="Next">Follows it at once.</param>
 sealed record Third(
     string Text,

@@ -188,7 +188,7 @@ static class ShipSkillTables
             "ShipSkillLevelData",
             "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1"
         );
-        public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US");
+        public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US,SkillText1_US");
 
         public Tables() { }
     }
@@ -218,9 +218,11 @@ static class ShipSkillTables
             ShipActs.All.ElementAtOrDefault(group - 1) is { Special: { } special, Change: { } change, Third: { } third }
         )
         {
-            string when = third.Counts ? "From grade 3 on " : "From grade 3 on a special skill right after it ";
+            string when = third.Counts
+                ? "From grade 3 on "
+                : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
             AddAct(tables, group, 1, first + 3, special, 3);
-            AddAct(tables, group, 2, first + 4, change with { Text = $"{change.Text} {when}{third.Text}" }, 4);
+            AddAct(tables, group, 2, first + 4, change, 4, when + third.Text);
             AddThird(tables, first + 5, change, third);
         }
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
@@ -299,10 +301,10 @@ static class ShipSkillTables
         ]);
     }
 
-    static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon)
+    static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")
     {
         AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot);
-        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step);
+        AddRaised(tables, group, kind, id, act.Name, act.Text, act.Raises, icon, 0, act.Step, third);
     }
 
     static void AddRaised(
@@ -315,12 +317,13 @@ static class ShipSkillTables
         string raises,
         int icon,
         int start,
-        int step
+        int step,
+        string third = ""
     )
     {
         int id = group * 10 + kind;
         tables.Raised.Row(id, group, skill, kind, kind, raises, 1, id, icon, 0);
-        tables.Texts.Row(id, name, text, text);
+        tables.Texts.Row(id, name, text, text, third);
         for (int level = 1; level <= Levels; level++)
             tables.Levels.Row(
                 id * 100 + level,

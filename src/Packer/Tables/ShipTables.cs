@@ -34,7 +34,7 @@ static class ShipTables
         new(2, 1, "Grapnel", 5, 2, 1.20, 1.30, 0.90, 850, 4, "What it holds stays held"),
         new(1, 2, "Avocet", 2, 2, 1.30, 0.90, 1.05, 1450, 2, "A needle: it touches one point, and the point is gone"),
         new(1, 2, "Skua", 3, 2, 1.45, 1.05, 0.85, 1100, 3, "Takes what it came for, twice"),
-        new(1, 2, "Dunlin", 4, 2, 0.95, 1.05, 1.45, 1150, 3, "Nobody sees it work; everybody comes back"),
+        new(1, 2, "Dunlin", 4, 2, 0.95, 1.05, 1.20, 1150, 3, "Nobody sees it work; everybody comes back"),
         new(1, 2, "Petrel", 5, 3, 1.30, 1.45, 1.20, 950, 4, "The ship they follow"),
         new(2, 2, "Burin", 2, 2, 1.45, 0.95, 0.85, 1400, 2, "Signs its work so finely that you notice later"),
         new(2, 2, "Swage", 3, 2, 1.50, 1.20, 0.65, 1000, 3, "Gives things a new shape"),

@@ -16,8 +16,7 @@ public sealed class ThirdGradeTests : BattleRig
         string text = tables
             .strShipSkill
             .dic[tables.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == Change).StingId]
-            .Code;
-        text = text[text.IndexOf("From grade 3 on")..];
+            .arr[0];
         tables.PLAY_SHIP[0] = row.id;
         Begin();
         for (int i = -1; i <= 1; i++)

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 /// <summary>Something that a new grade has opened: missions, skills, or higher levels of skills.</summary>
 public sealed record GradeNews(string Words)
 {
+    const int ChangeSkill = 2;
+
     public static List<GradeNews> Of(SHIP_DATA ship, P_ShipData own)
     {
         var data = PLAY_DATA.ins;
@@ -23,6 +25,12 @@ public sealed record GradeNews(string Words)
                     PLAY_DATA.SM_ShipGradeUpNewSkill,
                     Utility.GetString(skill.StingId, data.strShipSkill, isName: true)
                 );
+        if (
+            data.dataShip.dicGroupShipList[ship.ShipGroupId].Find(it => it.Grade == ship.Grade - 1) is { } before
+            && (before.change_skill, before.bonus_skill) != (ship.change_skill, ship.bonus_skill)
+            && skills.Find(static it => it.SkillKind == ChangeSkill) is { } change
+        )
+            Tell(PLAY_DATA.SM_ShipGradeUpSkillMore, Utility.GetString(change.StingId, data.strShipSkill, isName: true));
         if (isHigher)
             news.Add(new(Text.Strings(PLAY_DATA.SM_ShipGradeUpSkillUnlock)));
         return news;

@@ -17,6 +17,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     public Node objNextInfo;
     public Text txtNextLv;
     public Text txtNextSkillInfo;
+
+    /// <summary>What the third grade adds to the skill.</summary>
+    public Text txtThird;
+    public Rect sheet;
     public Text txtHave;
     public PriceTag price;
     public Node objNotMax;
@@ -53,6 +57,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     const int UpgradeSound = 90045;
 
+    // The sheet without and with that.
+    const float Plain = 752,
+        Gap = 24;
+
     UIShipSkillItemData? data;
 
     /// <summary>The account has changed: the skill may have risen, the player may have more credits, the ship may be gone.</summary>
@@ -76,6 +84,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
+        txtThird.Value = data.Texts?.arr[0] ?? "";
+        sheet.Height = txtThird.Value.Length == 0 ? Plain : Plain + Gap + txtThird.PreferredHeight;
         objNextInfo.SetActive(step is not null);
         objNotMax.SetActive(step is not null);
         objMax.SetActive(step is null);

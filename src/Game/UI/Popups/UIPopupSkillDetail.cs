@@ -11,6 +11,7 @@ public sealed class UIPopupSkillDetail : UIPopupBase
     public Node objLv;
     public Text txtLV;
     public Text txtSkillDescription;
+    public Rect sheet;
     public UISkillSigns signs;
 
     /// <param name="lv">0 for a skill that the ship hasn't learnt.</param>
@@ -24,8 +25,12 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         txtSkillName.Value = text.name;
         objLv.SetActive(lv != 0);
         txtLV.Value = Utility.Fill(Text.Strings("SM_Level"), lv);
-        txtSkillDescription.Value = Utility.GetDefualtSkillStr(text.Code, data, lv);
+        txtSkillDescription.Value = Utility.GetDefualtSkillStr($"{text.Code}\n{text.arr[0]}".Trim(), data, lv);
+        sheet.Height = Frame + txtSkillDescription.PreferredHeight;
         signs.SetData(data, tables.dataShip.dic.GetValueOrDefault(shipID));
         Show();
     }
+
+    // Around the text.
+    const float Frame = 380;
 }

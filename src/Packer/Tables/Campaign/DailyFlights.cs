@@ -80,7 +80,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [110, 105, 100],
+            Strength = [110, 100, 88],
         },
         new(
             "Logs_Vigil",
@@ -95,7 +95,7 @@ static class DailyFlights
             Practise
         )
         {
-            Strength = [110, 105, 100],
+            Strength = [110, 100, 88],
         },
     ];
 

@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [104, 104, 96],
+            Strength = [114, 110, 108],
         },
     ];
 

@@ -37,7 +37,6 @@ static class LicenceFlights
         },
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
-            Strength = [70],
             Defends = true,
         },
     ];

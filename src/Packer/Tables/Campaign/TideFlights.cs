@@ -19,7 +19,7 @@ static class TideFlights
             Walls = [120],
         },
         At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
-        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing),
+        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 105),
         At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
         {
             Walls = [125],

@@ -1,0 +1,64 @@
+using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What players read of the second thing that each ship always has, beside what the ship has of it in battle.</summary>
+public sealed class PassiveWordTests : BattleRig
+{
+    public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside)];
+
+    [Theory]
+    [MemberData(nameof(Ships))]
+    public void A_ship_always_has_what_its_text_says(int group)
+    {
+        var data = PLAY_DATA.ins;
+        var row = data.dataShip.dicGroup[group];
+        var skill = data.dataShipSkill.m_DicGroup[group].Single(static it => it.SkillKind == Second);
+        float said = float.Parse(Utility.GetDefualtSkillStr("{0}", skill, Level));
+        data.PLAY_SHIP[0] = row.id;
+        NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList[$"{skill.SkillId}"] = Level;
+        Begin();
+        Assert.Equal(said, measures[data.dataBuff.m_Dic[row.GetSkillId(Second)].BuffCode](), said * 0.03f);
+    }
+
+    // Its passive skill shortens scouting, not battles.
+    const int AtHomeOutside = 15;
+
+    const int Second = 7,
+        Level = 7;
+
+    static readonly Dictionary<BUFF_CODE, Func<float>> measures = new()
+    {
+        [BUFF_CODE.PS_MoveSpeedUpPer] = static () => Lead.data.add_move_speed / Lead.data_ship.move_speed * 100,
+        [BUFF_CODE.PS_MissileDelayUpPer] = static () =>
+            -Lead.data.add_skill1_delay2 / Lead.shotData[1].GetSkillDelay2() * 100,
+        [BUFF_CODE.PS_HPRepairTimePer] = static () => InTenSeconds(static () => Lead.data.hp / Lead.data.hpmax),
+        [BUFF_CODE.PS_ShieldRecoveryTimePer] = static () =>
+            InTenSeconds(static () => Lead.data.shield / Lead.data.shieldmax),
+        [BUFF_CODE.PS_SPGainPer] = static () =>
+            InTenSeconds(static () => Battle.m_PlayerSpecialSkill.m_Vimra / Battle.m_PlayerSpecialSkill.m_VimraMax),
+        [BUFF_CODE.PS_DamageDownToCrashPer] = static () => (1 - Lead.damage_down_tocrash_per) * 100,
+        [BUFF_CODE.PS_DamageDownPer] = static () => (1 - Lead.damage_down_per) * 100,
+        [BUFF_CODE.PS_NormalDelayUpPer] = static () => -Lead.data.add_normal_delay * 1000,
+        [BUFF_CODE.PS_Skill2DelayUpPer] = static () => -Lead.data.add_skill2_delay2,
+        [BUFF_CODE.PS_MissileDamageDownPer] = static () => Lead.m_MissileDamageDownPer * 100,
+        [BUFF_CODE.PS_LaserDamageDownPer] = static () => Lead.m_LaserDamageDownPer * 100,
+        [BUFF_CODE.PS_FromEliteDamageDownPer] = static () => Lead.m_FromEliteDamageDownPer * 100,
+        [BUFF_CODE.PS_KillDebrisUpPer] = static () => Lead.m_KillDebrisUpPer * 100,
+        [BUFF_CODE.PS_Aim_Length_All] = static () => Lead.data.add_aim_length / Lead.data.aim_length * 100,
+        [BUFF_CODE.PS_WingmanDamageDownPer] = static () => -Battle.list_squad[0]!.Wingman_damage_per * 100,
+    };
+
+    /// <summary>Percents that something gains with nobody else around.</summary>
+    static float InTenSeconds(Func<float> share)
+    {
+        (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.3f);
+        // Hits fill the gauge, too.
+        foreach (FieldShip it in (FieldShip[])[Lead, .. Battle.list_squad!])
+        foreach (var gun in it.shotData)
+            gun.shot_time = double.MaxValue;
+        float before = share();
+        Pass(10.1);
+        return (share() - before) * 100;
+    }
+}
