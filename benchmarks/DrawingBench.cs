@@ -60,8 +60,8 @@ static class DrawingBench
         for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
-            // One of five tells how long the others would take.
-            Gpu.IsDrawing = i % 5 == 0;
+            // One of five tells how long the others would take. The last ones have all code translated for good.
+            Gpu.IsDrawing = i % 5 == 0 || i >= 200;
             long start = Stopwatch.GetTimestamp();
             Draw();
             if (Gpu.IsDrawing)

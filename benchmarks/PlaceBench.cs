@@ -48,6 +48,8 @@ static class PlaceBench
         (string Place, double Value) most = ("", double.NaN);
         foreach (var (place, stage) in Places())
         {
+            // The same battle each time.
+            Dice.Seed = 1;
             BattleBench.Open(stage);
             BattleBench.Fill(BattleBench.Enemies);
             Figure.Warm(Step);
@@ -55,7 +57,7 @@ static class PlaceBench
             if (!(value <= most.Value))
                 most = (place, value);
         }
-        Gpu.IsDrawing = true;
+        (Gpu.IsDrawing, Dice.Seed) = (true, null);
         tell(most.Place, most.Value);
         World.Reset();
     }

@@ -118,9 +118,15 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     /// <summary>"2/3": how many can still be watched today.</summary>
     static string AdvertsLeft()
     {
-        int most = (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailGet", 0);
-        return $"{Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount)}/{most}";
+        int most = (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailGet", 0),
+            left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
+        if ((adverts.Left, adverts.Most) != (left, most))
+            adverts = (left, most, $"{left}/{most}");
+        return adverts.Words;
     }
+
+    // Whoever scrolls the list has it written again and again.
+    static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
 
     const float LeaveSeconds = 0.4f;
 

@@ -388,7 +388,7 @@ static class VigilFirst
         {
             Stars = [Weeding, Bright, Relay],
             Walls = [120, 92, 68],
-            Strength = [106, 111, 113],
+            Strength = [106, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
