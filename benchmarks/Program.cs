@@ -35,13 +35,16 @@ var groups = new (string Name, Action Run)[]
     ("league", LeagueBench.Run),
     ("display", DisplayBench.Run),
     ("memory", MemoryBench.Run),
+    ("flights", LevelBench.Flights),
+    ("rooms", LevelBench.Rooms),
+    ("scripts", LevelBench.Scripts),
     // The whole game: it leaves its caches behind.
     ("start", StartBench.Run),
 };
 if (args.Length == 0)
 {
     // Each in a process of its own, as pictures of one window are nothing in the next one.
-    string[] untimed = ["pictures", "stages", "memory"];
+    string[] untimed = ["pictures", "stages", "memory", "flights", "rooms", "scripts"];
     return groups.Where(it => !untimed.Contains(it.Name)).Sum(static it => Start(it.Name))
         // These only count, and don't mind each other.
         + untimed.AsParallel().WithDegreeOfParallelism(untimed.Length).Sum(Start);

@@ -31,12 +31,15 @@ public static class PackCommand
 
     static void PackSprites(PackedFolder output)
     {
-        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")))
-            output.Make(
-                $"sprites/{Path.GetFileName(folder)}.sheet",
-                [.. FilesIn(folder, "*.svg"), .. Makers("Pictures")],
-                () => SheetPacker.Join(VectorSprites.DrawAll(folder))
-            );
+        Parallel.ForEach(
+            Directory.EnumerateDirectories(Path.Combine(Home.Content, "sprites")),
+            folder =>
+                output.Make(
+                    $"sprites/{Path.GetFileName(folder)}.sheet",
+                    [.. FilesIn(folder, "*.svg"), .. Makers("Pictures")],
+                    () => SheetPacker.Join(VectorSprites.DrawAll(folder))
+                )
+        );
         output.Make(
             "sprites/ships.sheet",
             [.. ShipPictures.Files, .. Makers("Pictures"), .. Makers("Models/Drawing")],
@@ -53,18 +56,24 @@ public static class PackCommand
     static void PackDrawings(PackedFolder output)
     {
         string folder = Path.Combine(Home.Content, "pictures");
-        foreach (string file in FilesIn(folder, "*.svg"))
-            output.Make(
-                $"pictures/{VectorSprites.NameOf(file, folder)}.png",
-                [file, .. Makers("Pictures")],
-                () => Encode(VectorSprites.Draw(file, "").Picture)
-            );
-        foreach (string name in ShipPictures.LargeNames)
-            output.Make(
-                $"pictures/decalship/{name}.png",
-                [ShipPictures.FileOf(name), .. Makers("Pictures"), .. Makers("Models/Drawing")],
-                () => Encode(ShipPictures.DrawLarge(name))
-            );
+        Parallel.ForEach(
+            FilesIn(folder, "*.svg"),
+            file =>
+                output.Make(
+                    $"pictures/{VectorSprites.NameOf(file, folder)}.png",
+                    [file, .. Makers("Pictures")],
+                    () => Encode(VectorSprites.Draw(file, "").Picture)
+                )
+        );
+        Parallel.ForEach(
+            ShipPictures.LargeNames,
+            name =>
+                output.Make(
+                    $"pictures/decalship/{name}.png",
+                    [ShipPictures.FileOf(name), .. Makers("Pictures"), .. Makers("Models/Drawing")],
+                    () => Encode(ShipPictures.DrawLarge(name))
+                )
+        );
     }
 
     static byte[] Encode(SKBitmap picture)

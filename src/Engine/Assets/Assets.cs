@@ -126,6 +126,10 @@ public static class Assets
     public static void Forget<T>(string path)
         where T : class => Kind<T>.Known.TryRemove(Clean(path), out _);
 
+    /// <summary>The same for all of a kind. Whoever still has one of them keeps it.</summary>
+    public static void ForgetAll<T>()
+        where T : class => Kind<T>.Known.Clear();
+
     /// <summary>A plain name below the content: no root, no "..", only '/'.</summary>
     public static bool IsPlain(string path) =>
         path.Length > 0

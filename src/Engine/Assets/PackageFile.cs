@@ -57,13 +57,19 @@ public sealed class PackageFile : IAssetStore, IDisposable
         using var list = new MemoryStream();
         using var all = new MemoryStream();
         using (var line = new BinaryWriter(list, Encoding.UTF8, leaveOpen: true))
-            foreach (var (name, content) in files.OrderBy(it => it.Key, StringComparer.Ordinal))
+            foreach (
+                var (name, length, packed) in files
+                    .OrderBy(it => it.Key, StringComparer.Ordinal)
+                    .ToArray()
+                    .AsParallel()
+                    .AsOrdered()
+                    .Select(it => (it.Key, it.Value.Length, Pack(it.Value)))
+            )
             {
-                byte[] packed = Pack(content);
                 line.Write(name);
                 line.Write(all.Length);
                 line.Write(packed.Length);
-                line.Write(content.Length);
+                line.Write(length);
                 all.Write(packed);
             }
         return

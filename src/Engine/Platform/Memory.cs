@@ -21,7 +21,8 @@ internal static unsafe class Memory
             return;
         // Large blocks go back at once. Most pictures are unpacked in such of up to 4 MB, which are used again.
         set(mapsFrom, 5 << 20);
-        set(trimsFrom, 32 << 20);
+        // What lies free at the end of a thread's pool goes back only by this rule: "trim" leaves it there.
+        set(trimsFrom, 1 << 20);
         // Otherwise every thread that has ever unpacked a picture keeps its own.
         set(mostPools, 4);
     }

@@ -37,6 +37,21 @@ public sealed partial class ToolManager
             mgrPlay.mgrStage.ChangeMap(map);
     }
 
+    /// <summary>Another script comes: whom only the last one has shown must not stay in memory.</summary>
+    public void ForgetCast()
+    {
+        mgrPlay.mgrEnemy.CheckClear([]);
+        mgrPlay.mgrEffect.AllRemoveEffect();
+        ResourceManager.Instance.UnloadAllBuffBundle([
+            .. mgrPlay
+                .list_player.OfType<Player>()
+                .Select(static it =>
+                    ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it.shipModel!.str_name)
+                ),
+        ]);
+        ResourceManager.Collect();
+    }
+
     /// <summary>The room from which the field was opened.</summary>
     public void Reopen() => Open(cur_cate);
 

@@ -225,6 +225,8 @@ public partial class UIToolStage : ToolPage
 
     void Open(string file, WaveFile? script)
     {
+        if (file != loaded)
+            Tool.ForgetCast();
         (loaded, File) = (file, script);
         open.Clear();
         objDetail.SetActive(File is not null);

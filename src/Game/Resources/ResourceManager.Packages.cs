@@ -64,11 +64,11 @@ public partial class ResourceManager
     /// <summary>Closes a package, whoever needs it.</summary>
     public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
 
-    /// <summary>Closes what the last scene needed, but for one package and those of the whole game.</summary>
-    public void UnloadAllBuffBundle(string dontrelesebundle = "")
+    /// <summary>Closes what the last scene needed, but for some packages and those of the whole game.</summary>
+    public void UnloadAllBuffBundle(params string[] dontrelesebundles)
     {
         foreach (var (name, package) in mAssetBundleRefs)
-            if (!package.IsPermanent && !name.Equals(dontrelesebundle, StringComparison.OrdinalIgnoreCase))
+            if (!package.IsPermanent && !dontrelesebundles.Contains(name, StringComparer.OrdinalIgnoreCase))
             {
                 (package.m_RetainCnt, package.IsPinned) = (0, false);
                 package.Close();

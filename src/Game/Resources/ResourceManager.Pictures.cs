@@ -160,10 +160,15 @@ public partial class ResourceManager
         }
         if (givenBack < MostResting)
             return;
-        // The collector knows nothing of the graphics chip's memory, and would wait for long. This one runs beside the game.
         givenBack = 0;
-        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        Collect();
     }
+
+    /// <summary>
+    /// Large pictures have just been let go. The collector knows nothing of the graphics chip's memory, and would wait for long. This one
+    /// runs beside the game.
+    /// </summary>
+    public static void Collect() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
 
     // Texels since the last collection.
     long givenBack;

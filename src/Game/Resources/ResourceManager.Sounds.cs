@@ -15,13 +15,6 @@ public partial class ResourceManager
             Assets.Load<SoundClip>(file);
     }
 
-    /// <summary>Forgets a clip. What plays it now plays on.</summary>
-    public static void UnLoadAudioClip(string name)
-    {
-        if (FileOf(name) is { } file)
-            Assets.Forget<SoundClip>(file);
-    }
-
     static string? FileOf(string sound)
     {
         foreach (string ending in (ReadOnlySpan<string>)[".wav", ".ogg"])

@@ -7,12 +7,11 @@ public partial class SoundManager
     /// <summary>The clip of a sound name; none when there is none.</summary>
     public SoundClip? RuntimeLoad(string soundName) => Load(soundName)?.Clip;
 
-    /// <summary>Forgets all clips, and gives their memory back.</summary>
+    /// <summary>Forgets all clips, and gives their memory back. Music that plays now plays on.</summary>
     public void ClearSound()
     {
-        foreach (string name in m_SoundClips.Keys)
-            ResourceManager.UnLoadAudioClip(name);
         m_SoundClips.Clear();
+        Assets.ForgetAll<SoundClip>();
     }
 
     readonly Dictionary<string, LoadedSound> m_SoundClips = [];

@@ -33,7 +33,8 @@ public partial class ShipModel
     public void ReturnDamageEffect()
     {
         effectValue = -1;
-        look.Damage = 0;
+        // A place to aim at on a large ship has no shape.
+        look.OrNull()?.Damage = 0;
         if (wound != null)
             wound.Level = 0;
     }

@@ -89,9 +89,13 @@ public sealed class UITutorialSpeech : Component
         var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
         if (own.Right <= its.X || own.X >= its.Right || own.Top <= its.Y || own.Y >= its.Top)
             return;
-        float top = Canvas.Sheet.Y / 2;
-        bool isAbove = its.Top + Gap + own.Height <= top - Gap;
-        float to = isAbove ? its.Top + Gap : MathF.Max(its.Y - Gap - own.Height, Gap - top);
+        float top = Canvas.Sheet.Y / 2,
+            above = top - its.Top,
+            below = its.Y + top;
+        float to =
+            above >= MathF.Min(own.Height + 2 * Gap, below)
+                ? MathF.Min(its.Top + Gap, top - own.Height)
+                : MathF.Max(its.Y - Gap - own.Height, Gap - top);
         m_RectSpeech.Anchored += new Vector2(0, to - own.Y);
     }
 

@@ -25,6 +25,13 @@ static class CompanionAnswers
         [
             .. Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era)),
         ];
+        // Who flies for the player is no stranger.
+        var strangers = Array.FindAll(
+            ships,
+            it => visit.Data.ShipList.Values.All(own => own.GroupID != it.ShipGroupId)
+        );
+        if (strangers.Length > 0)
+            ships = strangers;
         if (ships.Length == 0)
             return null;
         var row = ships[visit.Dice.Next(ships.Length)];

@@ -38,6 +38,24 @@ public sealed class GuideTests : PopupTest
     }
 
     [Fact]
+    public void Words_stand_where_a_tall_popup_leaves_more_room()
+    {
+        var popup = new Node("popup", Canvas.Node).Rect;
+        (popup.Size, popup.Anchored) = (new(624, 904), new(0, -50));
+        var speech = screen.m_TutoSpeech;
+        Data.dataSpeech.dic[1] = new()
+        {
+            Id = 1,
+            DirectionType = 1,
+            TutoType = 2,
+        };
+        Assert.True(speech.ShowSepeech(1));
+        speech.MoveOff(popup);
+        var (own, its) = (Canvas.AreaOf(speech.m_RectBG), Canvas.AreaOf(popup));
+        Assert.InRange(own.Y, its.Top, 640 - own.Height);
+    }
+
+    [Fact]
     public void The_answer_to_the_end_of_a_guide_turns_no_page_of_the_next_one()
     {
         Hub.userData.Name = "Juniper";

@@ -34,11 +34,17 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         : FirstStage(m_TableData) is { } first ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
         : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
 
-    /// <summary>The flights that are left today; none while that isn't known.</summary>
-    public int? EntriesLeft =>
-        IsRecord && !IsKnown
-            ? null
-            : FirstStages(m_TableData).Sum(static it => it is { IsUnlocked: true } ? it.EntriesLeft : 0);
+    /// <summary>The flights that are left today; none while that isn't known, or none of them is open yet.</summary>
+    public int? EntriesLeft
+    {
+        get
+        {
+            if (IsRecord && !IsKnown)
+                return null;
+            var open = FirstStages(m_TableData).Where(static it => it is { IsUnlocked: true }).ToList();
+            return open.Count > 0 ? open.Sum(static it => it!.EntriesLeft) : null;
+        }
+    }
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

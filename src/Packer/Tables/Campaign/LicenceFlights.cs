@@ -37,6 +37,7 @@ static class LicenceFlights
         },
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
+            Walls = [230],
             Defends = true,
         },
     ];

@@ -56,7 +56,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Bright, BothHome, Weeding],
+            Stars = [Bright, NoScratches, Weeding],
             Walls = [110, 130, 140],
             Strength = [150, 125, 118],
         },

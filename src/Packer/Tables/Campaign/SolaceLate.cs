@@ -229,7 +229,7 @@ static class SolaceLate
                 it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
                 it.Wave().Say(3, 2).Fly(Pair, Rime);
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
-                it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3);
+                it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Arrow, Mite, 8);
                 // The ship stays, and from here on each wave waits for the one before.
                 it.Wave(14).Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
                 it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Screw, Mite, 6);
@@ -239,7 +239,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [91, 98, 93],
+            Walls = [84, 90, 86],
             Strength = [60, 50, 42],
             TimeLimit = 240,
         },

@@ -1,0 +1,169 @@
+using Vimra.Engine;
+using Vimra.Game;
+using Vimra.Play;
+using Vimra.Server;
+
+namespace Vimra.Benchmarks;
+
+/// <summary>
+/// Whether the game takes no more memory after a long time than soon after its start: with its pictures, and with what libraries take.
+/// </summary>
+static class LevelBench
+{
+    const float Frame = 1 / 60f;
+
+    /// <summary>Flights of all modes, each followed by the lobby.</summary>
+    public static void Flights()
+    {
+        const int count = 40;
+        using var evening = new Evening(PLAY_DATA.SCENE_LOBBY);
+        evening.Until(static () => LobbyManager.ins is not null);
+        string[] all = [.. SampleBattle.Names];
+        evening.Compare(
+            $"memory in the lobby after {count} flights, above the third",
+            [.. Enumerable.Range(0, count).Select(i => (Action)(() => evening.Fly(all[i * all.Length / count])))]
+        );
+    }
+
+    /// <summary>All screens of the lobby, again and again.</summary>
+    public static void Rooms()
+    {
+        using var evening = new Evening(PLAY_DATA.SCENE_LOBBY);
+        evening.Until(static () => LobbyManager.ins is not null);
+        evening.Compare(
+            "memory with all screens opened six times, above the third",
+            [.. Enumerable.Repeat(() => evening.Drive("tour", "wait 2"), 5)]
+        );
+    }
+
+    /// <summary>Waves of many scripts fly in the stage editor.</summary>
+    public static void Scripts()
+    {
+        const int count = 58;
+        using var evening = new Evening(PLAY_DATA.SCENE_TOOL_NAME);
+        evening.Until(static () => ToolManager.ins is { uiStage: not null });
+        ToolManager.ins.ClickBtn(ToolManager.Waves);
+        string[] all =
+        [
+            .. PLAY_DATA
+                .ins.dataWave.data.Select(static it => it.file_name)
+                .Where(static it => UIStageList.Holds(UIStageList.TYPE.STAGE, it))
+                .Take(count),
+        ];
+        evening.Compare(
+            $"memory in the editor after {all.Length} scripts, above the third",
+            [.. all.Select(it => (Action)(() => evening.Edit(it)))]
+        );
+    }
+
+    sealed class Evening : IDisposable
+    {
+        public Evening(string screen)
+        {
+            World.Reset();
+            window = new Window("Benchmarks", 360, 640, offscreen: true);
+            folder = App.DataFolder = Directory.CreateTempSubdirectory("vimra").FullName;
+            Preferences.Open(Path.Combine(folder, "settings.json"));
+            Time.Utc = DriveFile.Date;
+            server = LocalServer.Start(folder, Content.Packages);
+            GameServices.Home = server.Home;
+            UITutorialManager.m_IsTutorialSetting = false;
+            FirstFlight.IsDone = LocalServer.IsFirstCaseOpen = true;
+            Content.Open();
+            Content.Start(screen, server);
+        }
+
+        public void Dispose()
+        {
+            World.Reset();
+            server.Dispose();
+            window.Dispose();
+            Directory.Delete(folder, recursive: true);
+        }
+
+        /// <summary>The third comes once more at the end, so that the same is in sight both times.</summary>
+        public void Compare(string name, Action[] all)
+        {
+            double third = 0;
+            foreach (var (i, next) in all.Append(all[2]).Index())
+            {
+                next();
+                if (i == 2)
+                    third = Taken();
+            }
+            Figure.Tell(name, 100 * (Taken() / third - 1), 5, "%");
+        }
+
+        public void Until(Func<bool> isThere)
+        {
+            while (!isThere())
+                Step();
+        }
+
+        public void Fly(string stage)
+        {
+            SampleBattle.Choose(stage);
+            QLSceneLoadManager.Instance.ReadyGame(PLAY_DATA.ins.m_PlayMode);
+            Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
+            Steps(5);
+            PLAY_DATA.ins.PLAY_SIDE = SideType.LightSide;
+            QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
+            Until(static () => LobbyManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
+            LobbyManager.ins.uiTop.OnClickHome();
+            Steps(2);
+        }
+
+        public void Edit(string script)
+        {
+            var tool = ToolManager.ins;
+            tool.uiStage.listFile.Choose(script);
+            foreach (var wave in tool.uiStage.File!.Waves)
+            {
+                tool.viewWave.Show(tool.uiStage, wave);
+                tool.view.ClickCamAll();
+                Steps(0.2f);
+                tool.view.Back();
+            }
+        }
+
+        public void Drive(params string[] lines)
+        {
+            var drive = new DriveFile(lines, folder, server);
+            while (!drive.IsDone && drive.Error is null)
+            {
+                drive.Step(Frame);
+                Step();
+            }
+            if (drive.Error is { } error)
+                throw new InvalidOperationException(error);
+        }
+
+        readonly Window window;
+        readonly string folder;
+        readonly LocalServer server;
+        int frame;
+
+        static double Taken()
+        {
+            Memory.GiveBack();
+            return App.OwnMemory + Gpu.PictureBytes;
+        }
+
+        void Steps(float seconds)
+        {
+            for (int i = 0; i < seconds / Frame; i++)
+                Step();
+        }
+
+        /// <summary>One frame a second is drawn, which brings the pictures.</summary>
+        void Step()
+        {
+            Background.Wait(TimeSpan.FromSeconds(60));
+            Gpu.IsDrawing = frame++ % 60 == 0;
+            window.TakeEvents();
+            World.Step(Frame);
+            if (Gpu.IsDrawing)
+                window.Show();
+        }
+    }
+}
