@@ -65,6 +65,9 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("UnlockContentsData", "DailyBattleMove,0,", "0,0,", "RaderData 118", "DailyBattleMove 0")]
     [InlineData("AttendRewardData", ",Item,5305,", ",Item,5303,", "ItemData 5305", "nobody")]
     [InlineData("APRewardData", ",21000,", ",30000,", "no squad")]
+    [InlineData("AttackSoundData", ",beam_knell,", ",beam_knoll,", "beam_knell", "fired")]
+    [InlineData("AttackSoundData", "\nSprout,", "\nSprig,", "shots of \"Sprout\"")]
+    [InlineData("HitSounData", ",beam_toll", ",beam_tool", "beam_toll", "hits")]
     [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {
