@@ -46,7 +46,15 @@ public abstract class PopupTest : NetTest
     protected T Make<T>(string template)
         where T : Component => Template.Make<T>(template, Canvas);
 
-    protected static void Pass(float seconds) => Step((int)(seconds * 64) + 1);
+    protected static void Pass(float seconds)
+    {
+        for (int frames = (int)(seconds * 64) + 1; frames > 0; frames--)
+        {
+            // However busy the machine is.
+            Assert.True(Background.Wait(TimeSpan.FromSeconds(30)));
+            Step();
+        }
+    }
 
     static string FindContent()
     {
