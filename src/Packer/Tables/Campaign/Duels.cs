@@ -1,7 +1,6 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
-using static Vimra.Packer.Walls;
 using FlightScript = Vimra.Packer.FlightScript;
 
 namespace Vimra.Campaign;
@@ -42,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [114, 110, 108],
+            Strength = [148, 140, 136],
         },
     ];
 
@@ -58,6 +57,6 @@ static class Duels
             : 75;
         it.Say(3, friends).Fly(Arrow, Mite, friends + 2).Fly(Three, Burr, friends + 12);
         for (double more = friends + 22; more < 170; more += 20)
-            it.Draw(Gates, more - 6).Fly(Front, Mite, more).Fly(it.IsHard ? Pair : Alone, Nettle, more + 10);
+            it.Fly(Front, Mite, more).Fly(it.IsHard ? Pair : Alone, Nettle, more + 10);
     }
 }
