@@ -105,12 +105,12 @@ static class LevelBench
             SampleBattle.Choose(stage);
             QLSceneLoadManager.Instance.ReadyGame(PLAY_DATA.ins.m_PlayMode);
             Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
-            Steps(5);
+            Steps(2);
             PLAY_DATA.ins.PLAY_SIDE = SideType.LightSide;
             QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
             Until(static () => LobbyManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             LobbyManager.ins.uiTop.OnClickHome();
-            Steps(2);
+            Steps(1);
         }
 
         public void Edit(string script)

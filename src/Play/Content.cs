@@ -72,6 +72,9 @@ static class Content
             Samples.Fill(shown);
         else
             Light(shown);
+        // A short effect would be over before anybody has looked.
+        if (shown.Get<EffectObject>().OrNull() is { SHOW_TIME: > 0 } effect)
+            canvas.Every(effect.SHOW_TIME + 0.3f, effect.Restart);
     }
 
     /// <summary>The player of a screen has been cut off, and comes back into the lobby. False for the game, which starts anew.</summary>

@@ -114,22 +114,22 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
             to[i] = from[i];
     }
 
-    // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, both ways.
+    // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, first up and down, then sideways.
     static void Stretch(ReadOnlySpan<byte> from, int own, Span<byte> to)
     {
+        Span<int> row = own <= 2048 ? stackalloc int[own] : new int[own];
         for (int y = 0, at = 0; y < own * 2; y++)
         {
-            int near = y / 2 * own,
-                far = Math.Clamp(y / 2 + (y & 1) * 2 - 1, 0, own - 1) * own;
-            for (int x = 0; x < own * 2; x++, at += 4)
+            var near = from.Slice(y / 2 * own * 4, own * 4);
+            var far = from.Slice(Math.Clamp(y / 2 + (y & 1) * 2 - 1, 0, own - 1) * own * 4, own * 4);
+            for (int x = 0; x < row.Length; x++)
+                row[x] = 3 * near[x * 4] + far[x * 4];
+            for (int x = 0, before = row[0]; x < row.Length; x++, at += 8)
             {
-                int beside = Math.Clamp(x / 2 + (x & 1) * 2 - 1, 0, own - 1),
-                    here = x / 2;
-                int sum =
-                    9 * from[(near + here) * 4]
-                    + 3 * (from[(near + beside) * 4] + from[(far + here) * 4])
-                    + from[(far + beside) * 4];
-                to[at] = (byte)((sum + 8) / 16);
+                int here = row[x] * 3 + 8;
+                to[at] = (byte)((here + before) / 16);
+                to[at + 4] = (byte)((here + row[Math.Min(x + 1, own - 1)]) / 16);
+                before = row[x];
             }
         }
     }

@@ -31,9 +31,11 @@ public sealed class Volume : Component
     static readonly List<Volume> live = [];
 
     readonly HashSet<Collider> inside = [];
-    readonly List<Collider> entering = [];
-    readonly List<Collider> staying = [];
-    readonly List<Collider> leaving = [];
+
+    // Of the one that is being stepped.
+    static readonly List<Collider> entering = [];
+    static readonly List<Collider> staying = [];
+    static readonly List<Collider> leaving = [];
 
     static Volume() => World.On(Phase.Volumes, StepAll);
 

@@ -127,9 +127,17 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         if (!CheckAniBody("Damage1"))
             return;
-        lost.AddRange(All(tranModel).Where(static it => it.LocalScale.X < 0.95f));
+        FindLost(tranModel);
         foreach (var part in lost)
             part.SetActive(false);
+    }
+
+    void FindLost(Node from)
+    {
+        if (from.LocalScale.X < 0.95f)
+            lost.Add(from);
+        foreach (var part in from.Children)
+            FindLost(part);
     }
 
     readonly List<Node> lost = [];

@@ -97,10 +97,15 @@ public sealed class SoundAnimatorEvent : Component
 
     public void AllSoundHide()
     {
-        foreach (var it in m_List.Concat(m_List2D))
-            it.OrNull()?.FadeOut(Ringing);
-        m_List.Clear();
-        m_List2D.Clear();
+        End(m_List);
+        End(m_List2D);
+
+        static void End(List<SoundHandle> sounds)
+        {
+            foreach (var it in sounds)
+                it.OrNull()?.FadeOut(Ringing);
+            sounds.Clear();
+        }
     }
 
     protected override void OnCreated()

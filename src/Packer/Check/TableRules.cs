@@ -23,7 +23,7 @@ static class TableRules
             if (reward.Id % 10 is 1 or 2 or 3 && (reward.RankMin != reward.Id % 10 || reward.RankMax != reward.RankMin))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
 
-        foreach (string fault in PastTheLock(data))
+        foreach (string fault in (string[])[.. PastTheLock(data), .. Unheard(data)])
             yield return fault;
 
         int earned = data.dataQuest.dicType.GetValueOrDefault(Achievement, []).Sum(static it => it.QuestExp);
@@ -45,6 +45,26 @@ static class TableRules
             from it in row.RaderCode.Zip(row.RaderValue)
             where locks.Contains(it.First) && !locks[it.First].Any(value => value == "0" || value == it.Second)
             select $"RaderData {row.id}: no row of UnlockContentsData closes {it.First} {it.Second}.";
+    }
+
+    /// <summary>Shots that make no sound, by what they look like and by who fires them.</summary>
+    static IEnumerable<string> Unheard(PLAY_DATA data)
+    {
+        var fired = data.dataAttackSound.m_Dic;
+        var shots = data.dataSkill.dic.Values.Select(static it => it.model).Where(static it => it.Length > 0);
+        foreach (string shot in shots.Select(PLAY_DATA.GetBulletModel).Distinct())
+        {
+            if (!fired.Values.All(it => it.ContainsKey(shot)))
+                yield return $"AttackSoundData: nobody hears how \"{shot}\" is fired.";
+            if (!data.dataHitSound.m_Dic.ContainsKey(shot))
+                yield return $"HitSounData: nobody hears how \"{shot}\" hits.";
+        }
+        var armed = data
+            .dataEnemy.dicData.Values.SelectMany(static it => it.Values)
+            .Where(static it => it.normal_skill > 0);
+        foreach (string enemy in armed.Select(it => data.GetShipGroupModel(it.model)).Distinct())
+            if (!fired.ContainsKey(enemy))
+                yield return $"AttackSoundData: nobody hears the shots of \"{enemy}\".";
     }
 
     const int Achievement = (int)QuestType.Achievement;

@@ -119,7 +119,7 @@ static class EnemyTables
         public int Stays { get; init; }
 
         /// <summary>A ship of the own side: nothing hits it, and nobody waits for it.</summary>
-        public bool IsFriend => Which >= EnemyKind.Ferry;
+        public bool IsFriend => Which is >= EnemyKind.Ferry and <= EnemyKind.Packet;
 
         /// <summary>Nobody aims at it, and nothing hurts it, until it comes near.</summary>
         public bool IsDrawer => Which is >= EnemyKind.Carder and <= EnemyKind.Cutter;

@@ -182,7 +182,7 @@ sealed class FlightScript
     {
         great = IdOf(who);
         Wave(0);
-        Table.Row([row++, "", "", "", "", "BossAnimation", "", 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
+        Act(["BossAnimation", "", 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
         Do("CameraChange", 3, 0.5).Do("WaveNotify", notice, 2.5).Do("BossGaugeCall", great, 2.5);
         Call(great, 0, 0, 0, 1);
         return this;
@@ -230,28 +230,7 @@ sealed class FlightScript
 
     void Jump(int enemy, int delay, int x, int z)
     {
-        Table.Row(
-            row++,
-            "",
-            "",
-            "",
-            "",
-            "EnemyHyper",
-            enemy,
-            "",
-            delay,
-            x,
-            0,
-            z,
-            0,
-            0,
-            "",
-            "",
-            "",
-            JumpsIn,
-            "",
-            "HyperAni"
-        );
+        Act("EnemyHyper", enemy, "", delay, x, 0, z, 0, 0, "", "", "", JumpsIn, "", "HyperAni");
         Score += ScoreOf(enemy);
     }
 
@@ -298,12 +277,7 @@ sealed class FlightScript
     public FlightScript Shells(double after, params int[] lanes)
     {
         for (int i = 0; i < lanes.Length; i++)
-            Table.Row(
-                row++,
-                "",
-                "",
-                "",
-                "",
+            Act(
                 "SkillIDCall",
                 HeavyShell,
                 "",
@@ -411,7 +385,7 @@ sealed class FlightScript
 
     public FlightScript Do(string act, int value, double after = 0, int more = 0)
     {
-        Table.Row(row++, "", "", "", "", act, "", value, Thousandths(after), "", "", "", more, "", "", "", "", more);
+        Act(act, "", value, Thousandths(after), "", "", "", more, "", "", "", "", more);
         return this;
     }
 
@@ -425,7 +399,7 @@ sealed class FlightScript
     /// <summary>A film over the battle: a row of the table of films.</summary>
     public FlightScript Film(int film, double after = 0)
     {
-        Table.Row(row++, "", "", "", "", "CutScenePlay", film, "", Thousandths(after));
+        Act("CutScenePlay", film, "", Thousandths(after));
         return this;
     }
 
@@ -468,9 +442,12 @@ sealed class FlightScript
         int score = ScoreOf(enemy);
         // Of a place that is defended, whoever gets past takes what it is worth.
         int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        Table.Row(row++, "", "", "", "", act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
+        Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
         Score += score;
     }
+
+    /// <summary>A row of the wave, by its cells from the act on.</summary>
+    void Act(params object[] cells) => Table.Row([row++, "", "", "", "", .. cells]);
 
     double Power => stage?.Strength ?? 0;
 

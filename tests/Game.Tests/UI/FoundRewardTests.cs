@@ -31,4 +31,19 @@ public sealed class FoundRewardTests : PopupTest
         shown.SetData(found);
         Assert.Equal((RewardType.Item, true), (shown.m_Icon.Reward.Type, shown.m_First.IsActive));
     }
+
+    [Fact]
+    public void The_same_material_from_two_tables_is_told_once()
+    {
+        P_RewardedData Item(string id, int stack, RewardType from = RewardType.Item) =>
+            new()
+            {
+                Type = RewardType.Item,
+                RecordID = id,
+                Stack = stack,
+                Orig = P_RewardData.Of(from, 1, 1),
+            };
+        var told = UIGameResult.Summed([Item("1", 2), Item("2", 30, RewardType.Ship), Item("1", 3), Item("2", 4)]);
+        Assert.Equal([("1", 5), ("2", 30), ("2", 4)], told.Select(static it => (it.Reward.RecordID, it.Reward.Stack)));
+    }
 }

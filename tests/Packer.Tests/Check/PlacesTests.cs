@@ -24,6 +24,11 @@ public sealed class PlacesTests
             from spot in XDocument.Load(file).Descendants("ModelSpot")
             // What a show leads past is there only for a moment, and moves away: see below.
             where spot.Parent!.Name == "Animator" && spot.Parent.Attribute("name")!.Value != Show
+            // Who only goes on and off there doesn't pass by.
+            where
+                spot.Parent!.Descendants("Move")
+                    .Attributes()
+                    .Any(static it => it.Name.LocalName is not ("path" or "active"))
             from place in PlacesOf(spot)
             where MathF.Abs(place.X) < Side && place.Y is > Lowest and < Highest
             group place by $"{Path.GetFileNameWithoutExtension(file)}: {spot.Attribute("name")!.Value}" into found

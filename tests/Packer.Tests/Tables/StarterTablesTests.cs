@@ -45,7 +45,7 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("ShopImageData", "case_dawn_s.jpg", "case_dawn_x.jpg", "shop")]
     [InlineData("BattleRecordStageData", ",3000,", ",3500,", "BattleRecordStageData has other numbers")]
     [InlineData("StageData", "Wave_111001", "Wave_111009", "scripts")]
-    [InlineData("StageData", ",106_101_103,", ",106_101_199,", "199", "StageMissionData.ID")]
+    [InlineData("StageData", ",106_105_103,", ",106_101_199,", "199", "StageMissionData.ID")]
     [InlineData("Wave_111001", "SpeechCall,,12,", "SpeechCall,,9,", "SpeechData.Id")]
     [InlineData("Wave_Practice", "EnemyCall,122,", "EnemyCall,9122,", "EnemyData01.id")]
     [InlineData("Wave_Practice", ",-36,0,50,0,1,", ",-36,0,50,0,98765,", "paths")]
@@ -65,6 +65,9 @@ public sealed class StarterTablesTests : IDisposable
     [InlineData("UnlockContentsData", "DailyBattleMove,0,", "0,0,", "RaderData 118", "DailyBattleMove 0")]
     [InlineData("AttendRewardData", ",Item,5305,", ",Item,5303,", "ItemData 5305", "nobody")]
     [InlineData("APRewardData", ",21000,", ",30000,", "no squad")]
+    [InlineData("AttackSoundData", ",beam_knell,", ",beam_knoll,", "beam_knell", "fired")]
+    [InlineData("AttackSoundData", "\nSprout,", "\nSprig,", "shots of \"Sprout\"")]
+    [InlineData("HitSounData", ",beam_toll", ",beam_tool", "beam_toll", "hits")]
     [InlineData("QuestLevelData", "29,66,", "29,660,", "last level")]
     public void A_slip_in_a_table_is_found(string table, string from, string to, params string[] told)
     {

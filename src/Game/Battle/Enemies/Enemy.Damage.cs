@@ -192,9 +192,11 @@ public partial class Enemy
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
-    /// <summary>Fighters that still hang on a carrier burst with it. They bring their score.</summary>
+    /// <summary>Fighters that still hang on a carrier burst with it, unless some live on after it. They bring their score.</summary>
     void BurstLoads(FieldShip? agent)
     {
+        if (is_mother_fighter)
+            return;
         // They take themselves off the list.
         for (int i = listWeapon.Count - 1; i >= 0; i--)
             if (i < listWeapon.Count && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)

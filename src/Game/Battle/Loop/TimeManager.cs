@@ -24,6 +24,8 @@ public sealed class TimeManager : Component
         m_BaseTime.init();
         m_MainCustomTime.init(m_BaseTime);
         m_CustomDest.init(m_MainCustomTime);
+        while (m_List.Count < Ready)
+            m_List.Add(new CustomTime());
         updates?.Stop();
         updates = StartRoutine(TimeUpdate());
     }
@@ -57,6 +59,9 @@ public sealed class TimeManager : Component
         m_List.Add(added);
         return Lend(added);
     }
+
+    // A skill that slows the whole field needs one for all that flies there.
+    const int Ready = 64;
 
     Routine? updates;
 

@@ -330,7 +330,7 @@ public sealed partial class UIGameResult
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
-        foreach (var it in rewards.Where(IsListed))
+        foreach (var it in Summed(rewards.Where(IsListed)))
         {
             var shown = Node.Copy(cell, rectReward);
             shown.SetActive(true);
@@ -338,7 +338,7 @@ public sealed partial class UIGameResult
                 RewardWidth * (place % RewardsInLine) + cell.Rect.Size.X / 2,
                 -RewardHeight * (place / RewardsInLine) - cell.Rect.Size.Y / 2
             );
-            var reward = new FoundReward(new UIItemCellListData(it, BonusOf(it)), "");
+            var reward = new FoundReward(it, "");
             shown.SetData(reward);
             if (UIResultReward.ShipOf(reward) is not null)
                 shown.After(BeforeTurning, shown, static it => it.Light());
@@ -348,6 +348,26 @@ public sealed partial class UIGameResult
         rectReward.Size = rectReward.Size with { Y = lines * RewardHeight };
         titleStage.SetActive(place > 0);
     }
+
+    /// <summary>Several tables may give the same material: it is told once. A ship that became tapes stands for itself.</summary>
+    public static IEnumerable<UIItemCellListData> Summed(IEnumerable<P_RewardedData> rewards) =>
+        rewards
+            .GroupBy(static it =>
+                it is { Type: RewardType.Item, Orig: null or { Type: RewardType.Item } } ? it.RecordID : (object)it
+            )
+            .Select(static same =>
+                same.Count() == 1
+                    ? new UIItemCellListData(same.First(), BonusOf(same.First()))
+                    : new UIItemCellListData(
+                        new P_RewardData
+                        {
+                            Type = RewardType.Item,
+                            RecordID = same.First().RecordID,
+                            Stack = same.Sum(static it => it.Stack),
+                        },
+                        same.Sum(BonusOf)
+                    )
+            );
 
     FoundReward[] found = [];
 

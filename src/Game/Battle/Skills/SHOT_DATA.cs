@@ -89,11 +89,11 @@ public class SHOT_DATA
 }
 
 /// <summary>The blasts of a ship's beams while a skill lasts.</summary>
-public class LaserBombData
+public struct LaserBombData
 {
     public float m_Bombradius;
 
     /// <summary>The part of the shot's power.</summary>
     public float m_RatePower;
-    public string m_Explosion = "";
+    public string m_Explosion;
 }

@@ -370,7 +370,9 @@ public partial class ShipSkill
             return;
         foreach (int id in added)
             m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
-        m_BulletDeBuffList = [.. m_BulletDeBuffListCoolTimes.Keys];
+        // Mostly there are no others.
+        m_BulletDeBuffList =
+            m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
     }
 
     void EndBulletDebuffs(double now)
@@ -380,7 +382,8 @@ public partial class ShipSkill
             if (end <= now)
                 m_BulletDeBuffListCoolTimes.Remove(id);
         if (m_BulletDeBuffListCoolTimes.Count != before)
-            m_BulletDeBuffList = [.. m_BulletDeBuffListCoolTimes.Keys];
+            m_BulletDeBuffList =
+                m_BulletDeBuffListCoolTimes.Count == 0 ? noDebuffs : [.. m_BulletDeBuffListCoolTimes.Keys];
     }
 
     void ClearBulletDebuffs()

@@ -113,7 +113,7 @@ public partial class SkillObject
     const float Everywhere = 20000;
 
     Volume? m_Col;
-    readonly List<ISlowed> slowed = [];
+    readonly List<ISlowed> slowed = new(64);
 
     // How fast others go, and the caster's own bullets.
     float m_EnemySlowMotionVal;
@@ -141,11 +141,18 @@ public partial class SkillObject
         if (m_TimeScaleCount == 0)
             PlayManager.ins.OrNull()?.mgrTime.EndSkillTimeScale();
         // What another field still holds stays slow until that one ends. Each side spares others.
-        var fields = PlayManager.ins.OrNull()?.mgrObject.OrNull()?.m_SkillObjList ?? [];
         foreach (var it in slowed)
-            if (!fields.Exists(other => other != this && other.slowed.Contains(it)))
+            if (!IsSlowedElsewhere(it))
                 it.EndTimeScale();
         slowed.Clear();
+    }
+
+    bool IsSlowedElsewhere(ISlowed it)
+    {
+        foreach (var other in PlayManager.ins.OrNull()?.mgrObject.OrNull()?.m_SkillObjList ?? [])
+            if (other != this && other.slowed.Contains(it))
+                return true;
+        return false;
     }
 
     void Slow(Collider body)

@@ -102,7 +102,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void What_hangs_on_a_carrier_waits_there_and_lives_on()
+    public void What_hangs_on_a_carrier_waits_there_and_falls_with_it_unless_it_was_let_go()
     {
         var carrier = RowOf("Gorse");
         carrier.id = 7001;
@@ -129,7 +129,8 @@ public sealed class EnemyLifeTests : EnemyRig
         Hit(ship, 1_000_000);
         Step(240);
         Assert.False(ship.IsShown);
-        Assert.All(load, it => Assert.Equal((Enemy.ACT.BATTLE, true), (it.actType, it.IsShown)));
+        Assert.Equal([false, true, false], load.Select(static it => it.IsShown));
+        Assert.Equal(Enemy.ACT.BATTLE, load[1].actType);
     }
 
     [Fact]

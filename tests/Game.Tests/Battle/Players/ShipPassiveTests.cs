@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The first thing that ships always have. What the second one says is measured in <see cref="PassiveWordTests"/>.</summary>
 public sealed class ShipPassiveTests : BattleRig
 {
     /// <summary>Three ships lead at a time; the last ones are there twice.</summary>
@@ -16,13 +17,9 @@ public sealed class ShipPassiveTests : BattleRig
         SHIP_DATA[] ships = [.. Enumerable.Range(first, 3).Select(it => data.dataShip.dicGroup[it])];
         data.PLAY_SHIP = [.. ships.Select(static it => it.id)];
         string[] bare = Fly(0),
-            one = Fly(6),
-            other = Fly(7);
+            one = Fly(6);
         for (int i = 0; i < 3; i++)
-        {
-            Assert.True(bare[i] != one[i], $"{ships[i].model}'s first does nothing.");
-            Assert.True(bare[i] != other[i], $"{ships[i].model}'s second does nothing.");
-        }
+            Assert.True(bare[i] != one[i], $"{ships[i].model}'s does nothing.");
     }
 
     /// <summary>The figures of three leads who have learnt nothing but their skill of a kind.</summary>

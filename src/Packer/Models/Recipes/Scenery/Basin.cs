@@ -1,14 +1,11 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Ground of the harbour's mouth: dark water between two moles, on which lamps show ships the way. It is as large as the
-/// ground of the Cinder Steps, and fits to itself and to <see cref="Dock"/>.
+/// Ground of the harbour's mouth: dark water between two moles, on which lamps show ships the way. It fits to itself and to
+/// <see cref="Dock"/>.
 /// </summary>
-public class Basin : Scenery
+public class Basin : Ground
 {
-    protected const double Wide = 50,
-        Long = 40;
-
     public override int Seed => 151;
 
     public override Palette Palette =>

@@ -1,14 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>
-/// Ground of the Cinder Steps: slabs of burnt rock that drift on embers. It reaches 50 m to the side of x below 0 and 40 m along the way,
-/// and fits to itself and to <see cref="Furrow"/>.
-/// </summary>
-public class Scoria : Scenery
+/// <summary>Ground of the Cinder Steps: slabs of burnt rock that drift on embers. It fits to itself and to <see cref="Furrow"/>.</summary>
+public class Scoria : Ground
 {
-    protected const double Wide = 50,
-        Long = 40;
-
     public override Palette Palette =>
         Steel with
         {

@@ -1,14 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>
-/// The glass tide where it has stopped: waves that stand. It is as large as the ground of the Cinder Steps, and fits to itself and to
-/// <see cref="Shallows"/>.
-/// </summary>
-public class Swell : Scenery
+/// <summary>The glass tide where it has stopped: waves that stand. It fits to itself and to <see cref="Shallows"/>.</summary>
+public class Swell : Ground
 {
-    protected const double Wide = 50,
-        Long = 40;
-
     public override Palette Palette =>
         Steel with
         {
