@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [148, 140, 136],
+            Strength = [125, 121, 119],
         },
     ];
 

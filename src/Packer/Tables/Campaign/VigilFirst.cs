@@ -127,7 +127,7 @@ static class VigilFirst
         {
             Stars = [Relay, Weeding, BothHome],
             Leaving = Leaving.Together,
-            Walls = [115, 108, 135],
+            Walls = [130, 108, 135],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -159,7 +159,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [172, 150, 148],
+            Walls = [180, 150, 148],
             Strength = [125, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
