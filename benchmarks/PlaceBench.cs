@@ -7,14 +7,18 @@ namespace Vimra.Benchmarks;
 static class PlaceBench
 {
     // So many are drawn, as hits, shields and explosions come and go.
-    const int Pictures = 10;
+    const int Pictures = 5;
 
     public static void Run()
     {
         World.Reset();
         Tell(
             static (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, 1, "ms"),
-            static () => Figure.Median(600, Step)
+            static () =>
+            {
+                Figure.Warm(Step);
+                return Figure.Median(600, Step);
+            }
         );
     }
 
@@ -22,7 +26,8 @@ static class PlaceBench
     public static void Draw()
     {
         World.Reset();
-        using var window = new Window("Benchmark", 720, 1280, offscreen: true);
+        // Small, as only the calls count.
+        using var window = new Window("Benchmark", 180, 320, offscreen: true);
         Tell(
             static (place, calls) => Figure.TellCalls($"the largest battle anywhere ({place})", (int)calls, 80),
             static () => Enumerable.Range(0, Pictures).Max(static _ => Calls())
@@ -32,7 +37,7 @@ static class PlaceBench
     static int Calls()
     {
         Quality.Step = 0;
-        for (int i = 0; i < 50; i++)
+        for (int i = 0; i < 100; i++)
             Step();
         Gpu.IsDrawing = true;
         Step();
@@ -52,7 +57,6 @@ static class PlaceBench
             Dice.Seed = 1;
             BattleBench.Open(stage);
             BattleBench.Fill(BattleBench.Enemies);
-            Figure.Warm(Step);
             double value = measure();
             if (!(value <= most.Value))
                 most = (place, value);

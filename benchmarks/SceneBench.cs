@@ -9,26 +9,37 @@ static class SceneBench
     const int Changes = 50;
     const int Battles = 20;
 
+    public static void ChangeOften()
+    {
+        Open();
+        long first = Measure();
+        for (int i = 1; i < Changes; i++)
+            Change();
+        double growth = 100.0 * (Measure() - first) / first;
+        Figure.Tell($"memory after {Changes} scene changes, above the first", growth, 5, "%");
+        World.Reset();
+    }
+
     public static void Run()
+    {
+        Open();
+        // The first one fills the caches.
+        Fly();
+        long first = Measure();
+        double[] waits = [.. Enumerable.Range(1, Battles - 1).Select(static _ => Fly()).Order()];
+        Figure.Tell("from the start press to the battle, without drawing", waits[Battles / 2], 3, "s");
+        double growth = 100.0 * (Measure() - first) / first;
+        Figure.Tell($"memory after {Battles} battles, above the first", growth, 5, "%");
+        World.Reset();
+    }
+
+    static void Open()
     {
         World.Reset();
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
         Settle();
         Change();
-        long first = Measure();
-        for (int i = 1; i < Changes; i++)
-            Change();
-        double growth = 100.0 * (Measure() - first) / first;
-        Figure.Tell($"memory after {Changes} scene changes, above the first", growth, 5, "%");
-        // The first one fills the caches.
-        Fly();
-        first = Measure();
-        double[] waits = [.. Enumerable.Range(1, Battles - 1).Select(static _ => Fly()).Order()];
-        Figure.Tell("from the start press to the battle, without drawing", waits[Battles / 2], 3, "s");
-        growth = 100.0 * (Measure() - first) / first;
-        Figure.Tell($"memory after {Battles} battles, above the first", growth, 5, "%");
-        World.Reset();
     }
 
     /// <summary>Into a battle, and back to the main menu after some seconds.</summary>
