@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [114, 110, 108],
+            Strength = [125, 121, 119],
         },
     ];
 

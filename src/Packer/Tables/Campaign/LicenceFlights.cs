@@ -37,7 +37,8 @@ static class LicenceFlights
         },
         For("Lamp", 2, 13, 1900, (Kesi, "That barge carries the lamp. Bring it back lit."), Escort) with
         {
-            Walls = [230],
+            Strength = [140],
+            Walls = [190],
             Defends = true,
         },
     ];

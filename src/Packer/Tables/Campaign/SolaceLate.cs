@@ -127,7 +127,7 @@ static class SolaceLate
         )
         {
             Stars = [HeadFirst, Relay, Bright],
-            Walls = [78, 75, 79],
+            Walls = [78, 75, 72],
             Strength = [103, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
@@ -201,7 +201,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [140, 110, 145],
+            Walls = [140, 125, 145],
             Strength = [60, 36, 39],
             TimeLimit = 240,
         },

@@ -95,10 +95,10 @@ static class TideFlights
     static void Standing(FlightScript it)
     {
         it.Wave(14).Task(14).Say(1, 2).Fly(Pair, Rime, 1);
-        it.Wave(15).Draw(Halves).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
-        it.Wave(14).Fly(Three, Rime).Fly(Lanes, Mine, 3);
+        it.Wave(15).Draw(Weaves).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
+        it.Wave(14).Fly(Pair, Rime).Fly(Lanes, Mine, 3);
         it.Wave(15).Draw(Gates).Fly(Pair, Rime).Fly(Screw, Spall, 4);
-        it.Wave(15).Draw(Halves).Fly(Three, Rime).Fly(Front, Spall, 5);
+        it.Wave(15).Draw(Weaves).Fly(Pair, Rime).Fly(Front, Spall, 5);
         it.Again(2, 15);
     }
 

@@ -88,7 +88,7 @@ static class VigilFirst
         )
         {
             Stars = [Bright, LightFeet, InTime],
-            Walls = [90, 142, 150],
+            Walls = [125, 160, 150],
             Strength = [140, 96, 67],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -107,15 +107,15 @@ static class VigilFirst
                 it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
                 it.Wave().Draw(Weaves).Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
                 it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
-                it.Wave(14).Draw(Halves).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
+                it.Wave(14).Draw(Gates).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
                 it.Wave().Teach(23, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
                 it.Wave().Draw(Weaves).Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
-                    it.Wave().Draw(Halves).Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
+                    it.Wave().Draw(Gates).Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
                 it.Wave().Draw(Weaves).Fly(SideLeft, Lackey).Carry(Gorse, Mite, 3, 30, 2).Fly(SideRight, Mite, 4);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Halves)
+                    .Draw(Gates)
                     .Carry(Gorse, Dart, 3, -50)
                     .Carry(Gorse, Dart, 3, 50, 1, 1)
                     .Fly(Alone, Husk, 3)
@@ -127,7 +127,7 @@ static class VigilFirst
         {
             Stars = [Relay, Weeding, BothHome],
             Leaving = Leaving.Together,
-            Walls = [30, 146, 150],
+            Walls = [130, 108, 135],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -159,8 +159,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [115, 144, 148],
-            Strength = [160, 95, 86],
+            Walls = [180, 150, 148],
+            Strength = [125, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -202,8 +202,8 @@ static class VigilFirst
         )
         {
             Stars = [InTime, NoScratches, Weeding],
-            Walls = [95, 113, 127],
-            Strength = [71, 52, 47],
+            Walls = [120, 120, 127],
+            Strength = [60, 52, 47],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
@@ -264,8 +264,8 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [128, 145, 150],
-            Strength = [99, 73, 74],
+            Walls = [152, 145, 150],
+            Strength = [90, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -304,7 +304,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [125, 131, 108],
+            Walls = [150, 131, 108],
             Strength = [82, 74, 54],
             Defends = 130,
             Guards = "The lamp store",
@@ -325,12 +325,16 @@ static class VigilFirst
             it =>
             {
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Draw(Beats).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
-                it.Wave(10).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(Gates).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave(10).Draw(Gates).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
                 it.Wave(10).Draw(Gates).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
-                it.Wave(10).Fly(Pair, Rime).Fly(Arrow, Mite, 3).Fly(OverTheTop, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
-                    .Draw(Beats)
+                    .Draw(Gates)
+                    .Fly(Pair, Rime)
+                    .Fly(Arrow, Mite, 3)
+                    .Fly(OverTheTop, it.IsHard ? Footman : Dart, 5);
+                it.Wave(10)
+                    .Draw(Gates)
                     .Fly(Three, Sphinx)
                     .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
@@ -348,7 +352,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [190, 190, 160],
+            Walls = [115, 110, 115],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -423,8 +427,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 150, 130],
-            Strength = [85, 84, 75],
+            Walls = [145, 150, 140],
+            Strength = [85, 77, 75],
             TimeLimit = 240,
         },
     ];
