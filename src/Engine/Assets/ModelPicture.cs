@@ -92,7 +92,12 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
             Stretch(greys.GetPixelSpan(), greys.Width, channel);
     }
 
-    SKCodec Open() => SKCodec.Create(new MemoryStream(Packed)) ?? throw Broken();
+    SKCodec Open()
+    {
+        // The decoder keeps it as long as it needs it.
+        using var data = SKData.CreateCopy(Packed);
+        return SKCodec.Create(data) ?? throw Broken();
+    }
 
     static SKImageInfo Info(int size) => new(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
