@@ -13,7 +13,7 @@ internal sealed class Batch
 
     public readonly List<Instance> Places = [];
 
-    /// <summary>Those that have values of their own, each for its place; otherwise none.</summary>
+    /// <summary>What lets something through has values for each place; solid things share one set, if they have any.</summary>
     public readonly List<MaterialValues> Values = [];
 
     /// <summary>They are so far away that they let the sky through.</summary>
@@ -145,7 +145,7 @@ internal static class DrawQueue
     static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place, bool isFading = false)
     {
         var material = it.Look?.Wear(it.Material) ?? it.Material;
-        bool isAlone = !material.IsSolid || !it.Values.IsEmpty,
+        bool isAlone = !material.IsSolid,
             isClear = it.Look is { IsClear: true };
         var batch = isAlone ? null : mesh.Batches;
         while (
@@ -155,6 +155,7 @@ internal static class DrawQueue
                 && ReferenceEquals(batch.Light, light)
                 && batch.IsFading == isFading
                 && batch.IsClear == isClear
+                && (batch.Values is [var worn] ? worn.IsLike(it.Values) : it.Values.IsEmpty)
             )
         )
             batch = batch.Next;
@@ -163,9 +164,9 @@ internal static class DrawQueue
             batch = free.TryPop(out var used) ? used : new Batch();
             (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
             (batch.IsFading, batch.IsClear) = (isFading, isClear);
-            if (isAlone)
+            if (isAlone || !it.Values.IsEmpty)
                 batch.Values.Add(it.Values);
-            else
+            if (!isAlone)
                 (batch.Next, mesh.Batches) = (mesh.Batches, batch);
             (
                 !material.IsSolid ? clear

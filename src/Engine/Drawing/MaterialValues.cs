@@ -12,7 +12,7 @@ public sealed class MaterialValues
     /// <summary>The values for everything that is drawn.</summary>
     public static MaterialValues Global { get; } = new();
 
-    public bool IsEmpty => values.Count + matrices.Count + textures.Count == 0;
+    public bool IsEmpty => values.Count == 0 && !HasMore;
 
     public void Set(string name, float value) => values[name] = new Vector4(value);
 
@@ -68,6 +68,17 @@ public sealed class MaterialValues
         textures.Clear();
     }
 
+    /// <summary>The same numbers and colours, and nothing else: things that wear them can be drawn at once.</summary>
+    public bool IsLike(MaterialValues other)
+    {
+        if (values.Count != other.values.Count || HasMore || other.HasMore)
+            return false;
+        foreach (var (name, value) in values)
+            if (!other.values.TryGetValue(name, out var its) || its != value)
+                return false;
+        return true;
+    }
+
     /// <summary>For so many numbers and colours, before they have to be set in a hurry.</summary>
     public void MakeRoom(int count) => values.EnsureCapacity(count);
 
@@ -118,6 +129,8 @@ public sealed class MaterialValues
         foreach (var (name, _) in textures)
             shader.Reset(name);
     }
+
+    bool HasMore => matrices.Count + textures.Count > 0;
 
     int removals;
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
