@@ -17,7 +17,8 @@ static class PlaceBench
             static () =>
             {
                 Figure.Warm(Step);
-                return Figure.Median(600, Step);
+                // Other guests of the machine may keep a place busy for seconds: its calmest moment counts.
+                return Enumerable.Range(0, 6).Min(static _ => Figure.Median(100, Step));
             }
         );
     }
