@@ -39,11 +39,18 @@ public sealed class Sights
             }
         float lead = battle.player!.tran.Position.Z;
         foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
-            if (!it.is_player && it.Node.IsActive && IsHalfWay(it, lead) && it.Node.GetBelow<Shot>() is { } shot)
+            if (
+                !it.is_player
+                && it.Node.IsActive
+                && IsHalfWay(it, lead)
+                && it.Node.GetBelow<Shot>() is { } shot
+                // In a great battle some fly past behind the eye.
+                && PixelsAt(it.Node.Position, eye) is < float.MaxValue and var pixels
+            )
             {
                 int nth = passed[it.strKey] = passed.GetValueOrDefault(it.strKey) + 1;
                 float mean = Shots.GetValueOrDefault(it.strKey);
-                Shots[it.strKey] = mean + (2 * shot.Radius * PixelsAt(it.Node.Position, eye) - mean) / nth;
+                Shots[it.strKey] = mean + (2 * shot.Radius * pixels - mean) / nth;
             }
     }
 
