@@ -90,7 +90,7 @@ static class BattleBench
         var epic = Fly(Epic);
         Dice.Seed = null;
         // What is left are lists that grow, and what a ship does for the first time.
-        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.2, "B");
+        Figure.Tell("whole stages, garbage a frame", flights.Average(static it => it.Garbage), 0.1, "B");
         Figure.Tell("whole stages, frames with garbage", 100 * flights.Average(static it => it.Share), 0.1, "%");
         Figure.Tell("a whole epic battle, garbage a frame", epic.Garbage, 0.2, "B");
     }
