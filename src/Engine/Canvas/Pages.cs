@@ -123,7 +123,7 @@ internal static unsafe class Pages
         if (!Gpu.IsOpen)
             return;
         var gl = Gpu.Gl;
-        Gpu.Drop(GpuThing.Texture, texture);
+        Gpu.Drop(GpuThing.Texture, texture, Gpu.Opening);
         texture = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
         Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
