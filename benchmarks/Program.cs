@@ -31,6 +31,7 @@ var groups = new (string Name, Action Run)[]
     ("places", PlaceBench.Run),
     ("pictures", PlaceBench.Draw),
     ("changes", SceneBench.ChangeOften),
+    ("battles", SceneBench.FlyOften),
     ("stages", BattleBench.FlyStages),
     ("editor", EditorBench.Run),
     ("league", LeagueBench.Run),
@@ -45,7 +46,7 @@ var groups = new (string Name, Action Run)[]
 if (args.Length == 0)
 {
     // Each in a process of its own, as pictures of one window are nothing in the next one.
-    string[] untimed = ["pictures", "changes", "stages", "memory", "flights", "rooms", "scripts"];
+    string[] untimed = ["pictures", "changes", "battles", "stages", "memory", "flights", "rooms", "scripts"];
     return groups.Where(it => !untimed.Contains(it.Name)).Sum(static it => Start(it.Name))
         // These only count, and don't mind each other.
         + untimed.AsParallel().WithDegreeOfParallelism(untimed.Length).Sum(Start);

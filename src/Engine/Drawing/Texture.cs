@@ -24,7 +24,8 @@ public sealed unsafe class Texture : IDisposable
     public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
 
     /// <summary>Wraps what a render target draws into.</summary>
-    internal Texture(int width, int height, uint id) => (Width, Height, this.id, opening) = (width, height, id, Gpu.Opening);
+    internal Texture(int width, int height, uint id) =>
+        (Width, Height, this.id, opening) = (width, height, id, Gpu.Opening);
 
     public bool IsDisposed { get; private set; }
 
