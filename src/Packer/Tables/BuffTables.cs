@@ -344,7 +344,10 @@ static class BuffTables
                 "VimraLightning",
                 900,
                 [("MaxVimraCount", 2), ("Area", 600), ("DotTime", 300)],
-                new("0", 2, 0, 0, 0, 0, 700)
+                Unarmed with
+                {
+                    Rate = 700,
+                }
             )
         ),
         Answering(
@@ -599,26 +602,9 @@ static class BuffTables
             {
                 int id = CardSkills + card.Group;
                 bool isShot = it.Function == "None";
-                (it.Shot ?? new("0", 2, 0, 0, 0, 0, 1000)).AddTo(
-                    skills,
-                    id,
-                    $"Boost card: {card.Name}",
-                    isShot ? 0 : id,
-                    1
-                );
+                (it.Shot ?? Unarmed).AddTo(skills, id, $"Boost card: {card.Name}", isShot ? 0 : id, 1);
                 if (!isShot)
-                    functions.Row([
-                        id,
-                        it.Function,
-                        1,
-                        1,
-                        1,
-                        it.Time,
-                        -1,
-                        1000,
-                        1000,
-                        .. it.Values.SelectMany(value => new object[] { value.Type, value.Value }),
-                    ]);
+                    AddFunction(functions, id, it.Function, it.Time, it.Values);
             }
     }
 
