@@ -152,7 +152,7 @@ static class BuffTables
         ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
+        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back: {0}% of its hull a ship"),
         ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),
@@ -491,7 +491,7 @@ static class BuffTables
             4,
             2,
             "card/last-will",
-            "Lost it mends others by {0}%",
+            "Lost&nbsp; it mends others by {0}%",
             "When it is lost it mends all others by {0}% for each ship of its squad."
         ),
         new(
@@ -503,7 +503,7 @@ static class BuffTables
             20,
             10,
             "card/forwarding-address",
-            "Lost it leaves {0}% of a special skill",
+            "Lost&nbsp; it leaves {0}% of a special skill",
             "When it is lost the special skill gains {0}% for each ship of its squad."
         ),
     ];
