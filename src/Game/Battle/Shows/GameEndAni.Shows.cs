@@ -210,7 +210,7 @@ public partial class GameEndAni
     /// <summary>Who is longer than the picture is wide falls farther away.</summary>
     void StepBackFrom(Enemy enemy)
     {
-        if (enemy.shipModel is { } model)
+        if (enemy.shipModel.OrNull() is { } model)
             Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
     }
 
