@@ -29,6 +29,7 @@ static class PlaceBench
         World.Reset();
         // Small, as only the calls count.
         using var window = new Window("Benchmark", 180, 320, offscreen: true);
+        Gpu.IsDrawing = false;
         Tell(
             static (place, calls) => Figure.TellCalls($"the largest battle anywhere ({place})", (int)calls, 80),
             static () => Enumerable.Range(0, Pictures).Max(static _ => Calls())
@@ -50,7 +51,6 @@ static class PlaceBench
     {
         Play.Content.Open();
         SampleAccount.Open();
-        Gpu.IsDrawing = false;
         (string Place, double Value) most = ("", double.NaN);
         foreach (var (place, stage) in Places())
         {

@@ -28,6 +28,8 @@ public sealed class Blast : Component
             Sleep();
             return;
         }
+        if (!Gpu.IsDrawing)
+            return;
         var dice = new Dice(seed);
         float size = Radius * Node.Scale.X;
         for (int i = 1; i <= Count; i++)

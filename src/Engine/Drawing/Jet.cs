@@ -26,7 +26,7 @@ public sealed class Jet : Component
 
     protected internal override void OnLateUpdate()
     {
-        if (StartSize <= 0.01f || Strength <= 0.01f || Node.Watcher is Canvas)
+        if (!Gpu.IsDrawing || StartSize <= 0.01f || Strength <= 0.01f || Node.Watcher is Canvas)
             return;
         ref readonly var place = ref Node.Matrix;
         Vector3 nozzle = place.Translation,

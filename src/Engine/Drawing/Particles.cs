@@ -135,7 +135,7 @@ public sealed class Particles : Graphic, IPrepared
             Move(ref all[i], i, delta);
         if (IsOnCanvas)
             Changed();
-        else if (count > 0)
+        else if (count > 0 && Gpu.IsDrawing)
             Shine();
     }
 

@@ -41,6 +41,8 @@ public sealed class Shot : Component
 
     protected internal override void OnLateUpdate()
     {
+        if (!Gpu.IsDrawing)
+            return;
         if (Length > 0)
         {
             Sparks.Bolt(Node.Position, Node.Forward, Length, Radius, Light, Node.Layer);

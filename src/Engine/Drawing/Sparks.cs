@@ -54,7 +54,7 @@ public record struct Spark
 
 /// <summary>
 /// All light, fire and smoke of a frame: whoever shows some adds it anew each frame, in late updates at the latest. It is sorted
-/// from back to front and drawn in one call.
+/// from back to front and drawn in one call. Nobody needs to while <see cref="Gpu.IsDrawing"/> is off.
 /// </summary>
 public static unsafe class Sparks
 {

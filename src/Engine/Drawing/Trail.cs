@@ -29,7 +29,8 @@ public sealed class Trail : Component
     {
         if (!Stays)
             Follow(Node.Clock.Delta);
-        Sparks.Trail(points, Width, Light, Node.Layer);
+        if (Gpu.IsDrawing)
+            Sparks.Trail(points, Width, Light, Node.Layer);
     }
 
     void Follow(float passed)

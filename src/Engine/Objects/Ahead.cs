@@ -11,7 +11,7 @@ public static unsafe class Ahead
 {
     /// <param name="at">Where the walk stands.</param>
     /// <param name="size">How much of each is read, in bytes from its begin.</param>
-    public static void Fetch<T>(IReadOnlyList<T> all, int at, int size = Usual)
+    public static void Fetch<T>(List<T> all, int at, int size = Usual)
         where T : Component
     {
         if (at + 4 < all.Count)

@@ -123,7 +123,8 @@ public static class Mixer
             playing.RemoveAt(i);
             Free(it);
         }
-        limiter.Run(into);
+        if (isHeard)
+            limiter.Run(into);
         now += frames;
     }
 

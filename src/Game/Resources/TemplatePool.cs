@@ -13,7 +13,7 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     where T : Component
 {
     /// <summary>Those in use and those that are free.</summary>
-    public IReadOnlyList<T> All => all;
+    public List<T> All => all;
 
     /// <summary>Makes as many as a battle may take.</summary>
     /// <param name="least">So many also when no battle has taken any: 1 or 0.</param>

@@ -155,7 +155,7 @@ public sealed partial class ContentCheck : IDisposable
         where !ClipMethods.Contains(call.Method)
         select $"{call.File}: no method for clips is called \"{call.Method}\".";
 
-    internal IReadOnlySet<string> ClipMethods { get; } =
+    internal static IReadOnlySet<string> ClipMethods { get; } =
         typeof(PLAY_DATA)
             .Assembly.GetTypes()
             .SelectMany(static it =>

@@ -22,7 +22,7 @@ public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, Co
             Make("conditions of enemies", EnemyConditions.Known, Cells("ConditionCode", "EnemyAIData")),
             Make("actions of enemies", EnemyActions.Known, Cells("ActionCode")),
             Make("acts of waves", WaveActs.Known, Cells("Type", "Wave")),
-            Make("clip events", content.ClipMethods, content.ClipCalls.Select(it => it.Method)),
+            Make("clip events", ContentCheck.ClipMethods, content.ClipCalls.Select(it => it.Method)),
             Make("kinds of places", Members<BackgroundSpace.MAP_TYPE>(), Cells("Map").Select(KindOfPlace)),
             Make("components", Components.Select(it => it.Name), MetComponents()),
         ];

@@ -24,6 +24,12 @@ sealed class Career : IDisposable
     /// <summary>Levels and parts of the ships that fly.</summary>
     public string Ships { get; private set; } = "";
 
+    /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
+    public int Better { get; private set; }
+
+    /// <summary>The chapter of a stage is open.</summary>
+    public bool MayFly(string stage) => Data.StageGroupStateList.ContainsKey(stage[..3]);
+
     /// <summary>Flies a stage of the campaign, with the ships as they are now.</summary>
     public TrialFlight Fly(string stage) =>
         TrialFlight.Fly(
@@ -41,7 +47,7 @@ sealed class Career : IDisposable
             {
                 now = now.AddSeconds(flight.Seconds);
                 Ask(flight.Report);
-                Grow();
+                Better = Grow();
                 Ships = string.Join(", ", Flying.Select(it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
             }
         );
@@ -79,11 +85,11 @@ sealed class Career : IDisposable
         Ask(new C2S_BuyShop { RecordID = $"{Tables.dataSystem.GetValue("Tuto_GachaShopId", 0)}", Count = 1 });
     }
 
-    /// <summary>Waits for the fuel, and takes off with the squads that the game would offer.</summary>
+    /// <summary>Waits for fuel and entries, and takes off with the squads that the game would offer.</summary>
     /// <returns>The power of the first squad.</returns>
     int Muster(STAGE_DATA stage)
     {
-        while (Data.PlayToken < stage.NeedPlayToken)
+        while (Data.PlayToken < stage.NeedPlayToken || EntriesLeft(stage) < 1)
         {
             now = now.AddMinutes(5);
             Ask(new C2S_ServerTime());
@@ -91,12 +97,7 @@ sealed class Career : IDisposable
         Recommended = stage.RecommentAP;
         NetworkManager.ins.userData = Data;
         Tables.dataShip.CheckGroupIndex(Data);
-        var sortie = new CampaignSortie(stage);
-        var squads = new Squads(sortie.MayFly);
-        if (sortie.LastSquad is { } last)
-            squads.FillLast(last);
-        else
-            squads.FillStrongest();
+        var squads = Squads.For(new CampaignSortie(stage));
         squads.TakeOff();
         Ask(
             new C2S_StageStart
@@ -109,32 +110,44 @@ sealed class Career : IDisposable
         return squads.PowerOf(0, 0).Own;
     }
 
-    /// <summary>Fetches what has been earned, and puts it into the ships that fly: a new grade first, then the cheapest.</summary>
-    void Grow()
+    int EntriesLeft(STAGE_DATA stage)
     {
+        var chapter = store.Find(id).Chapters.GetValueOrDefault($"{stage.StageGroupID}");
+        return stage.EnterCount - (chapter?.StageList.GetValueOrDefault($"{stage.Id}")?.DailyPlayCount ?? 0);
+    }
+
+    /// <summary>Fetches what has been earned, and puts it into the ships that fly: a new grade first, then the cheapest.</summary>
+    /// <returns>How often something has become better.</returns>
+    int Grow()
+    {
+        int better = 0;
         foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
             for (int step = 0; step < 3; step++)
                 TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
         foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
             TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
-        while (!SavesForGrade() && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request))) { }
+        while (!SavesForGrade(ref better) && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
+            better++;
+        return better;
     }
 
     /// <summary>Takes the grades that are ready. When only the credits are missing, all of them are kept for it.</summary>
-    bool SavesForGrade()
+    bool SavesForGrade(ref int better)
     {
         foreach (var ship in Flying.ToArray())
         {
             var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
             if (
-                Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is { } next
-                && ship.Level >= next.Condition_ShipLevel
-                && Data.ItemList.Values.Any(it =>
+                Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next
+                || ship.Level < next.Condition_ShipLevel
+                || !Data.ItemList.Values.Any(it =>
                     it.RecordID == $"{next.TapeDriveItemId}" && it.Stack >= next.TapeDriveItemCount
                 )
-                && !TryAsk(new C2S_ShipGradeUp { GroupID = row.ShipGroupId })
             )
+                continue;
+            if (!TryAsk(new C2S_ShipGradeUp { GroupID = row.ShipGroupId }))
                 return true;
+            better++;
         }
         return false;
     }

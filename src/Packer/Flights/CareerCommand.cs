@@ -14,13 +14,16 @@ static class CareerCommand
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         using var career = new Career(way is null ? 1 : int.Parse(way));
-        table.WriteLine("stage   recommended   own  lost  again  flights  hours  account  credits  ships");
+        table.WriteLine("stage   recommended   own  lost  again  better  flights  hours  account  credits  ships");
         string? before = null;
         foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
-            var first = career.Fly(stage);
             int lost = 0,
                 again = 0;
+            // What opens a chapter may be a level.
+            for (; before is not null && !career.MayFly(stage); again++)
+                career.Fly(before);
+            var first = career.Fly(stage);
             for (var flight = first; flight.End != Ending.Won; flight = career.Fly(stage))
             {
                 if (++lost > Patience)
@@ -35,7 +38,7 @@ static class CareerCommand
             }
             var data = career.Data;
             table.WriteLine(
-                $"{stage} {career.Recommended, 12} {first.Power, 5} {lost, 5} {again, 6} {career.Flights, 8} {career.Hours, 6:0.0} "
+                $"{stage} {career.Recommended, 12} {first.Power, 5} {lost, 5} {again, 6} {career.Better, 7} {career.Flights, 8} {career.Hours, 6:0.0} "
                     + $"{data.Level, 8} {data.Money, 8}  {career.Ships}"
             );
             before = stage;

@@ -121,7 +121,7 @@ sealed class Hand(Hands kind)
     static IEnumerable<(float Time, float X, float Width, float Harm)> Threats(Player lead)
     {
         float depth = lead.tran.Position.Z;
-        foreach (var it in Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+        foreach (var it in Sights.Loose(Battle))
         {
             if (it.is_player || !it.Node.IsActive)
                 continue;

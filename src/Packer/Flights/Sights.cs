@@ -38,7 +38,7 @@ public sealed class Sights
                 );
             }
         float lead = battle.player!.tran.Position.Z;
-        foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+        foreach (var it in Loose(battle))
             if (
                 !it.is_player
                 && it.Node.IsActive
@@ -57,6 +57,14 @@ public sealed class Sights
     /// <summary>For how long the player has seen a shot.</summary>
     public float SecondsOf(Bullet shot) =>
         sinceWhen.TryGetValue(shot, out int since) ? (pictures - since) * PictureSeconds : 0;
+
+    /// <summary>All bullets that hang on nothing, also those that wait for their next flight.</summary>
+    internal static IEnumerable<Bullet> Loose(PlayManager battle)
+    {
+        foreach (var it in battle.mgrBullet.tranObjects.Children)
+            if (it.Get<Bullet>() is { } shot)
+                yield return shot;
+    }
 
     /// <summary>From one picture that is noted to the next.</summary>
     public const float PictureSeconds = 1 / 15f;
@@ -98,7 +106,7 @@ public sealed class Sights
                 Width += (width - Width) / ++seen;
             }
         }
-        foreach (var it in battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
+        foreach (var it in Loose(battle))
         {
             if (it.is_player || !it.Node.IsActive || !PLAY_DATA.CheckInDisplay(it.tran.Position, eye))
             {

@@ -121,6 +121,7 @@ public sealed class TrialFlight
     static void In(Action act)
     {
         World.Reset();
+        Gpu.IsDrawing = false;
         using var content = new ContentCheck();
         Scenes.Source = new SceneFiles();
         TableText.Package = tables.GetValueOrDefault;
@@ -134,6 +135,7 @@ public sealed class TrialFlight
             World.Reset();
             Scenes.Source = null;
             TableText.Package = null;
+            Gpu.IsDrawing = true;
         }
     }
 
@@ -171,6 +173,8 @@ public sealed class TrialFlight
             if (fight++ == 0)
             {
                 Strengthen(more);
+                // Nobody hears it.
+                SoundManager.Instance.SetSoundVolume(0);
                 whole = Squad.Sum(it => it.data.hpmax + it.data.shieldmax);
                 Battle.LeadHurt += (shot, value) =>
                 {

@@ -165,7 +165,7 @@ sealed class FlightScript
         Fly(Formation.Alone.Moved(x), front, after)
             .Fly((ScoreOf(IdOf(who)) < 400 ? Formation.Column : Formation.Rank).Moved(x, 22), who, after + 0.3);
 
-    /// <summary>A carrier. What still hangs on it falls with it.</summary>
+    /// <summary>A carrier. What still hangs on it falls with it, but for that of a Gorse.</summary>
     /// <param name="nth">Those of one wave must not be the same, so that each finds its own load.</param>
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {

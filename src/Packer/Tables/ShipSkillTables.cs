@@ -107,7 +107,7 @@ static class ShipSkillTables
         new("PS_MissileDelayUpPer", 4, 1, 2, "Sorted racks", "Missiles come {0}% sooner."),
         new("PS_HPRepairTimePer", 50, 10, 6, "Warm solder", "Every 10 seconds {0}% of its hull mends.", 1000),
         new("PS_DamageDownToCrashPer", 10000, 3000, 6, "Blunt bow", "Ramming hurts it {0}% less."),
-        new("PS_NormalDelayUpPer", 300, 100, 1, "No second look", "Shots come {0} milliseconds sooner."),
+        new("PS_NormalDelayUpPer", 270, 135, 1, "No second look", "Shots come {0}% sooner."),
         new("PS_MissileDamageDownPer", 8, 2, 6, "Flat back", "Missiles hurt it {0}% less."),
         new("PS_SPGainPer", 800, 100, 3, "Banked embers", "Every 10 seconds the special skill gains {0}%.", 10000),
         new("PS_KillDebrisUpPer", 10000, 2000, 10, "Long fingers", "Enemies drop {0}% more."),

@@ -39,7 +39,7 @@ public sealed class PassiveWordTests : BattleRig
             InTenSeconds(static () => Battle.m_PlayerSpecialSkill.m_Vimra / Battle.m_PlayerSpecialSkill.m_VimraMax),
         [BUFF_CODE.PS_DamageDownToCrashPer] = static () => (1 - Lead.damage_down_tocrash_per) * 100,
         [BUFF_CODE.PS_DamageDownPer] = static () => (1 - Lead.damage_down_per) * 100,
-        [BUFF_CODE.PS_NormalDelayUpPer] = static () => -Lead.data.add_normal_delay * 1000,
+        [BUFF_CODE.PS_NormalDelayUpPer] = static () => ShareOfBurst(Lead.shotData[0]) * 100,
         [BUFF_CODE.PS_Skill2DelayUpPer] = static () => -Lead.data.add_skill2_delay2,
         [BUFF_CODE.PS_MissileDamageDownPer] = static () => Lead.m_MissileDamageDownPer * 100,
         [BUFF_CODE.PS_LaserDamageDownPer] = static () => Lead.m_LaserDamageDownPer * 100,
@@ -48,6 +48,14 @@ public sealed class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_Aim_Length_All] = static () => Lead.data.add_aim_length / Lead.data.aim_length * 100,
         [BUFF_CODE.PS_WingmanDamageDownPer] = static () => -Battle.list_squad[0]!.Wingman_damage_per * 100,
     };
+
+    /// <summary>How much less time a burst takes, with the pause behind it.</summary>
+    static float ShareOfBurst(SHOT_DATA gun)
+    {
+        int shots = gun.data!.count - 1;
+        float saved = -(shots * Lead.data.add_normal_delay + Lead.data.add_normal_delay2);
+        return saved / (shots * gun.GetSkillDelay() + gun.GetSkillDelay2());
+    }
 
     /// <summary>Percents that something gains with nobody else around.</summary>
     static float InTenSeconds(Func<float> share)

@@ -80,7 +80,6 @@ public partial class Enemy
             return;
         // Skills that answer to this may hit it again.
         isCredited = true;
-        BurstLoads(agent);
         bool isItem = idx_item_drop != 0;
         if (isItem)
             PickUp(agent);
@@ -117,6 +116,8 @@ public partial class Enemy
         is_hide_delay = true;
         if (isAI)
             UpdateAI(true, false);
+        if (isCredited)
+            BurstLoads(objKillPlayer);
         if (target_mother != null)
         {
             // Only a place to aim at
@@ -192,7 +193,7 @@ public partial class Enemy
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
-    /// <summary>Fighters that still hang on a carrier burst with it, unless some live on after it. They bring their score.</summary>
+    /// <summary>Fighters that still hang on it burst with it, and bring their score. Its last rules may have let them go.</summary>
     void BurstLoads(FieldShip? agent)
     {
         if (is_mother_fighter)

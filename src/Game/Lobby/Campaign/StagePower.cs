@@ -2,19 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How hard a stage would be for the player's ships, in a word.</summary>
+/// <summary>How hard a stage would be for the squad that would fly it, in the word that the choice of ships has for it.</summary>
 public sealed class StagePower : Component
 {
     public Image img;
     public Text txtTag;
 
-    /// <param name="recommended">The power that the stage asks for.</param>
-    public void SetData(float recommended, SideType side)
+    public void SetData(Sortie sortie)
     {
-        // Without the power of a side there is nothing to compare.
-        Node.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
-        int own = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
-        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(recommended, own));
+        var (own, era) = Squads.For(sortie).PowerOf(0, sortie.StageEra);
+        // With nobody to fly there is nothing to compare.
+        Node.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0 && own > 0);
+        var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(sortie.recommendAP, own + era));
         txtTag.Value = name;
         img.Color = Color.Named(colour);
     }

@@ -54,7 +54,7 @@ public sealed partial class UILobbyStage
         m_StageTitle.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
         m_StageDesc.Value = Utility.GetString(stage.StringId, data.strStage);
         m_StageApValue.Value = $"{stage.RecommentAP:#,0}";
-        txtStageApBg.SetData(stage.RecommentAP, m_Side);
+        txtStageApBg.SetData(new CampaignSortie(stage));
         var stars = StageMission.Fill(
             StageMissions,
             stage,

@@ -208,7 +208,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             rows.ElementAtOrDefault(row.stageCount + 1)?.Name ?? ""
         );
         txtStageApValue.Value = $"{stage.RecommentAP:#,0}";
-        txtStageApBgs.SetData(stage.RecommentAP, EventStageBoard.Now()?.Group.SideType ?? SideType.LightSide);
+        txtStageApBgs.SetData(new EventSortie(stage));
         gridRewadItem.SetItems(PLAY_DATA.ins.dataReward.Preview(stage.RewardGroupId));
         txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);
         txtExp.Value = Utility.Fill(Text.Strings("SM_Quest_PlusExp"), stage.Reward_Account_Exp);

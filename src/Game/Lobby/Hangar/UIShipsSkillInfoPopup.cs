@@ -20,6 +20,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     /// <summary>What the third grade adds to the skill.</summary>
     public Text txtThird;
+
+    /// <summary>Both, one below the other.</summary>
+    public Stack more;
     public Rect sheet;
     public Text txtHave;
     public PriceTag price;
@@ -57,9 +60,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     const int UpgradeSound = 90045;
 
-    // The sheet without and with that.
-    const float Plain = 752,
-        Gap = 24;
+    // The sheet around what stands in the middle. At the last level there is no price.
+    const float Around = 636,
+        AroundLast = 552;
 
     UIShipSkillItemData? data;
 
@@ -85,8 +88,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
         txtThird.Value = data.Texts?.arr[0] ?? "";
-        sheet.Height = txtThird.Value.Length == 0 ? Plain : Plain + Gap + txtThird.PreferredHeight;
+        txtThird.SetActive(txtThird.Value.Length > 0);
         objNextInfo.SetActive(step is not null);
+        more.LayOut();
+        sheet.Height = more.Rect.Height + (step is null ? AroundLast : Around);
         objNotMax.SetActive(step is not null);
         objMax.SetActive(step is null);
         if (step is null)

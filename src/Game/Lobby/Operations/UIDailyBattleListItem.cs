@@ -62,7 +62,6 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     public override void ResetData()
     {
         var (level, stage) = (m_Data, m_Data.data);
-        var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[stage.StageGroupID];
         bool isOpen = !level.IsLevelLock,
             isClear = level.IsClearStage;
         SetLevel(isOpen, isClear, level.IsSelect);
@@ -73,8 +72,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         objLock.SetActive(!isOpen);
         objLock.txt.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strDailyBattleStage, isCode: true);
         txtPower.Value = $"{stage.RecommentAP:#,0}";
-        objPower.SetActive(isOpen);
-        objPower.SetData(stage.RecommentAP, group.Side);
+        objPower.SetData(new DailyBattleSortie(stage));
         uiExp.txt!.Value = $"{stage.RewardAccountExp:#,0}";
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));

@@ -135,7 +135,7 @@ public sealed partial class UILobbyBattleRecordStage
         btnLevel.objBubble.OrNull()?.SetActive(groupData!.m_IsNew);
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
-        objLevel.SetData(row.RecommentAP, tabData!.sideType);
+        objLevel.SetData(new BattleRecordSortie(row));
         txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
         txtExp.txt!.Value = $"{row.Reward_Account_Exp:#,0}";
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));

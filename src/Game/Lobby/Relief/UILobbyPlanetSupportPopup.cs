@@ -149,9 +149,9 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             return;
         imgMissionStage.SpriteName = stage.Image;
         txtMissionStage.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strPlanetSupportStage, isName: true);
-        int power = PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.Row.PlanetSupportID);
-        txtMissionStageRecommend.Value = $"{power:#,0}";
-        txtStageApBg.SetData(power, Side);
+        var sortie = new ReliefSortie(mission.Row);
+        txtMissionStageRecommend.Value = $"{sortie.recommendAP:#,0}";
+        txtStageApBg.SetData(sortie);
     }
 
     void ShowItem()

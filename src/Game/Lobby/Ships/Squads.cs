@@ -16,6 +16,17 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public IReadOnlyList<int> Ships => ships;
 
+    /// <summary>Those with which the choice of ships opens: who has last flown such stages, or the strongest.</summary>
+    public static Squads For(Sortie sortie)
+    {
+        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        if (sortie.LastSquad is { } last)
+            squads.FillLast(last);
+        else
+            squads.FillStrongest();
+        return squads;
+    }
+
     public int Count => ships.Count(static it => it != Empty);
 
     public static int LeaderOf(int place) => place - place % Size;

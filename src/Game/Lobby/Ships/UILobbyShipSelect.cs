@@ -67,11 +67,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void Show(Sortie sortie, int wanted = Squads.Empty)
     {
         Sortie = sortie;
-        Squads = new(sortie.MayFly, sortie.IsForOneSquad);
-        if (sortie.LastSquad is { } last)
-            Squads.FillLast(last);
-        else
-            Squads.FillStrongest();
+        Squads = Squads.For(sortie);
         if (Squads.GetSelectShipSlotIndex(wanted) < 0)
             Squads.Put(0, wanted);
         base.Show();

@@ -101,11 +101,15 @@ public sealed class EnemyLifeTests : EnemyRig
         }
     }
 
-    [Fact]
-    public void What_hangs_on_a_carrier_waits_there_and_falls_with_it_unless_it_was_let_go()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_hangs_on_a_carrier_falls_with_it_unless_it_was_let_go_before_or_by_its_last_rule(bool hasRule)
     {
         var carrier = RowOf("Gorse");
         carrier.id = 7001;
+        if (!hasRule)
+            carrier.AI = [];
         var ship = Bring(carrier);
         var load = Enumerable
             .Range(1, 3)
@@ -129,7 +133,7 @@ public sealed class EnemyLifeTests : EnemyRig
         Hit(ship, 1_000_000);
         Step(240);
         Assert.False(ship.IsShown);
-        Assert.Equal([false, true, false], load.Select(static it => it.IsShown));
+        Assert.Equal([hasRule, true, hasRule], load.Select(static it => it.IsShown));
         Assert.Equal(Enemy.ACT.BATTLE, load[1].actType);
     }
 
