@@ -85,7 +85,7 @@ static class EnemyTables
     /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
     /// <param name="Rules">
     /// The first of them that holds acts. Great ones first answer what players do, then change as they are wounded, then fire their
-    /// phases. Answers remember in slots 2 to 4, wounds in slot 5: who shares one takes the other's turn.
+    /// phases. What a rule remembers needs a slot of its own: who shares one takes the other's turn.
     /// </param>
     /// <param name="Think">Milliseconds from one look at its rules to the next.</param>
     sealed record Kind(

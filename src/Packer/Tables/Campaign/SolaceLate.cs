@@ -434,8 +434,8 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, BothHome, InTime],
-            Walls = [107, 120, 70],
-            Strength = [60, 56, 42],
+            Walls = [97, 120, 70],
+            Strength = [67, 56, 42],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },
