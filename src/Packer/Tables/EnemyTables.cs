@@ -237,7 +237,7 @@ static class EnemyTables
         },
         // The same habits in the dress of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
-        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
+        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 260, 100, 8012, 0, 160, 12, "1_2"),
         new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
         new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_239_235", 1000)
         {

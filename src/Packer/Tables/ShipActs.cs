@@ -442,7 +442,7 @@ static class ShipActs
                 [
                     ("Area", 30),
                     ("DamageAreaRatePower", 100),
-                    ("BombEffect", 101),
+                    ("BombEffect", 156),
                     ("SkillBuffDataID", BuffTables.QuickGuns),
                     ("SkillBuffDataID", BuffTables.Sharp),
                 ],
