@@ -140,7 +140,7 @@ static class SolaceLate
                 (Adaeze, "One. Wait for it. Two."),
                 (Tomo.Alarmed, "I know this song. It gets worse."),
                 (Ines, "Nine. Now it is our turn."),
-                (Adaeze.Alarmed, "We have as long as it rings. Each answer buys us a little more."),
+                (Adaeze.Alarmed, "We have as long as it rings. Answers buy more."),
             ],
             it =>
             {

@@ -285,7 +285,7 @@ static class VigilFirst
             [
                 (Yuna, "The heavy ones have our lamps. Stop the heavy ones."),
                 (Osric, "I could read by that one."),
-                (Yuna.Alarmed, "A whole bush full of thieves. Down with it before they get off."),
+                (Yuna.Alarmed, "A bush full of thieves. Down with it. Quickly."),
             ],
             it =>
             {
