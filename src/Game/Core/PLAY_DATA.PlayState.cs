@@ -38,7 +38,7 @@ public partial class PLAY_DATA
 
     /// <summary>Asked once for each use: a ship's special skill is worth a show the first time on a day.</summary>
     public bool ShowsSpecial(int ship) =>
-        specialsShown.Add((ship, NetworkManager.ins.OrNull()?.GetCurrentTime().Date ?? default));
+        specialsShown.Add((ship, NetworkManager.ins?.GetCurrentTime().Date ?? default));
 
     readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
 
@@ -67,9 +67,6 @@ public partial class PLAY_DATA
 
     /// <summary>The flight on the way to a licence that the lobby opens with; below 1 for none.</summary>
     public int LICENSE_GO_ID;
-
-    /// <summary>After this battle the lobby opens the hangar.</summary>
-    public bool GoesToHangar;
 
     /// <summary>The intro leaves out the opening of the wings.</summary>
     public bool IS_CODE_WING;

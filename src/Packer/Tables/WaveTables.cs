@@ -148,8 +148,8 @@ static class WaveTables
             $"Wave_EPIC_{name}_{level}",
             like with
             {
-                Strength = Lent[level - 1],
-                Walls = Lent[level - 1] * 0.82,
+                Strength = Lent[side - 1][level - 1],
+                Walls = Lent[side - 1][level - 1] * 0.82,
             }
         )
         {
@@ -178,8 +178,12 @@ static class WaveTables
         }
     }
 
-    // The power of enemies that suit a lent squad, at each difficulty.
-    static readonly int[] Lent = [4950, 8500, 16200];
+    // The power of enemies that suit the squad which each side lends, at each difficulty.
+    static readonly int[][] Lent =
+    [
+        [4950, 8500, 16200],
+        [4500, 8500, 15500],
+    ];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {

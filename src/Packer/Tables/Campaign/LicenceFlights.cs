@@ -58,10 +58,12 @@ static class LicenceFlights
         it.Wave(13).Draw(Halves).Say(1, 1).Fly(Pair, Mine, 2);
         it.Wave(14).Draw(Gates).Fly(Lanes, Mine, 2);
         it.Wave(14).Draw(Jumps).Fly(Pair, Mine, 3);
+        it.Wave(14).Draw(Rivers).Fly(Lanes, Mine, 3);
         it.Breath();
         it.Wave(13).Fly(Arrow, Mite).Fly(Three, Mite, 4);
         it.Wave(13).Fly(ChainLeft, Mite).Fly(ChainRight, Mite, 3);
         it.Wave(14).Draw(Halves).Fly(Front, Mite).Fly(Pair, Dart, 4);
+        it.Wave(13).Fly(Screw, Mite).Fly(Arrow, Mite, 4);
         it.Wave(15).Fly(Horns, Mite).Fly(Alone, Burr, 3);
     }
 
@@ -72,7 +74,9 @@ static class LicenceFlights
         Warned(14).Draw(Halves).Fly(BehindRight, Mite, 1.2).Fly(Pair, Lackey, 5);
         Warned(13).Fly(Overhead, Mite, 1.2).Fly(Arrow, Lackey, 4);
         Warned(14).Draw(Halves).Fly(BehindLeft, Lackey, 1.2).Fly(BehindRight, Mite, 4);
-        Warned(13).Fly(BehindRight, Footman, 1.2);
+        Warned(13).Fly(BehindRight, Footman, 1.2).Fly(Three, Lackey, 3);
+        Warned(14).Draw(Beats).Fly(Overhead, Mite, 1.2).Fly(Front, Lackey, 4);
+        Warned(13).Fly(BehindLeft, Footman, 1.2).Fly(Arrow, Lackey, 3);
         it.Breath();
         Warned(16).Draw(Gates).Fly(Overhead, Lackey, 1.2).Fly(BehindLeft, Mite, 4).Fly(Pair, Burr, 6);
 
@@ -108,12 +112,12 @@ static class LicenceFlights
     {
         it.Wave(13).Say(1, 1).Fly(Arrow, Lackey, 1);
         it.Wave(13).Fly(Arrow, Lackey).Fly(Pair, Burr, 5);
-        it.Wave(14).Draw(Slants).Fly(Arrow, Lackey).Fly(Arrow, Mite, 5);
+        it.Wave(14).Draw(Rivers).Fly(Arrow, Lackey).Fly(Arrow, Mite, 5);
         it.Wave(12).Fly(Arrow, Lackey).Fly(Arrow, Dart, 3).Fly(Pair, Burr, 5);
-        it.Wave(14).Draw(Slants).Fly(Arrow, Lackey).Fly(Arrow, Mite, 2).Fly(Arrow, Dart, 5);
+        it.Wave(14).Draw(Beats).Fly(Arrow, Lackey).Fly(Arrow, Mite, 2).Fly(Arrow, Dart, 5);
         it.Wave(10).Fly(Arrow, Lackey).Fly(Front, Dart, 2).Fly(Arrow, Mite, 4);
         it.Breath();
-        it.Wave(16).Draw(Slants).Fly(Arrow, Lackey).Fly(Arrow, Dart, 1).Fly(Front, Lackey, 3).Fly(Arrow, Mite, 5);
+        it.Wave(16).Draw(Rivers).Fly(Arrow, Lackey).Fly(Arrow, Dart, 1).Fly(Front, Lackey, 3).Fly(Arrow, Mite, 5);
     }
 
     static void Escort(FlightScript it)

@@ -19,7 +19,7 @@ static class TideFlights
             Walls = [120],
         },
         At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
-        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 105),
+        At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
         At(17, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
         {
             Walls = [125],
@@ -95,10 +95,10 @@ static class TideFlights
     static void Standing(FlightScript it)
     {
         it.Wave(14).Task(14).Say(1, 2).Fly(Pair, Rime, 1);
-        it.Wave(15).Draw(Weaves).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
-        it.Wave(14).Fly(Pair, Rime).Fly(Lanes, Mine, 3);
-        it.Wave(15).Draw(Gates).Fly(Pair, Rime).Fly(Screw, Spall, 4);
-        it.Wave(15).Draw(Weaves).Fly(Pair, Rime).Fly(Front, Spall, 5);
+        it.Wave(15).Draw(Rivers).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
+        it.Wave(14).Fly(Alone, Rime).Fly(Lanes, Mine, 3);
+        it.Wave(15).Draw(Gates).Fly(Alone, Rime).Fly(Screw, Spall, 4);
+        it.Wave(15).Draw(Rivers).Fly(Pair, Rime).Fly(Front, Spall, 5);
         it.Again(2, 15);
     }
 
