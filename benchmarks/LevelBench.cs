@@ -145,11 +145,7 @@ static class LevelBench
         readonly LocalServer server;
         int frame;
 
-        static double Taken()
-        {
-            Memory.GiveBack();
-            return App.OwnMemory + Gpu.PictureBytes;
-        }
+        static double Taken() => App.MeasureMemory() + Gpu.PictureBytes;
 
         void Steps(float seconds)
         {

@@ -164,7 +164,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     static IEnumerator<bool> TellMemory()
     {
-        long own = App.OwnMemory,
+        long own = App.MeasureMemory(),
             managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
         Console.WriteLine(
             $"{MemoryMark}{own >> 20} MB beside its pictures: {GC.GetTotalMemory(false) >> 20} of {managed >> 20} managed, {own - managed >> 20} else; pictures {Gpu.PictureBytes >> 20}"

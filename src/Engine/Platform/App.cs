@@ -12,8 +12,12 @@ public static class App
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>Bytes of memory that the game takes beside its pictures.</summary>
-    public static long OwnMemory => Memory.Own;
+    /// <summary>Gives back what is free, and tells how many bytes of memory the game takes beside its pictures.</summary>
+    public static long MeasureMemory()
+    {
+        Memory.GiveBack();
+        return Memory.Own;
+    }
 
     /// <summary>The window was minimised.</summary>
     public static event Action? Paused;
