@@ -68,9 +68,6 @@ public partial class PLAY_DATA
     /// <summary>The flight on the way to a licence that the lobby opens with; below 1 for none.</summary>
     public int LICENSE_GO_ID;
 
-    /// <summary>After this battle the lobby opens the hangar.</summary>
-    public bool GoesToHangar;
-
     /// <summary>The intro leaves out the opening of the wings.</summary>
     public bool IS_CODE_WING;
 

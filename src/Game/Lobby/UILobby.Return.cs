@@ -12,10 +12,8 @@ public sealed partial class UILobby
     bool ReturnToStart()
     {
         var data = PLAY_DATA.ins;
-        var shortcut = data.GoesToHangar
-            ? new Shortcut(RADER_DATA_LIST.RaderCode.HangerMove, "0", "", BeforWindow.WindowsName.None)
-            : data.RaderMovePrm;
-        (data.RaderMovePrm, data.GoesToHangar) = (null, false);
+        var shortcut = data.RaderMovePrm;
+        data.RaderMovePrm = null;
         bool isElsewhere = false;
         try
         {

@@ -47,6 +47,9 @@ public sealed partial class UIGameResult
     public Node titleFound;
     public UIReuseGrid etcRewardGrid;
     public Node objRewardCombo;
+
+    /// <summary>Says what could be made better now, and leads there.</summary>
+    public ButtonObject btnBetter;
     public Text m_RewardComboText;
 
     /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
@@ -197,6 +200,7 @@ public sealed partial class UIGameResult
             StartRoutine(ShowEtcAni());
             return;
         }
+        ShowBetter();
         SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })
@@ -206,6 +210,33 @@ public sealed partial class UIGameResult
             Text.Strings("SM_ComboCreditBonusLabel"),
             $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
         );
+    }
+
+    /// <summary>The first ship of the flight for which the player can do something with what he has.</summary>
+    void ShowBetter()
+    {
+        foreach (int ship in (ReadOnlySpan<int>)[.. Data.PLAY_SHIP, .. Data.PLAY_WING])
+        {
+            if (Data.alram.GetShipUpgradeInfo($"{ship}") is not { } info)
+                continue;
+            string? what =
+                info.IsUpgrade(ShipUpgradeType.Grade) && Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
+                    ? "SM_Better_Grade"
+                : info.IsUpgrade(ShipUpgradeType.Level) ? "SM_Better_Level"
+                : info.IsUpgrade(ShipUpgradeType.Skill) ? "SM_Better_Skill"
+                : info.IsUpgrade(ShipUpgradeType.Parts) ? "SM_Better_Parts"
+                : null;
+            if (what is null)
+                continue;
+            var row = Data.dataShip.dic[ship];
+            btnBetter.SetActive(true);
+            btnBetter.txt!.Value = Utility.Fill(
+                Text.Strings(what),
+                Utility.GetString(row.StringId, Data.strShip, isName: true)
+            );
+            btnBetter.fncOnClick = _ => ClickHangar(row.ShipGroupId);
+            return;
+        }
     }
 
     void HideGains()
@@ -224,6 +255,7 @@ public sealed partial class UIGameResult
                     objCreditEvent,
                     objRewardEvent,
                     objRewardCombo,
+                    btnBetter.Node,
                 ]
         )
             it.SetActive(false);

@@ -93,7 +93,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         SetButtons(btnRewardOk, false);
         SetButtons(btnRewardRetry, false);
         btnReuslt.fncOnClick = _ => ClickResultOk();
-        btnHangar.fncOnClick = _ => ClickHangar();
+        btnHangar.fncOnClick = _ => ClickHangar(0);
         foreach (var it in btnRewardOk)
             it.fncOnClick = _ => ClickRewardOk();
         foreach (var it in btnRewardRetry)
@@ -240,9 +240,10 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     }
 
     /// <summary>Leaves for the place where ships get stronger.</summary>
-    void ClickHangar()
+    /// <param name="group">The ship that is shown there; 0 for the flagship.</param>
+    void ClickHangar(int group)
     {
-        Data.GoesToHangar = true;
+        Data.RaderMovePrm = new(RADER_DATA_LIST.RaderCode.HangerMove, $"{group}", "", BeforWindow.WindowsName.None);
         ClickRewardOk();
     }
 

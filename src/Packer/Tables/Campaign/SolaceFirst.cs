@@ -424,6 +424,7 @@ static class SolaceFirst
                 (Adaeze, "It closes. Save your shots until it opens."),
                 (Tomo.Laughing, "If we get home, I'll never weed again."),
                 (Ines, "It hides, and sends its seeds. Clean up until it opens."),
+                (Tomo.Alarmed, "Now it grows walls. First the way, then the weeding."),
             ],
             it =>
             {
@@ -435,7 +436,13 @@ static class SolaceFirst
                     .Carry(Gorse, Mite, 3, 40, 1, 1)
                     .Fly(Alone, Ermine, 2);
                 it.Breath();
-                it.Great(Teasel, 1).Parts(Spine, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 30).Last(3);
+                it.Great(Teasel, 1)
+                    .Parts(Spine, 1, 2, 3, 4, 5, 6)
+                    .Say(1, 5)
+                    .Say(2, 30)
+                    .Say(5, 44)
+                    .Draw(Rivers, 44)
+                    .Last(3);
                 it.Fly(Arrow, Mite, 20)
                     .Fly(Pair, Nettle, 30)
                     .Fly(Front, Mite, 39)
@@ -449,8 +456,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [108, 68, 68],
-            Strength = [80, 92, 75],
+            Walls = [108, 68, 57],
+            Strength = [74, 84, 75],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,
         },

@@ -405,6 +405,7 @@ static class SolaceLate
                 (Ines, "Cut the wagons loose. Let them go home."),
                 (Adaeze, "The seed opens. Now."),
                 (Tomo.Alarmed, "It calls, in our own code. Don't answer."),
+                (Ines, "It grows narrow here. Follow the way, not the ship."),
             ],
             it =>
             {
@@ -421,7 +422,9 @@ static class SolaceLate
                     .Around(Wagon, (-62, 0), (62, 0), (-46, -32), (46, -32), (-24, -52), (24, -52))
                     .Say(1, 5)
                     .Say(2, 16)
-                    .Say(3, 60);
+                    .Say(3, 60)
+                    .Say(5, 44)
+                    .Draw(Funnels, 44);
                 it.Fly(Arrow, Mite, 22).Fly(Front, Lackey, 36).Fly(Screw, Spall, 50).Fly(Pair, Ermine, 58);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 30).Fly(Pair, Sphinx, 44);
@@ -431,8 +434,8 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, BothHome, InTime],
-            Walls = [117, 120, 70],
-            Strength = [67, 56, 47],
+            Walls = [107, 120, 70],
+            Strength = [60, 56, 42],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },

@@ -127,7 +127,7 @@ static class VigilFirst
         {
             Stars = [Relay, Weeding, BothHome],
             Leaving = Leaving.Together,
-            Walls = [130, 108, 135],
+            Walls = [130, 120, 135],
             Strength = [68, 58, 54],
         },
         // First without a shot: their lines have to miss. Then everything at once.
@@ -147,12 +147,21 @@ static class VigilFirst
                 it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
                 it.Wave().Draw(Gates).Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
-                it.Wave().Draw(Gates).Fly(Arrow, Spall).Fly(Screw, Mite, 4);
+                it.Wave().Draw(it.IsHard ? Beats : Gates).Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Draw(Weaves).Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Three, Lackey, 3);
-                it.Wave().Draw(Gates).Fly(SideLeft, Spall).Fly(Three, Sphinx, 2).Fly(Three, Lackey, 5);
+                it.Wave()
+                    .Draw(it.IsHard ? Beats : Gates)
+                    .Fly(SideLeft, Spall)
+                    .Fly(Three, Sphinx, 2)
+                    .Fly(Three, Lackey, 5);
                 it.Wave().Draw(Gates).Fly(OverTheTop, Spall).Fly(Pair, Sphinx, 2).Fly(Three, Mite, 5);
                 it.Wave(14).Draw(Weaves).Fly(Crossing, Spall).Fly(Alone, Rime, 1).Fly(Screw, Mite, 5);
-                it.Wave(18).Draw(Gates).Fly(Alone, Rime).Fly(Pair, Sphinx, 2).Fly(Arrow, Mite, 4).Fly(Front, Spall, 8);
+                it.Wave(18)
+                    .Draw(it.IsHard ? Beats : Gates)
+                    .Fly(Alone, Rime)
+                    .Fly(Pair, Sphinx, 2)
+                    .Fly(Arrow, Mite, 4)
+                    .Fly(Front, Spall, 8);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 5).Fly(Front, Spall, 9).Fly(Horns, Lackey, 11);
             }
@@ -372,16 +381,16 @@ static class VigilFirst
             {
                 // Its clock runs fast, and whoever clears a wave soon wins more than that has taken.
                 it.Wave().Clock(Short).Say(1, 1.5).Fly(Three, Chime, 1).Fly(Arrow, Mite, 4).Say(4, 6);
-                it.Answer(Won).Draw(Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
+                it.Answer(Won).Draw(it.IsHard ? Doors : Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
                 it.Answer(Won).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
                 it.Answer(Won).Draw(Weaves).Fly(Crossing, Chime).Fly(Pair, Lackey, 2).Fly(Pair, Sentry, 4);
-                it.Answer(Won).Draw(Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
+                it.Answer(Won).Draw(it.IsHard ? Doors : Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
                 it.Answer(Won).Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
                     .Do("Warning", 1800)
-                    .Draw(Slants)
+                    .Draw(it.IsHard ? Doors : Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
                     .Fly(Pair, Lackey, 8);
@@ -391,7 +400,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [120, 92, 68],
+            Walls = [120, 92, 85],
             Strength = [106, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -405,6 +414,7 @@ static class VigilFirst
                 (Yuna, "It folds up. Clean the field until it comes back."),
                 (Osric.Laughing, "It only wanted light. Don't we all."),
                 (Yuna.Alarmed, "Where did it go? I have nothing to aim at."),
+                (Kesi, "Bars around the lamp. First the way through, then the eyes."),
             ],
             it =>
             {
@@ -417,7 +427,14 @@ static class VigilFirst
                     .Fly(BehindRight, Footman, 3)
                     .Fly(Front, Mite, 5);
                 it.Breath();
-                it.Great(Atlas, 4).Parts(Eye, 1, 2, 3, 4, 5, 6).Say(1, 5).Say(2, 28).Last(3);
+                it.Great(Atlas, 4)
+                    .Parts(Eye, 1, 2, 3, 4, 5, 6)
+                    .Say(1, 5)
+                    .Say(5, 23)
+                    .Say(2, 28)
+                    .Draw(Rivers, 26)
+                    .Draw(Rivers, 56)
+                    .Last(3);
                 it.Launch(Lackey, 20, 1, 2, 3).Launch(Lackey, 34, 4, 3, 2).Fly(Three, Mite, 48).Fly(Screw, Lackey, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
@@ -427,8 +444,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 150, 140],
-            Strength = [85, 77, 75],
+            Walls = [145, 135, 140],
+            Strength = [85, 74, 75],
             TimeLimit = 240,
         },
     ];

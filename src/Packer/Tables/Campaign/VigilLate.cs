@@ -117,7 +117,7 @@ static class VigilLate
                     .Fly(Alone, TideBell, 2);
                 it.Wave().Draw(Slants).Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
                 it.Wave(15)
-                    .Draw(Weaves)
+                    .Draw(Beats)
                     .Say(3)
                     .Fly(OverTheTop, Spall)
                     .Fly(Pair, Tocsin, 1)
@@ -136,7 +136,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Bright],
-            Walls = [103, 87, 88],
+            Walls = [115, 87, 88],
             Strength = [66, 55, 45],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
@@ -226,7 +226,7 @@ static class VigilLate
             {
                 // The points of the road call these, whether or not those before have gone.
                 it.Wave().Say(1, 3).Fly(Arrow, Lackey, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
-                it.Wave().Draw(Gates).Fly(Screw, Lackey, 1).Fly(Lanes, Nettle, 4);
+                it.Wave().Draw(Beats).Fly(Screw, Lackey, 1).Fly(Lanes, Nettle, 4);
                 it.Wave().Fly(Pair, Tocsin).Fly(Arrow, Chime, 2).Fly(it.IsHard ? Front : Pair, Mite, 7);
                 it.Wave().Draw(Beats).Fly(ChainRight, Lackey, 1);
                 it.Wave().Fly(Three, Sphinx).Fly(it.IsHard ? Front : Arrow, Chime, 4);
@@ -252,7 +252,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Relay],
-            Walls = [107, 106, 107],
+            Walls = [133, 133, 133],
             Strength = [50, 43, 36],
             TimeLimit = 240,
         },
@@ -416,6 +416,7 @@ static class VigilLate
                 (Osric.Laughing, "I can see through it. I can see home."),
                 (Yuna.Alarmed, "It turns the moon. Don't look at the moon."),
                 (Kesi, "The glass carries our shots. We reach further here."),
+                (Kesi.Alarmed, "Glass on all sides. First the way, then the knots."),
             ],
             it =>
             {
@@ -429,7 +430,14 @@ static class VigilLate
                     .Fly(Lanes, Nettle, 2)
                     .Fly(Front, Spall, 5);
                 it.Breath().Do("PlayerTargetDistance", 0);
-                it.Great(Selenite, 8).Parts(Knot, 1, 2, 3, 4).Say(1, 5).Say(2, 20).Last(3);
+                it.Great(Selenite, 8)
+                    .Parts(Knot, 1, 2, 3, 4)
+                    .Say(1, 5)
+                    .Say(2, 20)
+                    .Say(6, 26)
+                    .Draw(Rivers, 26)
+                    .Draw(Funnels, 56)
+                    .Last(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 28).Fly(Alone, it.IsExtreme ? Sphinx : Ermine, 42);
@@ -439,7 +447,7 @@ static class VigilLate
         )
         {
             Stars = [BothHome, InTime, Bright],
-            Walls = [112, 130, 115],
+            Walls = [140, 130, 115],
             Strength = [61, 55, 40],
             TimeLimit = 240,
         },
