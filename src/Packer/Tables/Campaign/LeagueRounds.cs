@@ -49,8 +49,7 @@ static class LeagueRounds
             map,
             it =>
             {
-                it.Wave(9).Fly(one.Way, one.Who, 0.5);
-                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                Begin(it, one, two);
                 it.Wave(14)
                     .Draw(walls)
                     .Fly(one.Way, one.Who)
@@ -86,8 +85,7 @@ static class LeagueRounds
             map,
             it =>
             {
-                it.Wave(9).Fly(one.Way, one.Who, 0.5);
-                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                Begin(it, one, two);
                 it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 3);
                 it.Wave(14).Draw(walls).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3).Fly(Pair, Burr, 5);
                 it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(one.Way, one.Who, 3);
@@ -99,6 +97,12 @@ static class LeagueRounds
                     it.Fly(one.Way, one.Who, more).Fly(two.Way, two.Who, more + 12);
             }
         );
+
+    static void Begin(FlightScript it, (Formation Way, EnemyKind Who) one, (Formation Way, EnemyKind Who) two)
+    {
+        it.Wave(9).Fly(one.Way, one.Who, 0.5);
+        it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+    }
 
     static SideFlight InLeague(string name, int side, int map, Action<FlightScript> script) =>
         new($"Round_{name}", side, map, [Power], [], script) { Walls = [65] };
