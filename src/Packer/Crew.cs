@@ -56,7 +56,7 @@ abstract class Crew(string command, int most = 0) : IDisposable
     }
 
     // Half of the memory is for them; the rest is for the packer itself and whatever else runs.
-    const long MemoryOfOne = 600L << 20;
+    const long MemoryOfOne = 900L << 20;
 
     static int Bearable =>
         (int)
@@ -72,8 +72,15 @@ abstract class Crew(string command, int most = 0) : IDisposable
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
-                // Without a graphics chip each draws on the core that it has.
-                Environment = { ["LP_NUM_THREADS"] = "0" },
+                Environment =
+                {
+                    // Without a graphics chip each draws on the core that it has.
+                    ["LP_NUM_THREADS"] = "0",
+                    // Large pictures come and go: what the system gets back it must clean before it gives it out again.
+                    ["MALLOC_MMAP_MAX_"] = "0",
+                    ["MALLOC_TRIM_THRESHOLD_"] = "4000000000",
+                    ["MALLOC_TOP_PAD_"] = "67108864",
+                },
             }
         )!;
 }

@@ -12,14 +12,7 @@ public static class PackCommand
         ModelsCommand.BakeChanged();
         var watch = Stopwatch.StartNew();
         var output = new PackedFolder(Path.Combine(Home.Content, "..", "artifacts", "content"));
-        Parallel.Invoke(
-            () => PackScenes(output),
-            () => PackSprites(output),
-            () => PackDrawings(output),
-            () => PackSounds(output)
-        );
-        PackTables(output);
-        PackStages(output);
+        Parallel.Invoke(() => PackScenes(output), () => PackAllElse(output));
         PackPages(output);
         string format = Path.Combine(Home.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
         PackageFolder.Make(output, [.. Makers("Packages"), format]);
@@ -27,6 +20,23 @@ public static class PackCommand
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
         return 0;
+    }
+
+    /// <summary>What goes into packages beside the scenes, which take longest and have processes of their own.</summary>
+    static void PackAllElse(PackedFolder output)
+    {
+        Parallel.Invoke(
+            () => PackDrawings(output),
+            () => PackSprites(output),
+            () => PackSounds(output),
+            () =>
+            {
+                PackTables(output);
+                PackStages(output);
+            }
+        );
+        // The scenes need the memory now.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
     }
 
     static void PackSprites(PackedFolder output)

@@ -50,7 +50,7 @@ switch (args)
                                            (--cores N: on so many; --ways N: each in so many ways;
                                            --hands: as four kinds of players would;
                                            --ships Tern+Petrel: led by these; --ships each: by each in turn)
-            packer career CHAPTER [SEED]   flies a chapter as a new player, and tells where one try doesn't do
+            packer career CHAPTERS [SEED]  flies chapters as a new player (111+121), and tells where one try doesn't do
             packer models                  bakes the models whose recipes have changed
             packer model NAME picture.png  shows a model from six sides (--draft: sooner, with a coarse skin);
                                            with a name that ends in .glb it writes the model for 3D programs

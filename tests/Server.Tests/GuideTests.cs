@@ -96,23 +96,25 @@ public sealed class GuideTests : SceneTest
             );
     }
 
-    /// <summary>The first case holds the ship that a new squad misses. Nobody loses it who leaves its guide.</summary>
+    /// <summary>The first case holds the ship that a new squad misses. Nobody loses it whose guide is over before.</summary>
+    /// <param name="skips">Whether the player left the guide; none if it wasn't over.</param>
     [Theory]
+    [InlineData(null)]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_first_case_brings_a_whole_ship_once(bool skips)
+    public void The_first_case_brings_a_whole_ship_once(bool? skips)
     {
         LogIn();
         int ships = Hub.userData.ShipList.Count;
-        if (skips)
+        if (skips is { } isSkip)
         {
-            Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = 12, IsSkip = true }));
+            Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = 12, IsSkip = isSkip }));
             var letter = Ask<S2C_MailList>(new C2S_MailList())!
                 .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
             Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
         }
         var present = new C2S_BuyShop { RecordID = "190", Count = 1 };
-        Assert.Equal(skips, Ask<S2C_BuyShop>(present) is null);
+        Assert.Equal(skips.HasValue, Ask<S2C_BuyShop>(present) is null);
         Assert.Null(Ask<S2C_BuyShop>(present));
         RestartServer();
         LogIn();

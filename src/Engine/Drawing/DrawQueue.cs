@@ -155,7 +155,7 @@ internal static class DrawQueue
                 && ReferenceEquals(batch.Light, light)
                 && batch.IsFading == isFading
                 && batch.IsClear == isClear
-                && (batch.Values is [var worn] ? worn.IsLike(it.Values) : it.Values.IsEmpty)
+                && (batch.Values is [var shared] ? shared.IsLike(it.Values) : it.Values.IsEmpty)
             )
         )
             batch = batch.Next;

@@ -3,6 +3,9 @@ namespace Vimra.Engine;
 /// <summary>A picture of all six directions that is painted once for all who want the same. It goes with the last of them.</summary>
 internal sealed class SharedSides
 {
+    /// <summary>What nobody uses any more is kept until its shader paints another.</summary>
+    public static bool KeepsLast { get; set; }
+
     public SixSides Picture { get; }
 
     /// <param name="shader">It paints the picture, and counts as used also by those who find it painted.</param>
@@ -11,20 +14,21 @@ internal sealed class SharedSides
     {
         var program = Shaders.Get("sky.vert", shader).Use();
         if (!known.TryGetValue(look, out var it))
-            known[look] = it = new SharedSides(look, paint(program));
+        {
+            DropUnused(shader);
+            known[look] = it = new SharedSides(shader, look, paint(program));
+        }
         it.users++;
         return it;
     }
 
     public void Leave()
     {
-        if (--users > 0)
-            return;
-        Picture.Dispose();
-        if (known.GetValueOrDefault(look) == this)
-            known.Remove(look);
+        if (--users == 0 && !KeepsLast)
+            Drop();
     }
 
+    readonly string shader;
     readonly object look;
     int users;
 
@@ -32,5 +36,19 @@ internal sealed class SharedSides
 
     static SharedSides() => Gpu.Opened += known.Clear;
 
-    SharedSides(object look, SixSides picture) => (this.look, Picture) = (look, picture);
+    SharedSides(string shader, object look, SixSides picture) =>
+        (this.shader, this.look, Picture) = (shader, look, picture);
+
+    static void DropUnused(string shader)
+    {
+        foreach (var it in known.Values.Where(it => it.users == 0 && it.shader == shader).ToArray())
+            it.Drop();
+    }
+
+    void Drop()
+    {
+        Picture.Dispose();
+        if (known.GetValueOrDefault(look) == this)
+            known.Remove(look);
+    }
 }

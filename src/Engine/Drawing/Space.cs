@@ -45,8 +45,14 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>All of it turns about the eye with this: for places that turn while the ships keep their course.</summary>
     public Node? TurnsWith;
 
-    /// <summary>Planets stay painted for the scenes that follow: for whoever draws many of them in a row.</summary>
-    public static bool KeepsPlanets { get; set; }
+    /// <summary>
+    /// The last planet, and the last gas, stay painted for the scenes that follow: for whoever draws many of them in a row.
+    /// </summary>
+    public static bool KeepsPlanets
+    {
+        get => SharedSides.KeepsLast;
+        set => SharedSides.KeepsLast = value;
+    }
 
     /// <summary>The space that was shown last: a place can bring its own and take it away again.</summary>
     internal static Space? Shown => shown.Count > 0 ? shown[^1] : null;
@@ -73,8 +79,7 @@ public sealed unsafe class Space : Component, IPrepared
     protected internal override void OnDestroyed()
     {
         gas?.Leave();
-        if (!KeepsPlanets)
-            globe?.Leave();
+        globe?.Leave();
     }
 
     /// <summary>Draws it behind all that stands in the picture.</summary>
@@ -153,7 +158,9 @@ public sealed unsafe class Space : Component, IPrepared
 
     /// <summary>Pixels from one edge of a painted side to the other.</summary>
     static int Fineness =>
-        Gpu.IsSeldomSeen ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024) : 1024;
+        Gpu.IsSeldomSeen || Gpu.IsSoftware
+            ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024)
+            : 1024;
 
     static SixSides Paint(ShaderProgram shader, int size)
     {

@@ -38,7 +38,7 @@ public partial class PLAY_DATA
 
     /// <summary>Asked once for each use: a ship's special skill is worth a show the first time on a day.</summary>
     public bool ShowsSpecial(int ship) =>
-        specialsShown.Add((ship, NetworkManager.ins.OrNull()?.GetCurrentTime().Date ?? default));
+        specialsShown.Add((ship, NetworkManager.ins?.GetCurrentTime().Date ?? default));
 
     readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
 

@@ -165,8 +165,8 @@ public partial class ResourceManager
     }
 
     /// <summary>
-    /// Large pictures have just been let go. The collector knows nothing of the graphics chip's memory, and would wait for long. This one
-    /// runs beside the game.
+    /// Collects garbage beside the game, when large pictures have been let go: left to itself the collector would wait for long, as it knows
+    /// nothing of the graphics chip's memory.
     /// </summary>
     public static void Collect() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
 

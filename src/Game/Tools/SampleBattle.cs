@@ -51,8 +51,6 @@ public static class SampleBattle
         data.COMMON_STAGE_DATA = stage;
         data.DATA_STAGE = stage as STAGE_DATA_BASE;
         data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
-        // The first league.
-        data.m_ChallengeLeagueType = 1;
         data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
         var (side, era) = HomeOf(stage);
         data.PLAY_CHAPTER = era;

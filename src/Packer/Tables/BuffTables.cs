@@ -152,7 +152,7 @@ static class BuffTables
         ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back with {0}% of its hull a ship"),
+        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back: {0}% of its hull a ship"),
         ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
         ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
         ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),
@@ -344,7 +344,10 @@ static class BuffTables
                 "VimraLightning",
                 900,
                 [("MaxVimraCount", 2), ("Area", 600), ("DotTime", 300)],
-                new("0", 2, 0, 0, 0, 0, 700)
+                Unarmed with
+                {
+                    Rate = 700,
+                }
             )
         ),
         Answering(
@@ -488,7 +491,7 @@ static class BuffTables
             4,
             2,
             "card/last-will",
-            "Lost it mends others by {0}%",
+            "Lost&nbsp; it mends others by {0}%",
             "When it is lost it mends all others by {0}% for each ship of its squad."
         ),
         new(
@@ -500,7 +503,7 @@ static class BuffTables
             20,
             10,
             "card/forwarding-address",
-            "Lost it leaves {0}% of a special skill",
+            "Lost&nbsp; it leaves {0}% of a special skill",
             "When it is lost the special skill gains {0}% for each ship of its squad."
         ),
     ];
@@ -599,26 +602,9 @@ static class BuffTables
             {
                 int id = CardSkills + card.Group;
                 bool isShot = it.Function == "None";
-                (it.Shot ?? new("0", 2, 0, 0, 0, 0, 1000)).AddTo(
-                    skills,
-                    id,
-                    $"Boost card: {card.Name}",
-                    isShot ? 0 : id,
-                    1
-                );
+                (it.Shot ?? Unarmed).AddTo(skills, id, $"Boost card: {card.Name}", isShot ? 0 : id, 1);
                 if (!isShot)
-                    functions.Row([
-                        id,
-                        it.Function,
-                        1,
-                        1,
-                        1,
-                        it.Time,
-                        -1,
-                        1000,
-                        1000,
-                        .. it.Values.SelectMany(value => new object[] { value.Type, value.Value }),
-                    ]);
+                    AddFunction(functions, id, it.Function, it.Time, it.Values);
             }
     }
 

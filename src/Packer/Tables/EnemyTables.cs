@@ -85,7 +85,7 @@ static class EnemyTables
     /// <param name="Drops">What it may leave behind: groups of the table of drops.</param>
     /// <param name="Rules">
     /// The first of them that holds acts. Great ones first answer what players do, then change as they are wounded, then fire their
-    /// phases. Answers remember in slots 2 to 4, wounds in slot 5: who shares one takes the other's turn.
+    /// phases. What a rule remembers needs a slot of its own: who shares one takes the other's turn.
     /// </param>
     /// <param name="Think">Milliseconds from one look at its rules to the next.</param>
     sealed record Kind(
@@ -237,7 +237,7 @@ static class EnemyTables
         },
         // The same habits in the dress of other places
         new(EnemyKind.Treble, "Treble", "Treble", 220, 0, 10, 295, 50, 8011, 0, 260, 13, "1_2_3", "210", 3400),
-        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 510, 100, 8012, 0, 160, 12, "1_2"),
+        new(EnemyKind.Sliver, "Sliver", "Sliver", 125, 0, 11, 260, 100, 8012, 0, 160, 12, "1_2"),
         new(EnemyKind.Drinker, "Drinker", "Drinker", 220, 0, 10, 200, 50, 8013, 0, 260, 13, "1_2_3", "233_210", 3400),
         new(EnemyKind.Tenor, "Tenor", "Tenor", 580, 140, 13, 190, 40, 8014, 2, 1500, 14, "2_3", "232_239_235", 1000)
         {

@@ -38,6 +38,9 @@ enum Walls
     /// <summary>Halves and gates over a road that flows past, where nobody can circle about a place.</summary>
     RoadHalves,
     RoadGates,
+
+    /// <summary>With a gate in the middle, time after time.</summary>
+    Middles,
 }
 
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>

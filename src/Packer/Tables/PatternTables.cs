@@ -1,3 +1,5 @@
+using static Vimra.Packer.ShipSkillTables;
+
 namespace Vimra.Packer;
 
 /// <summary>
@@ -257,7 +259,7 @@ static class PatternTables
             new("sphere_red", 4, 150, 0, 0, 0, 1500),
             function: Lantern
         );
-        functions.Row(Lantern, "MoveLinkSkill", 1, 1, 1, 0, -1, 1000, 1000, "Distance", 130, "Skill_ID", Lantern + 1);
+        AddFunction(functions, Lantern, "MoveLinkSkill", 0, ("Distance", 130), ("Skill_ID", Lantern + 1));
         Add(skills, Needle, "Where its line has pointed", new("beam_sliver", 2, 260, 0, 0, 0, 1900), sign: 1200);
         Add(skills, Caltrop, "A thorn that lies in the way", new("beam_burr", 2, 55, 900, 5, 2200, 1500), life: 8000);
         // The way turns with the ship, so that a ship that spins draws a spiral.
@@ -268,28 +270,19 @@ static class PatternTables
             new("beam_frost", 2, 150, 130, 22, 2600, 800),
             way: -Straight
         );
-        Add(skills, Mending, "Mends those around it", new("0", 2, 0, 0, 0, 0, 1000), function: Mending);
-        functions.Row(
+        Add(skills, Mending, "Mends those around it", Unarmed, function: Mending);
+        AddFunction(
+            functions,
             Mending,
             "HPRepair",
-            1,
-            1,
-            1,
             0,
-            -1,
-            1000,
-            1000,
-            "ApplyTo",
-            3,
-            "ApplyArea",
-            110,
-            "ApplyNum",
-            4,
-            "HPRepairPer",
-            10
+            ("ApplyTo", 3),
+            ("ApplyArea", 110),
+            ("ApplyNum", 4),
+            ("HPRepairPer", 10)
         );
-        Add(skills, Wingbeat, "Stuns who is near", new("0", 2, 0, 0, 0, 0, 1000), function: Wingbeat);
-        functions.Row(Wingbeat, "EMP", 1, 1, 1, 0, -1, 1000, 1000, "Area", 295, "ApplyTime", 1800);
+        Add(skills, Wingbeat, "Stuns who is near", Unarmed, function: Wingbeat);
+        AddFunction(functions, Wingbeat, "EMP", 0, ("Area", 295), ("ApplyTime", 1800));
         Add(
             skills,
             Seed,
@@ -297,36 +290,11 @@ static class PatternTables
             new("missile_red", 4, 150, 0, 0, 0, 2500, 60),
             function: Seed
         );
-        functions.Row(
-            Seed,
-            "MissileHomingBomb",
-            1,
-            1,
-            1,
-            0,
-            -1,
-            1000,
-            1000,
-            "HomingSpeedRatio",
-            100,
-            "HomingLimitTime",
-            3
-        );
+        AddFunction(functions, Seed, "MissileHomingBomb", 0, ("HomingSpeedRatio", 100), ("HomingLimitTime", 3));
         foreach (var (id, name, buffs) in gifts)
         {
-            Add(skills, id, name, new("0", 2, 0, 0, 0, 0, 1000), function: id);
-            functions.Row([
-                id,
-                "PowerUp",
-                1,
-                1,
-                1,
-                600_000,
-                -1,
-                1000,
-                1000,
-                .. buffs.SelectMany(it => new object[] { "SkillBuffDataID", it }),
-            ]);
+            Add(skills, id, name, Unarmed, function: id);
+            AddFunction(functions, id, "PowerUp", 600_000, buffs.Select(it => ("SkillBuffDataID", it)));
         }
         Add(
             skills,
@@ -335,27 +303,17 @@ static class PatternTables
             new("sphere_red", 2, 800, 450, 0, 0, 2000),
             function: Barrage
         );
-        functions.Row([
+        AddFunction(
+            functions,
             Barrage,
             "ConcentratedAttack",
-            1,
-            1,
-            1,
             6000,
-            -1,
-            1000,
-            1000,
-            "WarningBool",
-            1,
-            "AimTime",
-            2500,
-            "AimUISpeed",
-            300,
-            "ConcentratedArea",
-            1500,
-            "Speed",
-            250_000,
-        ]);
+            ("WarningBool", 1),
+            ("AimTime", 2500),
+            ("AimUISpeed", 300),
+            ("ConcentratedArea", 1500),
+            ("Speed", 250_000)
+        );
     }
 
     /// <param name="sign">Milliseconds for which a line follows the ship that it will hit.</param>
@@ -364,7 +322,7 @@ static class PatternTables
         ComputedTable skills,
         int id,
         string name,
-        ShipSkillTables.Shot shot,
+        Shot shot,
         int way = 0,
         int links = 0,
         int delay = 0,

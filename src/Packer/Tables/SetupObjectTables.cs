@@ -218,8 +218,7 @@ static class SetupObjectTables
         {
             int skill = Skills + it.Id;
             it.Shot.AddTo(skills, skill, it.Does, skill, 1);
-            var values = it.Values.SelectMany(value => new object[] { value.Type, value.Value });
-            functions.Row([skill, it.Function, 1, 1, 1, it.Shot.Model == "0" ? 0 : 2000, -1, 1000, 1000, .. values]);
+            AddFunction(functions, skill, it.Function, it.Shot.Model == "0" ? 0 : 2000, it.Values);
             rows.Row(
                 it.Id,
                 it.Does,
@@ -245,7 +244,7 @@ static class SetupObjectTables
         }
         // Laid by great ones
         none.AddTo(skills, MineLaying, "Lays mines", MineLaying);
-        functions.Row(MineLaying, "SetupObject", 1, 1, 1, 1000, -1, 1000, 1000, "SetupObjectID", Mines, "Distance", 80);
+        AddFunction(functions, MineLaying, "SetupObject", 1000, ("SetupObjectID", Mines), ("Distance", 80));
         return rows;
     }
 }

@@ -44,7 +44,7 @@ static class ShipActs
     static readonly Shot bomb = new("missile_heavy", 4, 1000, 0, 0, 0, 12000, 300);
 
     // Things without a shot of their own that hurt.
-    static Shot Blow(int rate) => new("0", 2, 0, 0, 0, 0, rate);
+    static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
     static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
 
@@ -442,7 +442,7 @@ static class ShipActs
                 [
                     ("Area", 30),
                     ("DamageAreaRatePower", 100),
-                    ("BombEffect", 101),
+                    ("BombEffect", 156),
                     ("SkillBuffDataID", BuffTables.QuickGuns),
                     ("SkillBuffDataID", BuffTables.Sharp),
                 ],

@@ -268,11 +268,33 @@ static class ShipSkillTables
             AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
         // The change skill once more, with what counts behind it.
         if (third.Counts)
-            (change.Shot ?? nothing).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, 0, atOnce, 0, id);
+            (change.Shot ?? Unarmed).AddTo(tables.Skills, id + 2, change.Name, id - 1, 1, 1, 0, atOnce, 0, id);
     }
 
-    // What does its work without a shot.
-    static readonly Shot nothing = new("0", 2, 0, 0, 0, 0, 1000);
+    /// <summary>What does its work without a shot.</summary>
+    public static readonly Shot Unarmed = new("0", 2, 0, 0, 0, 0, 1000);
+
+    /// <summary>What a skill does beside shooting.</summary>
+    /// <param name="time">Milliseconds.</param>
+    public static void AddFunction(
+        ComputedTable functions,
+        int id,
+        string function,
+        int time,
+        params IEnumerable<(string Type, int Value)> values
+    ) =>
+        functions.Row([
+            id,
+            function,
+            1,
+            1,
+            1,
+            time,
+            -1,
+            1000,
+            1000,
+            .. values.SelectMany(it => new object[] { it.Type, it.Value }),
+        ]);
 
     /// <param name="more">The columns behind those that all have.</param>
     static void AddSkill(
@@ -286,19 +308,8 @@ static class ShipSkillTables
         params object[] more
     )
     {
-        (shot ?? nothing).AddTo(tables.Skills, id, name, id, 1, 1, more);
-        tables.Functions.Row([
-            id,
-            function,
-            1,
-            1,
-            1,
-            time,
-            -1,
-            1000,
-            1000,
-            .. values.SelectMany(it => new object[] { it.Type, it.Value }),
-        ]);
+        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, more);
+        AddFunction(tables.Functions, id, function, time, values);
     }
 
     static void AddAct(Tables tables, int group, int kind, int id, Act act, int icon, string third = "")

@@ -24,7 +24,7 @@ static class SpeechTables
         (22, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
         (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
         (24, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
-        (25, "The gate", Pilot.Kesi, "The gate is open. Not for long."),
+        (25, "The gate", Pilot.Kesi, "Keep each in the ring. Then fire."),
         (26, "The first ones are down", Pilot.Yuna.Laughing, "Five. Somebody has to count."),
         (27, "Hull and shield", Pilot.Kesi, "Hull left, shield right. Spend the shield first."),
         (28, "Through the gate", Pilot.Kesi.Laughing, "We are through. That was the easy side."),

@@ -104,11 +104,7 @@ static class ReliefAnswers
         {
             var (planet, row) = Find(visit, id);
             Refusal.Unless(planet.MiningStack > 0, Result.SE_AlreadyRewarded);
-            reply.RewardedList[id] =
-            [
-                .. visit.Give(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
-                .. visit.Give(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
-            ];
+            reply.RewardedList[id] = [.. Mined(planet, row).SelectMany(visit.Give)];
             planet.TotalStack += planet.MiningStack;
             planet.MiningStack = 0;
             reply.PlanetList.Add(planet);
@@ -123,12 +119,16 @@ static class ReliefAnswers
         if (Row(planet.RecordID) is not { } row)
             return [];
         planet.Mine(planet.EndDate, row.MaxStack);
-        return new[]
+        return Mined(planet, row);
+    }
+
+    /// <summary>What waits on a planet.</summary>
+    static IEnumerable<P_RewardData> Mined(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
+        new[]
         {
             Line(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
             Line(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
         }.Where(static it => it.Type != RewardType.None && it.Stack > 0);
-    }
 
     /// <summary>They have been there since the season began, and did something on most days.</summary>
     static int DoneBefore(Visit visit, Random dice)

@@ -202,7 +202,7 @@ static class ShopAnswers
         Present is { } goods
         && GroupOf(goods.RecordId).Exists(it => (it.RewardType, it.RecordId) == (RewardType.Ship, ship.id));
 
-    /// <summary>Who leaves the guide to the first case gets by mail what is in it.</summary>
+    /// <summary>Whose guide to the first case is over while it is still closed gets by mail what is in it.</summary>
     public static void MailFirstCase(Visit visit)
     {
         if (Present is not { } goods || visit.Data.ShopData.History.ContainsKey($"{goods.Id}"))

@@ -29,7 +29,7 @@ static class TutorialAnswers
             visit.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
         }
-        if (request.IsSkip && guide?.tutorialFile == ShopGuide)
+        if (guide?.tutorialFile == ShopGuide)
             ShopAnswers.MailFirstCase(visit);
         visit.Data.Tutorial.Add(request.ID);
         return reply;

@@ -36,6 +36,28 @@ public sealed class CampaignTests
         return said;
     }
 
+    /// <summary>Two that wait for the same value of a slot, and do different things, take each other's turn.</summary>
+    [Fact]
+    public void What_enemies_do_once_has_its_own_place_to_remember()
+    {
+        var texts = TableCheck.Content;
+        var rules = Rows(texts["EnemyAIData"]).ToDictionary(static it => it["Id"]);
+        var clashes =
+            from enemy in Rows(texts["EnemyData01"]).DistinctBy(static it => (it["name"], it["AI"]))
+            from turn in enemy["AI"].Split('_').Where(rules.ContainsKey).Select(id => rules[id]).GroupBy(TurnOf)
+            where turn.Key.Length > 0 && turn.DistinctBy(static it => it["ActionCode"]).Count() > 1
+            select $"{enemy["name"]}: {string.Join(", ", turn.Select(static it => it["Id"]))}";
+        Assert.Empty(clashes);
+    }
+
+    /// <summary>The slot that a rule changes, and the value for which it waits there.</summary>
+    static string TurnOf(Dictionary<string, string> rule) =>
+        Enumerable
+            .Range(1, 3)
+            .Where(i => rule[$"ConditionCode_{i}"] == $"ArrayVarCheck_{rule["Array_Slot"]}")
+            .Select(i => $"{rule["Array_Slot"]}: {rule[$"Value_{i}"]}")
+            .FirstOrDefault("");
+
     static IEnumerable<Dictionary<string, string>> Rows(string table)
     {
         string[] lines = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

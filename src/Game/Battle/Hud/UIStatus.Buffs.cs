@@ -34,7 +34,7 @@ public partial class UIStatus
         hud.uiMsg.Hide();
         hud.m_UIComboMessage.OrNull()?.Hide();
         hud.listHp.TotalHide();
-        hud.m_UIResearchRader.Get<Group>()!.Alpha = 0;
+        FadeMarks(0);
         hud.change.PauseChangeBtn(ButtonsTake);
     }
 
@@ -46,8 +46,16 @@ public partial class UIStatus
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();
         hud.listHp.TotalView();
-        hud.m_UIResearchRader.Get<Group>()!.Alpha = 1;
+        FadeMarks(1);
         hud.change.ShowChangeBtn(ButtonsTake);
+    }
+
+    /// <summary>What points to enemies, and is written over them: a manoeuvre is looked at from elsewhere.</summary>
+    static void FadeMarks(float to)
+    {
+        var hud = PlayManager.ins.mgrUI;
+        foreach (var it in (ReadOnlySpan<Component>)[hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager])
+            it.Get<Group>()!.Alpha = to;
     }
 
     public void ActiveWarningBg(bool isActive)

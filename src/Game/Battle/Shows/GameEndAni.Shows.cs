@@ -160,6 +160,8 @@ public partial class GameEndAni
         HideBattleUI();
         ani.Play(strPlayAni);
         Present(enemy);
+        if (!isIntro)
+            StepBackFrom(enemy);
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
@@ -204,6 +206,18 @@ public partial class GameEndAni
         yield return Wait.Seconds(way + 0.1f);
         EndBossEnemy(isIntro);
     }
+
+    /// <summary>Who is longer than the picture is wide falls farther away.</summary>
+    void StepBackFrom(Enemy enemy)
+    {
+        if (enemy.shipModel.OrNull() is { } model)
+            Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
+    }
+
+    // Metres, from where clips look at a fall.
+    const float LongestSeen = 100;
+
+    Node Orbit => tranStageCameraTarget.Parent!;
 
     IEnumerable<Wait> DoShowEnemy()
     {
@@ -347,6 +361,7 @@ public partial class GameEndAni
             Release(enemy);
         tranDefenceShip.ResetPose();
         tranStageCameraTarget.ResetPose();
+        Orbit.LocalScale = Vector3.One;
         m_EndEnemy = null;
         m_EndEnemyList.Clear();
         ShowZoomEnemyID = -1;

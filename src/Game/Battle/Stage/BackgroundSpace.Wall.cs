@@ -39,6 +39,8 @@ public partial class BackgroundSpace
         tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, 590, 3200);
         foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
             template.SetActive(true);
+        // The ships are seen against it.
+        bottom.SetLayers(Layers.Number(Scenery));
         var stretch = Empty(field, tranQuad);
         float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
         for (int i = 0; i < SIDE_WIDTH_COUNT; i++)

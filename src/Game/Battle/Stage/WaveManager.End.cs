@@ -60,6 +60,7 @@ public partial class WaveManager
         Battle.mgrIntro.OutSquad();
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
         Battle.mgrIntro.StartOutroFail(m_IsFailDestory);
+        Battle.mgrUI.HideUI();
         Battle.mgrUI.status.distancePoint.OrNull()?.Hide();
     }
 

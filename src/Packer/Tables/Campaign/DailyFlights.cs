@@ -81,6 +81,7 @@ static class DailyFlights
         )
         {
             Strength = [110, 100, 88],
+            Walls = [160, 140, 130],
         },
         new(
             "Logs_Vigil",
@@ -159,9 +160,9 @@ static class DailyFlights
         Rack(14).Say(2, 0.2).Fly(Three, Kite);
         Rack(36).Draw(Beats).Fly(Front, Kite).Fly(Pair, Sentry, 4);
         Rack(36).Draw(Funnels).Fly(Horns, Target).Fly(Three, it.IsHard ? Nettle : Mine, 4);
-        Rack(16).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
+        Rack(24).Fly(Pair, Gong).Fly(Three.Moved(0, 40), Target, 1);
         if (it.IsHard)
-            Rack(16).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);
+            Rack(20).Fly(Arrow, Kite).Fly(Lanes, Nettle, 2);
         if (it.IsExtreme)
             Rack(16).Fly(Pair, Rime).Fly(Front, Kite, 1);
         Rack(42).Draw(Beats).Say(3, 0.2).Fly(Front, Target).Fly(Horns, Kite, 1).Fly(Pair, Burr, 2);

@@ -6,8 +6,8 @@ using FlightScript = Vimra.Packer.FlightScript;
 namespace Vimra.Campaign;
 
 /// <summary>
-/// One thistle that has learnt, alone and with all the room there is. Hurt, it does what others have taught it: it charges down a lane as
-/// nettles do, and comes back from behind as footmen do. After a while its friends hear of it.
+/// One thistle that has learnt, alone and with all the room there is. It does what others have taught it: it draws walls as carders do and,
+/// once it is hurt, charges down a lane as nettles do and comes back from behind as footmen do. After a while its friends hear of it.
 /// </summary>
 static class Duels
 {
@@ -26,7 +26,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [104, 104, 96],
+            Strength = [115, 104, 105],
         },
         new(
             "Duel_Vigil",
@@ -48,7 +48,7 @@ static class Duels
     static void Duel(FlightScript it)
     {
         // What is left of those who came before
-        it.Wave(5).Fly(Lanes, Mine, 0.3);
+        it.Wave(10).Fly(Lanes, Mine, 0.3).Fly(Lanes.Mirrored, Mine, 4);
         it.Great(Duellist, 11).Say(1, 5).Say(2, 30);
         // The better it is, the sooner they come.
         double friends =

@@ -26,6 +26,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
+            Walls = [135, 130],
             Defends = true,
         },
         new(
@@ -42,6 +43,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
+            Walls = [160, 170],
             Defends = true,
         },
         new(
@@ -57,6 +59,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
+            Walls = [120, 135],
             Defends = true,
         },
         new(
@@ -72,6 +75,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
+            Walls = [160, 175],
             Defends = true,
         },
     ];
@@ -79,12 +83,12 @@ static class GuardFlights
     /// <summary>With each wave a ship leaves the harbour. Slow ones hold the squad in the middle, quick ones slip in along the sides.</summary>
     static void KeepOpen(FlightScript it)
     {
-        Leave().Say(1, 1.5).Fly(Three, Burr, 1).Fly(SideLeft, Mite, 4);
+        Leave().Say(1, 1.5).Fly(Three, Burr, 1).Fly(SideLeft, Mite, 4).Fly(SideRight, Mite, 6);
         Leave().Draw(Weaves).Fly(SideRight, Mite).Fly(Pair, Sentry, 3);
-        Leave().Say(2, 1).Fly(SideLeft, Dart).Fly(SideRight, Dart, 3);
-        Leave().Draw(Weaves).Fly(Alone, Gong).Fly(SideLeft, Mite, 2).Fly(SideRight, Mite, 5);
+        Leave().Say(2, 1).Fly(SideLeft, Dart).Fly(Pair, Burr, 1).Fly(SideRight, Dart, 3);
+        Leave().Draw(Rivers).Fly(Alone, Gong).Fly(SideLeft, Mite, 2).Fly(SideRight, Mite, 5);
         Leave().Fly(ChainLeft, Dart).Fly(ChainRight, Dart, 4);
-        Leave().Draw(Halves).Fly(Three, Burr).Fly(SideRight, it.IsHard ? Nettle : Mite, 2).Fly(SideLeft, Dart, 5);
+        Leave().Draw(Beats).Fly(Three, Burr).Fly(SideRight, it.IsHard ? Nettle : Mite, 2).Fly(SideLeft, Dart, 5);
         it.Breath();
         Leave(18)
             .Draw(Weaves)
@@ -117,7 +121,7 @@ static class GuardFlights
     {
         it.Wave(12).Say(1, 1.5).Fly(Cloud, Lackey, 1);
         it.Wave(13).Fly(Cloud.Moved(-36), Lackey).Fly(Cloud.Moved(36), Lackey, 4);
-        it.Wave(15).Draw(Rivers).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
+        it.Wave(15).Draw(Beats).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
         it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Footman, 0.5).Fly(Cloud, Lackey, 4);
         it.Wave(15)
             .Draw(Rivers)
@@ -125,10 +129,14 @@ static class GuardFlights
             .Fly(Cloud.Moved(36), Lackey)
             .Fly(Alone, Ermine, 1)
             .Fly(Cloud.Moved(-36), Lackey, 4);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindRight, Footman, 0.5).Fly(Cloud, it.IsHard ? Dart : Lackey, 4);
+        it.Wave(15)
+            .Draw(Beats)
+            .Do("Caution", 1500)
+            .Fly(BehindRight, Footman, 0.5)
+            .Fly(Cloud, it.IsHard ? Dart : Lackey, 4);
         it.Breath();
         it.Wave(18)
-            .Draw(Weaves)
+            .Draw(Beats)
             .Fly(Cloud, Lackey)
             .Fly(Pair, Husk, 2)
             .Fly(Cloud.Moved(30), Lackey, 5)

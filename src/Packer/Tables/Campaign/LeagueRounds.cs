@@ -27,11 +27,11 @@ static class LeagueRounds
         Round("Dark", 2, 18, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
         Round("Lamp", 2, 14, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
         Round("Shard", 2, 12, (OverTheTop, Spall), (Stairs, Dart), (Pair, Rime), Rivers),
-        Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Slants),
-        Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Weaves),
-        Round("TwoBells", 2, 16, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Beats),
+        Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
+        Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Rivers),
+        Round("TwoBells", 2, 16, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),
         Great("Bell", 1, 16, (Three, Chime), (Arrow, Mite), Doors, Carillon, 3),
-        Great("Ash", 2, 13, (Lanes, Nettle), (Arrow, Mite), Halves, OldBurr, 2),
+        Great("Ash", 2, 13, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr, 2),
     ];
 
     static SideFlight Round(
@@ -49,8 +49,7 @@ static class LeagueRounds
             map,
             it =>
             {
-                it.Wave(9).Fly(one.Way, one.Who, 0.5);
-                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                Begin(it, one, two);
                 it.Wave(14)
                     .Draw(walls)
                     .Fly(one.Way, one.Who)
@@ -58,7 +57,7 @@ static class LeagueRounds
                     .Fly(three.Way, three.Who, 5);
                 it.Wave(9).Fly(two.Way, two.Who);
                 it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(three.Way, three.Who, 3);
-                it.Wave(12).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 2).Fly(three.Way, three.Who, 4);
+                it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 2).Fly(three.Way, three.Who, 4);
                 it.Breath();
                 it.Wave(17)
                     .Draw(walls)
@@ -86,10 +85,10 @@ static class LeagueRounds
             map,
             it =>
             {
-                it.Wave(9).Fly(one.Way, one.Who, 0.5);
-                it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+                Begin(it, one, two);
                 it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 3);
                 it.Wave(14).Draw(walls).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3).Fly(Pair, Burr, 5);
+                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(one.Way, one.Who, 3);
                 it.Breath();
                 it.Great(great, notice);
                 if (great == Carillon)
@@ -98,6 +97,12 @@ static class LeagueRounds
                     it.Fly(one.Way, one.Who, more).Fly(two.Way, two.Who, more + 12);
             }
         );
+
+    static void Begin(FlightScript it, (Formation Way, EnemyKind Who) one, (Formation Way, EnemyKind Who) two)
+    {
+        it.Wave(9).Fly(one.Way, one.Who, 0.5);
+        it.Wave(11).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3);
+    }
 
     static SideFlight InLeague(string name, int side, int map, Action<FlightScript> script) =>
         new($"Round_{name}", side, map, [Power], [], script) { Walls = [65] };

@@ -140,7 +140,7 @@ static class SolaceLate
                 (Adaeze, "One. Wait for it. Two."),
                 (Tomo.Alarmed, "I know this song. It gets worse."),
                 (Ines, "Nine. Now it is our turn."),
-                (Adaeze.Alarmed, "We have as long as it rings. Each answer buys us a little more."),
+                (Adaeze.Alarmed, "We have as long as it rings. Answers buy more."),
             ],
             it =>
             {
@@ -434,8 +434,8 @@ static class SolaceLate
         )
         {
             Stars = [NoScratches, BothHome, InTime],
-            Walls = [107, 120, 70],
-            Strength = [60, 56, 42],
+            Walls = [97, 120, 70],
+            Strength = [67, 56, 45],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },

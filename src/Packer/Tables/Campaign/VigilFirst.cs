@@ -285,7 +285,7 @@ static class VigilFirst
             [
                 (Yuna, "The heavy ones have our lamps. Stop the heavy ones."),
                 (Osric, "I could read by that one."),
-                (Yuna.Alarmed, "A whole bush full of thieves. Down with it before they get off."),
+                (Yuna.Alarmed, "A bush full of thieves. Down with it. Quickly."),
             ],
             it =>
             {
@@ -334,16 +334,16 @@ static class VigilFirst
             it =>
             {
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Draw(Gates).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
-                it.Wave(10).Draw(Gates).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Draw(Gates).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
+                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
                 it.Wave(10)
-                    .Draw(Gates)
+                    .Draw(it.IsHard ? Middles : Gates)
                     .Fly(Pair, Rime)
                     .Fly(Arrow, Mite, 3)
                     .Fly(OverTheTop, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
-                    .Draw(Gates)
+                    .Draw(it.IsHard ? Middles : Gates)
                     .Fly(Three, Sphinx)
                     .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
@@ -361,7 +361,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [115, 110, 115],
+            Walls = [115, 170, 150],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
@@ -400,7 +400,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [120, 92, 85],
+            Walls = [120, 110, 112],
             Strength = [106, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
@@ -435,16 +435,19 @@ static class VigilFirst
                     .Draw(Rivers, 26)
                     .Draw(Rivers, 56)
                     .Last(3);
-                it.Launch(Lackey, 20, 1, 2, 3).Launch(Lackey, 34, 4, 3, 2).Fly(Three, Mite, 48).Fly(Screw, Lackey, 62);
+                it.Launch(Lackey, 20, 1, 2, 3)
+                    .Launch(Lackey, 34, 4, 3, 2)
+                    .Fly(it.IsHard ? Front : Three, Mite, 48)
+                    .Fly(Screw, Lackey, 62);
                 if (it.IsHard)
-                    it.Fly(Pair, Sphinx, 30).Fly(Horns, Lackey, 55);
+                    it.Fly(Three, Sphinx, 30).Fly(Horns, Lackey, 55);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 40).Fly(Pair, Tocsin, 25);
             }
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 135, 140],
+            Walls = [145, 135, 120],
             Strength = [85, 74, 75],
             TimeLimit = 240,
         },
