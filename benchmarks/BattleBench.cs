@@ -136,15 +136,27 @@ static class BattleBench
     static void Measure(string name, int times, double empty, double limit)
     {
         Fill(Enemies * times);
-        // Until each bullet of the pools has flown.
-        for (int i = 0; i < 1800; i++)
+        // Until each bullet of the pools has flown, and at first until the runtime has translated all for good.
+        for (int i = 0; i < (times == 1 ? 1800 : 600); i++)
         {
             Rest(i);
             Step(times);
         }
-        double time = Figure.Median(600, () => Step(times));
+        // That of the middle frame, as with the time: in others a wave arrives, or something is aimed at.
+        var garbage = new long[600];
+        int frame = 0;
+        double time = Figure.Median(
+            garbage.Length,
+            () =>
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Step(times);
+                garbage[frame++] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+        );
+        Array.Sort(garbage);
         Figure.Tell($"{name}, a frame", time - empty, limit, "ms");
-        Figure.Tell($"{name}, garbage a frame", Garbage(times), 0, "B");
+        Figure.Tell($"{name}, garbage a frame", garbage[garbage.Length / 2], 0, "B");
     }
 
     /// <summary>
@@ -155,20 +167,6 @@ static class BattleBench
     {
         if (frame % every == 0)
             Thread.Sleep(150);
-    }
-
-    /// <summary>That of the middle frame, as with the time: in others a wave arrives, or something is aimed at.</summary>
-    static double Garbage(int times)
-    {
-        var frames = new long[600];
-        for (int i = 0; i < frames.Length; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Step(times);
-            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Array.Sort(frames);
-        return frames[frames.Length / 2];
     }
 
     /// <summary>Enemies that hang in the field and never fall.</summary>

@@ -15,7 +15,7 @@ static class DisplayBench
     public static void Run()
     {
         World.Reset();
-        using var window = new Window("Benchmarks", 720, 1280, offscreen: true);
+        using var window = new Window("Benchmarks", 360, 640, offscreen: true);
         BattleBench.Open();
         BattleBench.Fill(Markers);
         // The first picture makes what all later ones share.

@@ -13,7 +13,7 @@ namespace Vimra.Benchmarks;
 static class DrawingBench
 {
     const float Frame = 1 / 60f;
-    const int Frames = 41;
+    const int Frames = 21;
 
     public static void Run()
     {
@@ -60,8 +60,8 @@ static class DrawingBench
         for (int i = 0; i < 250; i++)
         {
             Background.Wait(TimeSpan.FromSeconds(60));
-            // One of five tells how long the others would take. The last ones have all code translated for good.
-            Gpu.IsDrawing = i % 5 == 0 || i >= 200;
+            // One of ten tells how long the others would take. The last ones have all code translated for good.
+            Gpu.IsDrawing = i % 10 == 0 || i >= 215;
             long start = Stopwatch.GetTimestamp();
             Draw();
             if (Gpu.IsDrawing)

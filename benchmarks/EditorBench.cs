@@ -20,6 +20,7 @@ static class EditorBench
         World.Reset();
         Mixer.Output = new LobbyBench.Unheard();
         using var window = new Window("Benchmarks", 1600, 900, offscreen: true);
+        Gpu.IsDrawing = false;
         Play.Content.Open();
         Play.Content.Start(PLAY_DATA.SCENE_TOOL_NAME);
         while (ToolManager.ins is not { uiStage: not null })
@@ -28,7 +29,6 @@ static class EditorBench
             World.Step(Frame);
         }
         SoundManager.Instance.SetBGMVolume(0);
-        Gpu.IsDrawing = false;
         Table(ToolManager.ins.uicsv);
         Paths(ToolManager.ins);
         Gpu.IsDrawing = true;

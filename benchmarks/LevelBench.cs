@@ -107,6 +107,8 @@ static class LevelBench
             Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             Steps(2);
             PLAY_DATA.ins.PLAY_SIDE = SideType.LightSide;
+            // The lobby lies now in this place, now in that, some with great ships in sight: here always in the same.
+            Dice.Seed = 1;
             QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
             Until(static () => LobbyManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             LobbyManager.ins.uiTop.OnClickHome();

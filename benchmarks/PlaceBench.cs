@@ -14,13 +14,26 @@ static class PlaceBench
         World.Reset();
         Tell(
             static (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, 1, "ms"),
-            static () =>
-            {
-                Figure.Warm(Step);
-                // Other guests of the machine may keep a place busy for seconds: its calmest moment counts.
-                return Enumerable.Range(0, 6).Min(static _ => Figure.Median(100, Step));
-            }
+            Calmest
         );
+    }
+
+    /// <summary>
+    /// Other guests of the machine may keep a place busy for seconds: its calmest moment counts. Only the dearest place is told, so one that
+    /// has been cheaper than another once needs no further look.
+    /// </summary>
+    static double Calmest(double most)
+    {
+        // Until shots and explosions come and go.
+        for (int i = 0; i < 200; i++)
+            Step();
+        double least = Figure.Median(100, Step);
+        if (least <= most)
+            return least;
+        Figure.Warm(Step);
+        for (int i = 0; i < 6 && !(least <= most); i++)
+            least = Math.Min(least, Figure.Median(100, Step));
+        return least;
     }
 
     /// <summary>What it asks of the graphics chip, with all fine points.</summary>
@@ -32,7 +45,7 @@ static class PlaceBench
         Gpu.IsDrawing = false;
         Tell(
             static (place, calls) => Figure.TellCalls($"the largest battle anywhere ({place})", (int)calls, 80),
-            static () => Enumerable.Range(0, Pictures).Max(static _ => Calls())
+            static _ => Enumerable.Range(0, Pictures).Max(static _ => Calls())
         );
     }
 
@@ -47,7 +60,8 @@ static class PlaceBench
         return Gpu.DrawCalls;
     }
 
-    static void Tell(Action<string, double> tell, Func<double> measure)
+    /// <param name="measure">Is told the most so far.</param>
+    static void Tell(Action<string, double> tell, Func<double, double> measure)
     {
         Play.Content.Open();
         SampleAccount.Open();
@@ -58,7 +72,7 @@ static class PlaceBench
             Dice.Seed = 1;
             BattleBench.Open(stage);
             BattleBench.Fill(BattleBench.Enemies);
-            double value = measure();
+            double value = measure(most.Value);
             if (!(value <= most.Value))
                 most = (place, value);
         }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime;
 using Vimra.Benchmarks;
@@ -31,6 +32,7 @@ var groups = new (string Name, Action Run)[]
     ("places", PlaceBench.Run),
     ("pictures", PlaceBench.Draw),
     ("changes", SceneBench.ChangeOften),
+    ("battles", SceneBench.FlyOften),
     ("stages", BattleBench.FlyStages),
     ("editor", EditorBench.Run),
     ("league", LeagueBench.Run),
@@ -45,15 +47,25 @@ var groups = new (string Name, Action Run)[]
 if (args.Length == 0)
 {
     // Each in a process of its own, as pictures of one window are nothing in the next one.
-    string[] untimed = ["pictures", "changes", "stages", "memory", "flights", "rooms", "scripts"];
-    return groups.Where(it => !untimed.Contains(it.Name)).Sum(static it => Start(it.Name))
+    string[]
+        // These take all cores, or wait for memory. The last one leaves its caches behind.
+        alone = ["drawing", "battle", "places", "models", "tables", "start"],
         // These only count, and don't mind each other.
-        + untimed.AsParallel().WithDegreeOfParallelism(untimed.Length).Sum(Start);
+        untimed = ["pictures", "changes", "battles", "stages", "memory", "flights", "rooms", "scripts"];
+    string[] others = [.. groups.Select(static it => it.Name).Except(alone).Except(untimed)];
+    return StartAll(others, atOnce: 2) + StartAll(alone, atOnce: 1) + StartAll(untimed, atOnce: untimed.Length);
 }
 foreach (var (name, run) in groups)
     if (args.Contains(name))
         run();
 return Figure.Short;
+
+static int StartAll(string[] some, int atOnce) =>
+    Partitioner
+        .Create(some, EnumerablePartitionerOptions.NoBuffering)
+        .AsParallel()
+        .WithDegreeOfParallelism(atOnce)
+        .Sum(Start);
 
 static int Start(string group)
 {

@@ -8,6 +8,7 @@ static class SceneBench
 {
     const int Changes = 50;
     const int Battles = 20;
+    const int Waits = 5;
 
     public static void ChangeOften()
     {
@@ -25,9 +26,18 @@ static class SceneBench
         Open();
         // The first one fills the caches.
         Fly();
+        double[] waits = [.. Enumerable.Range(0, Waits).Select(static _ => Fly()).Order()];
+        Figure.Tell("from the start press to the battle, without drawing", waits[Waits / 2], 3, "s");
+        World.Reset();
+    }
+
+    public static void FlyOften()
+    {
+        Open();
+        Fly();
         long first = Measure();
-        double[] waits = [.. Enumerable.Range(1, Battles - 1).Select(static _ => Fly()).Order()];
-        Figure.Tell("from the start press to the battle, without drawing", waits[Battles / 2], 3, "s");
+        for (int i = 1; i < Battles; i++)
+            Fly();
         double growth = 100.0 * (Measure() - first) / first;
         Figure.Tell($"memory after {Battles} battles, above the first", growth, 5, "%");
         World.Reset();

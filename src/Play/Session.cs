@@ -59,6 +59,8 @@ sealed class Session(Options options)
             : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
             : Play(window);
         App.TellQuitting();
+        // What still reads or writes would be cut off, in the middle of libraries that are being closed.
+        Background.Wait(TimeSpan.FromSeconds(2));
         return code;
     }
 

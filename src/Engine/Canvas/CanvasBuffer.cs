@@ -9,6 +9,7 @@ internal sealed unsafe class CanvasBuffer : IDisposable
 
     readonly uint array;
     readonly uint corners;
+    readonly int opening = Gpu.Opening;
 
     public CanvasBuffer(uint indices)
     {
@@ -40,9 +41,7 @@ internal sealed unsafe class CanvasBuffer : IDisposable
 
     public void Dispose()
     {
-        if (!Gpu.IsOpen)
-            return;
-        Gpu.Gl.DeleteVertexArray(array);
-        Gpu.Gl.DeleteBuffer(corners);
+        Gpu.Drop(GpuThing.Array, array, opening);
+        Gpu.Drop(GpuThing.Buffer, corners, opening);
     }
 }

@@ -16,7 +16,7 @@ internal static unsafe class CanvasPainter
     public static void Rebuild()
     {
         // When the pages are full they begin anew, and then all that was painted before is void.
-        for (int tries = 0; tries < 4 && !TryRebuild(); tries++) { }
+        for (int tries = 0; tries < 5 && !TryRebuild(); tries++) { }
     }
 
     /// <summary>There is something to draw on the canvases of a camera.</summary>

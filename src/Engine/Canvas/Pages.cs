@@ -20,13 +20,16 @@ internal readonly record struct PagePlace(byte Page, float U0, float V0, float U
 
 /// <summary>
 /// The pages of one texture array, which take pictures and letters when they are first drawn, so that nearly everything on the
-/// canvases is drawn at once. When they are full, all begin anew with one page more. Without a window places are given all the
-/// same, and nothing is drawn there.
+/// canvases is drawn at once. When they are full, all begin anew: mostly with what screens of long ago have left. Only if that was
+/// soon they get one page more. Without a window places are given all the same, and nothing is drawn there.
 /// </summary>
 internal static unsafe class Pages
 {
     public const int Size = 2048;
     const int Most = 8;
+
+    // Frames for which they should last.
+    const int Patience = 3600;
 
     /// <summary>Grows whenever all places have become void.</summary>
     public static int Round { get; private set; }
@@ -41,7 +44,7 @@ internal static unsafe class Pages
             Open(2);
         if (!Find(width + 2, height + 2, out int page, out int x, out int y))
         {
-            Open(Math.Min(Most, count + 1));
+            Open(Time.Frame - openedIn < Patience ? Math.Min(Most, count + 1) : count);
             return null;
         }
         if (Gpu.IsOpen)
@@ -94,6 +97,7 @@ internal static unsafe class Pages
 
     static uint texture;
     static int count;
+    static long openedIn;
     static int whiteRound = -1;
     static PagePlace white;
 
@@ -116,14 +120,14 @@ internal static unsafe class Pages
 
     static void Open(int pages)
     {
-        count = pages;
+        (count, openedIn) = (pages, Time.Frame);
         Round++;
         shelves.Clear();
         Array.Clear(tops);
         if (!Gpu.IsOpen)
             return;
         var gl = Gpu.Gl;
-        Gpu.Drop(GpuThing.Texture, texture);
+        Gpu.Drop(GpuThing.Texture, texture, Gpu.Opening);
         texture = gl.GenTexture();
         Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
         Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);

@@ -98,10 +98,11 @@ public static unsafe class Gpu
     internal static void DrawStrip(int corners) => DrawCorners(PrimitiveType.TriangleStrip, corners);
 
     /// <summary>Lets go of something on the chip. Any thread may ask; it happens at the start of a frame.</summary>
-    internal static void Drop(GpuThing kind, uint id)
+    /// <param name="madeIn">The <see cref="Opening"/> in which it was made: later ones give its number to other things.</param>
+    internal static void Drop(GpuThing kind, uint id, int madeIn)
     {
         if (id != 0)
-            dropped.Enqueue((opening, kind, id));
+            dropped.Enqueue((madeIn, kind, id));
     }
 
     /// <summary>A picture has taken so much of the chip's memory, beside what it had.</summary>

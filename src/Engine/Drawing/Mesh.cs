@@ -65,11 +65,11 @@ public sealed unsafe class Mesh
 
     ~Mesh()
     {
-        Gpu.Drop(GpuThing.Array, array);
-        Gpu.Drop(GpuThing.Buffer, corners);
-        Gpu.Drop(GpuThing.Buffer, colors);
-        Gpu.Drop(GpuThing.Buffer, indices);
-        Gpu.Drop(GpuThing.Buffer, instances);
+        Gpu.Drop(GpuThing.Array, array, opening);
+        Gpu.Drop(GpuThing.Buffer, corners, opening);
+        Gpu.Drop(GpuThing.Buffer, colors, opening);
+        Gpu.Drop(GpuThing.Buffer, indices, opening);
+        Gpu.Drop(GpuThing.Buffer, instances, opening);
     }
 
     /// <summary>What is to be drawn of it in this pass.</summary>

@@ -35,7 +35,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         }
     }
 
-    ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id);
+    ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id, opening);
 
     /// <summary>The slow part, for another thread.</summary>
     public void Unpack() => levels = picture.Unpack();
@@ -63,7 +63,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         if (levels is null && Meanwhile is not null && Budget < int.MaxValue)
         {
             if (!isUnpacking)
-                ThreadPool.QueueUserWorkItem(_ => UnpackSafely());
+                Background.Run(UnpackSafely);
             isUnpacking = true;
             return;
         }

@@ -174,9 +174,9 @@ public sealed unsafe class RenderTarget : IDisposable
 
     void Drop()
     {
-        Gpu.Drop(GpuThing.Framebuffer, framebuffer);
+        Gpu.Drop(GpuThing.Framebuffer, framebuffer, opening);
         foreach (uint buffer in buffers)
-            Gpu.Drop(GpuThing.Renderbuffer, buffer);
+            Gpu.Drop(GpuThing.Renderbuffer, buffer, opening);
     }
 
     void Attach(InternalFormat format, FramebufferAttachment place, int samples)

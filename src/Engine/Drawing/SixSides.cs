@@ -19,6 +19,7 @@ internal sealed unsafe class SixSides
     public uint Id { get; }
 
     readonly int size;
+    readonly int opening = Gpu.Opening;
 
     public SixSides(int size)
     {
@@ -88,5 +89,5 @@ internal sealed unsafe class SixSides
         gl.GenerateMipmap(TextureTarget.TextureCubeMap);
     }
 
-    public void Dispose() => Gpu.Drop(GpuThing.Texture, Id);
+    public void Dispose() => Gpu.Drop(GpuThing.Texture, Id, opening);
 }

@@ -158,7 +158,9 @@ public sealed unsafe class Space : Component, IPrepared
 
     /// <summary>Pixels from one edge of a painted side to the other.</summary>
     static int Fineness =>
-        Gpu.IsSeldomSeen ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024) : 1024;
+        Gpu.IsSeldomSeen || Gpu.IsSoftware
+            ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024)
+            : 1024;
 
     static SixSides Paint(ShaderProgram shader, int size)
     {

@@ -24,7 +24,8 @@ public sealed unsafe class Texture : IDisposable
     public static (int Width, int Height)? SizeOf(byte[] file) => Pictures.Measure(file);
 
     /// <summary>Wraps what a render target draws into.</summary>
-    internal Texture(int width, int height, uint id) => (Width, Height, this.id) = (width, height, id);
+    internal Texture(int width, int height, uint id) =>
+        (Width, Height, this.id, opening) = (width, height, id, Gpu.Opening);
 
     public bool IsDisposed { get; private set; }
 
@@ -42,17 +43,18 @@ public sealed unsafe class Texture : IDisposable
     {
         IsDisposed = true;
         DropPixels();
-        Gpu.Drop(GpuThing.Texture, id);
+        Gpu.Drop(GpuThing.Texture, id, opening);
         id = 0;
         GC.SuppressFinalize(this);
     }
 
-    ~Texture() => Gpu.Drop(GpuThing.Texture, id);
+    ~Texture() => Gpu.Drop(GpuThing.Texture, id, opening);
 
     // No shader reads as many.
     const int SpareUnit = 13;
 
     uint id;
+    int opening;
 
     // As long as they wait to be uploaded.
     Pixels? pixels;
@@ -62,6 +64,7 @@ public sealed unsafe class Texture : IDisposable
     void Upload()
     {
         pixels ??= Pictures.Decode(file!).Pixels;
+        opening = Gpu.Opening;
         id = Make(Width, Height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, pixels!.At, hasCopies);
         DropPixels();
     }

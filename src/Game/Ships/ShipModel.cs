@@ -140,7 +140,8 @@ public sealed partial class ShipModel : ShipModelInterface
             FindLost(part);
     }
 
-    readonly List<Node> lost = [];
+    // With room, as parts are lost in the middle of a fight.
+    readonly List<Node> lost = new(4);
 
     /// <summary>All its parts are there again.</summary>
     public void MakeWhole()

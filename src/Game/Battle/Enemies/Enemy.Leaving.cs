@@ -183,7 +183,7 @@ public partial class Enemy
         {
             marker.obj.SetActive(false);
             marker.point.Hide();
-            marker.ship = null;
+            (marker.ship, marker.enemy) = (null, null);
         }
         uiHP = null;
     }

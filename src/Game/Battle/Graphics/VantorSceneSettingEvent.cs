@@ -41,6 +41,7 @@ public sealed class VantorSceneSettingEvent : Component
 
     // How much of the other light there is.
     float share;
+    Action<float>? mix;
 
     static Settings Of(SceneLight it) =>
         new(it.Sky, it.Side, it.Ground, it.Mirrored, new(it.Haze.X, it.Haze.Y, it.Haze.Z));
@@ -50,7 +51,7 @@ public sealed class VantorSceneSettingEvent : Component
         if (lights is not [var (place, _), ..] || place == null)
             return;
         Tween.Cancel(place.Node);
-        Tween.Value(place.Node, share, to, seconds, Mix, Ease.InOutSine);
+        Tween.Value(place.Node, share, to, seconds, mix ??= Mix, Ease.InOutSine);
     }
 
     void Mix(float value)

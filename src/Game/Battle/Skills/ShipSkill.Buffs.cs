@@ -216,7 +216,8 @@ public partial class ShipSkill
     readonly BuffSide debuffs;
 
     // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
-    readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = [];
+    // With room, as it is first needed in the middle of a fight.
+    readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = new(3);
     internal List<int> m_BulletDeBuffList = noDebuffs;
 
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };

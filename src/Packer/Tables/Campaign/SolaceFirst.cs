@@ -456,8 +456,8 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [108, 68, 57],
-            Strength = [74, 84, 75],
+            Walls = [91, 68, 107],
+            Strength = [81, 84, 68],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,
         },

@@ -136,7 +136,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Bright],
-            Walls = [115, 87, 88],
+            Walls = [115, 87, 125],
             Strength = [66, 55, 45],
         },
         // Ten flowers of frost, ten panes. The other glass is only in the way.
