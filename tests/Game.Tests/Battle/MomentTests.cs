@@ -40,6 +40,7 @@ public sealed class MomentTests : BattleRig
     [Fact]
     public void A_moth_that_folds_itself_up_comes_back_also_when_it_is_hurt()
     {
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
         GoTo(121010, static it => it.act_type == ACT_TYPE.BossGaugeCall);
         Until(static () => Great() is { actType: Enemy.ACT.BATTLE }, "It never comes.");
         Battle.m_ShipNoramlSkillsStop = true;

@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [125, 121, 119],
+            Strength = [125, 113, 119],
         },
     ];
 
