@@ -107,8 +107,8 @@ static class LevelBench
             Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             Steps(2);
             PLAY_DATA.ins.PLAY_SIDE = SideType.LightSide;
-            // The lobby lies now in this place, now in that, some with great ships in sight: here always in the same.
-            Dice.Seed = 1;
+            // Each time the lobby lies in the same place, and the same moments of the way there are drawn.
+            (Dice.Seed, frame) = (1, 0);
             QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);
             Until(static () => LobbyManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             LobbyManager.ins.uiTop.OnClickHome();
@@ -145,7 +145,14 @@ static class LevelBench
         readonly LocalServer server;
         int frame;
 
-        static double Taken() => App.MeasureMemory() + Gpu.PictureBytes;
+        /// <summary>
+        /// Without models that lie ready for another look: they go with their scene, and which of them are there is chance.
+        /// </summary>
+        static double Taken()
+        {
+            Assets.ForgetAll<Model>();
+            return App.MeasureMemory() + Gpu.PictureBytes;
+        }
 
         void Steps(float seconds)
         {
