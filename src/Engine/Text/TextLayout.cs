@@ -47,12 +47,6 @@ internal sealed class TextLayout
         int mostLines = int.MaxValue
     )
     {
-        Glyphs.Clear();
-        Lines.Clear();
-        starts.Clear();
-        starts.Add(0);
-        (x, lineStart, lastSpace, nextStart, before, at) = (0, 0, -1, 0, 0, 0);
-        IsTall = false;
         if (hasMarks)
             text = Markup.Read(text, size, weight, spans);
         else
@@ -60,17 +54,11 @@ internal sealed class TextLayout
             spans.Clear();
             spans.Add(new TextSpan(text.Length, size, weight, null, false));
         }
-        int span = 0;
-        foreach (var rune in text.EnumerateRunes())
-        {
-            while (span < spans.Count - 1 && at >= spans[span].End)
-                span++;
-            at += rune.Utf16SequenceLength;
-            Add(rune, spans[span], limit, spacing, evenDigits);
-        }
-        EndLine();
+        Fill(text, limit, spacing, evenDigits);
         if (Lines.Count > mostLines)
             Cut(mostLines, limit, size, weight);
+        else if (Lines.Count > 1)
+            Refine(text, limit, spacing, evenDigits);
         Measure();
     }
 
@@ -98,6 +86,41 @@ internal sealed class TextLayout
         return found;
     }
 
+    void Fill(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
+    {
+        Glyphs.Clear();
+        Lines.Clear();
+        starts.Clear();
+        starts.Add(0);
+        (x, lineStart, lastSpace, nextStart, nextPhrase, paragraph, before, at) = (0, 0, -1, 0, 0, 0, 0, 0);
+        (IsTall, partsPhrases) = (false, false);
+        int span = 0;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            while (span < spans.Count - 1 && at >= spans[span].End)
+                span++;
+            at += rune.Utf16SequenceLength;
+            Add(rune, spans[span], limit, spacing, evenDigits);
+        }
+        EndLine();
+    }
+
+    /// <summary>Keeps phrases together, and no short word alone on the last line, where that takes no further line.</summary>
+    void Refine(ReadOnlySpan<char> text, float limit, float spacing, bool evenDigits)
+    {
+        int lines = Lines.Count;
+        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * 0.2f;
+        if (!endsAlone && !partsPhrases)
+            return;
+        keepsPhrases = true;
+        Fill(text, endsAlone ? limit * 0.8f : limit, spacing, evenDigits);
+        if (endsAlone && Lines.Count > lines)
+            Fill(text, limit, spacing, evenDigits);
+        keepsPhrases = false;
+        if (Lines.Count > lines)
+            Fill(text, limit, spacing, evenDigits);
+    }
+
     readonly List<TextSpan> spans = [];
 
     /// <summary>For each line what lies before it in the text.</summary>
@@ -109,6 +132,14 @@ internal sealed class TextLayout
     /// <summary>The latest character that may begin a line.</summary>
     int nextStart;
 
+    /// <summary>The latest character that begins a phrase, and should rather begin a line.</summary>
+    int nextPhrase;
+    bool keepsPhrases;
+    bool partsPhrases;
+
+    /// <summary>The first line since the text's own last break.</summary>
+    int paragraph;
+
     /// <summary>The character just placed.</summary>
     int before;
     int at;
@@ -119,6 +150,7 @@ internal sealed class TextLayout
         {
             EndLine();
             starts.Add(at);
+            paragraph = Lines.Count;
             return;
         }
         if (rune.IsBmp && Markup.IsInvisible((char)rune.Value))
@@ -138,9 +170,13 @@ internal sealed class TextLayout
         }
         bool isSpace = rune.Value is ' ' or '\t' or 0x3000;
         if (!isSpace && MayPart(before, rune.Value))
+        {
             nextStart = Glyphs.Count;
+            if (BeginsPhrase(before, rune.Value))
+                nextPhrase = nextStart;
+        }
         if (x + advance - limit > Hair && !isSpace && Glyphs.Count > lineStart)
-            Break();
+            Break(limit);
         if (isSpace)
             lastSpace = Glyphs.Count;
         before = rune.Value;
@@ -161,6 +197,17 @@ internal sealed class TextLayout
         left is ' ' or '\t' or 0x3000
         || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
 
+    /// <summary>A guess that needs no dictionary: Japanese phrases end with small words and endings, and begin with a sign of another script.</summary>
+    static bool BeginsPhrase(int left, int right) =>
+        !IsWide(left)
+        || left is 'を' or < 0x3040 or > 0xFF00
+        || IsHiragana(left) && !IsHiragana(right) && !midPhrase.Contains((char)left);
+
+    static bool IsHiragana(int codepoint) => codepoint is >= 0x3041 and < 0x30A0;
+
+    // What comes before a noun to honour it, and what joins two verbs.
+    static readonly SearchValues<char> midPhrase = SearchValues.Create("おごきぎちびみり");
+
     static bool IsWide(int codepoint) => codepoint is >= 0x3001 and < 0xA000 or >= 0xFF01 and < 0xFF61;
 
     static readonly SearchValues<char> neverFirst = SearchValues.Create(
@@ -169,10 +216,13 @@ internal sealed class TextLayout
     static readonly SearchValues<char> neverLast = SearchValues.Create("（［｛「『【〔《〈([{");
 
     /// <summary>Ends the line where it may part last and takes what follows along; in mid-word only when there is no such place.</summary>
-    void Break()
+    void Break(float limit)
     {
         int next = nextStart > lineStart ? nextStart : Glyphs.Count;
-        float shift = next < Glyphs.Count ? Glyphs[next].X : x;
+        partsPhrases |= next != nextPhrase;
+        if (keepsPhrases && nextPhrase > lineStart && StartOf(nextPhrase) > limit * 0.4f)
+            next = nextPhrase;
+        float shift = StartOf(next);
         int end = next;
         while (end > lineStart && end - 1 == lastSpace)
             end--;
@@ -184,6 +234,8 @@ internal sealed class TextLayout
             Glyphs[i] = Glyphs[i] with { X = Glyphs[i].X - shift, Line = Lines.Count };
         x -= shift;
     }
+
+    float StartOf(int glyph) => glyph < Glyphs.Count ? Glyphs[glyph].X : x;
 
     void EndLine()
     {

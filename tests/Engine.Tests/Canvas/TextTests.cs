@@ -75,7 +75,11 @@ public class TextTests : CanvasTest
     [InlineData(7, "格納庫へどうぞ。", "格納庫へどう|ぞ。")]
     [InlineData(3, "声は「はい」だ", "声は|「は|い」だ")]
     [InlineData(4, "新型のVimraだ", "新型の|Vimraだ")]
+    [InlineData(9, "見ておくのは三つ。勝手に回るわ。", "見ておくのは三つ。|勝手に回るわ。")]
+    [InlineData(12, "ここで強くなる。記録でレベルが上がる。", "ここで強くなる。記録で|レベルが上がる。")]
+    [InlineData(11, "今日は私が呼び戻してあげる。", "今日は私が|呼び戻してあげる。")]
     [InlineData(4, "격납고로 가자", "격납고로 |가자")]
+    [InlineData(9, "비행이 끝나면 꼭 들러 봐.", "비행이 끝나면 꼭 |들러 봐.")]
     [InlineData(4, "an old gate", "an old |gate")]
     public void Lines_part_where_their_script_allows_it(int room, string text, string lines)
     {
