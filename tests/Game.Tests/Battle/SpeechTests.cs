@@ -95,6 +95,25 @@ public sealed class SpeechTests : BattleRig
         Assert.Equal(1, words.Alpha);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_lesson_goes_on_after_the_pause(int side)
+    {
+        Write(1, "hull");
+        PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
+        Begin();
+        Lessons.AddTutorialEvents([Lesson(Code.UIGuide_HP, speech: 1, holds: true)]);
+        Lessons.NextTutorialEnvet();
+        Pass(0.1f);
+        Battle.mgrUI.pause.Show();
+        Step(60);
+        Assert.True(Battle.is_Pause);
+        Battle.mgrUI.pause.Hide();
+        Until(static () => !Battle.is_Pause, "It waits for ever.");
+        Assert.Null(Lessons.m_NowEnvet);
+    }
+
     [Fact]
     public void Lessons_can_be_called_off()
     {

@@ -11,6 +11,9 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
 {
     public Node m_Obj;
 
+    /// <summary>All of it.</summary>
+    public Group group;
+
     /// <summary>The dimming, with a hole in it, and the edge of that.</summary>
     public PolygonGraphic m_Helper;
     public PolygonGraphic edge;

@@ -76,11 +76,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
         m_IsPause = Battle.is_Pause;
         Battle.is_Pause = true;
-        var lessons = Battle.mgrUI.m_UIInGameBattleTutorial.OrNull();
-        hiddenLesson = lessons is { } shown && shown.Node.IsActive ? shown.Node : null;
-        hiddenLesson.OrNull()?.SetActive(false);
-        // What a pilot is saying stands where the stage's name is.
-        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 0;
+        ShowWords(false);
         ClickTab(0);
     }
 
@@ -125,9 +121,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         SoundManager.Instance.SoundUnPause();
         if (!m_IsPause)
             Battle.is_Pause = false;
-        hiddenLesson.OrNull()?.SetActive(true);
-        hiddenLesson = null;
-        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = 1;
+        ShowWords(true);
     }
 
     /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
@@ -172,7 +166,6 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     /// <summary>The battle stood still before: it goes on standing.</summary>
     bool m_IsPause;
-    Node? hiddenLesson;
 
     /// <summary>Something has been changed in them. The battle follows when it goes on.</summary>
     bool hasNewOptions;
@@ -182,6 +175,18 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
+
+    /// <summary>
+    /// What a pilot says stands where the stage's name is. It only fades with its lesson: hidden, they would be cut off, and the battle
+    /// would wait for their end.
+    /// </summary>
+    static void ShowWords(bool value)
+    {
+        float alpha = value ? 1 : 0;
+        Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = alpha;
+        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons)
+            lessons.group.Alpha = alpha;
+    }
 
     void SeeOptions()
     {
