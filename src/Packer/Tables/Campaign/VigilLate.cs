@@ -45,7 +45,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Relay, Bright],
-            Walls = [106, 99, 94],
+            Walls = [106, 116, 104],
             Strength = [125, 85, 62],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [83, 110, 105],
+            Walls = [83, 110, 120],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -278,7 +278,7 @@ static class VigilLate
                     .Do("MapChange", 12, 1)
                     .Do("UserMoveStop", 0, 3)
                     .Say(2, 5);
-                it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
+                it.Wave().Draw(Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
                 it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
                 it.Wave(14).Draw(Rivers).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
                 it.Breath();
@@ -294,7 +294,7 @@ static class VigilLate
         {
             Stars = [Bright, BothHome, InTime],
             Leaving = Leaving.Fast,
-            Walls = [104, 103, 100],
+            Walls = [104, 103, 110],
             Strength = [85, 57, 77],
             TimeLimit = 170,
         },
