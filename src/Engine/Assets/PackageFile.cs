@@ -57,19 +57,13 @@ public sealed class PackageFile : IAssetStore, IDisposable
         using var list = new MemoryStream();
         using var all = new MemoryStream();
         using (var line = new BinaryWriter(list, Encoding.UTF8, leaveOpen: true))
-            foreach (
-                var (name, length, packed) in files
-                    .OrderBy(it => it.Key, StringComparer.Ordinal)
-                    .ToArray()
-                    .AsParallel()
-                    .AsOrdered()
-                    .Select(it => (it.Key, it.Value.Length, Pack(it.Value)))
-            )
+            foreach (var (name, content) in files.OrderBy(it => it.Key, StringComparer.Ordinal))
             {
+                byte[] packed = Pack(content);
                 line.Write(name);
                 line.Write(all.Length);
                 line.Write(packed.Length);
-                line.Write(length);
+                line.Write(content.Length);
                 all.Write(packed);
             }
         return

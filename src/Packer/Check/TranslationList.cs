@@ -22,8 +22,14 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return 0;
     }
 
-    /// <summary>Translations that can't be shown: each has the places of the English text for values, and no comma.</summary>
+    /// <summary>Each has the places of the English text for values, no comma, and one row: merged changes may bring two.</summary>
     public IEnumerable<string> FindFaults() =>
+        rows.CountBy(row => row[0])
+            .Where(it => it.Value > 1)
+            .Select(it => $"{Translations.File}: \"{it.Key}\" stands there twice; \"packer words\" keeps the first.")
+            .Concat(FindBent());
+
+    IEnumerable<string> FindBent() =>
         from row in rows
         where
             row.Length != rows[0].Length

@@ -20,7 +20,7 @@ static class PackageFolder
         files[list] = output.PathOf(list);
         var packages = files.GroupBy(it => ResourceManager.BundleOf(it.Key)).ToArray();
         Parallel.ForEach(
-            packages,
+            packages.OrderByDescending(it => it.Sum(file => new FileInfo(file.Value).Length)),
             package =>
                 output.Make(
                     PathOf(package.Key),

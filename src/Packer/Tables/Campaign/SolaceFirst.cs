@@ -209,7 +209,7 @@ static class SolaceFirst
                 it.Wave().Draw(Gates).Fly(ChainLeft, Chime).Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Chime).Fly(Screw, Mite, 3);
                 it.Wave(14).Draw(Gates).Fly(Overhead, Mite).Fly(Three, Chime, 3);
-                it.Wave().Draw(Doors).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
+                it.Wave().Draw(it.IsExtreme ? Beats : Doors).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Chime, 3);
                 if (it.IsHard)
                     it.Wave().Draw(Gates).Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Draw(Doors).Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
@@ -222,7 +222,7 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [73, 90, 68],
+            Walls = [73, 90, 80],
             Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
@@ -245,7 +245,7 @@ static class SolaceFirst
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
                 it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
                 it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
-                it.Wave().Draw(Jumps).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
+                it.Wave().Draw(Beats).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
                     .Draw(Jumps)
                     .Do("Caution", 1500)
@@ -266,19 +266,19 @@ static class SolaceFirst
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave()
-                    .Draw(Jumps)
+                    .Draw(Beats)
                     .Do("Caution", 1500)
                     .Fly(BehindRight, Mite, 0.5)
                     .Fly(Three, Burr, 1)
                     .Fly(Arrow, Dart, 5);
-                it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
+                it.Wave().Draw(Middles).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Breath();
-                it.Wave().Draw(Jumps).Last(3).Fly(Gate, Mite);
+                it.Wave().Draw(Beats).Last(3).Fly(Gate, Mite);
             }
         )
         {
             Stars = [Guarded, NoScratches, Weeding],
-            Walls = [80, 76, 80],
+            Walls = [90, 90, 88],
             Strength = [63, 59, 55],
             Defends = 125,
             Guards = "The ferry",
@@ -296,7 +296,7 @@ static class SolaceFirst
                 it.Wave(15).Draw(Weaves).Say(1, 2).Fly(Three, Burr).Fly(Alone, Ermine, 1);
                 it.Wave().Draw(Gates).Fly(Horns, Lackey).Fly(Alone, Ermine, 1).Fly(Front, Mite, 4);
                 it.Wave(15).Draw(Weaves).Fly(Pair, Sentry).Fly(Alone, Ermine, 1).Fly(ChainLeft, Lackey, 3);
-                it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Screw, Mite, 4);
+                it.Wave().Draw(it.IsHard ? Middles : Gates).Fly(Screw, Lackey).Fly(Screw, Mite, 4);
                 it.Wave(15).Draw(Weaves).Fly(Crossing, Lackey).Fly(Three, Burr, 2).Fly(Alone, Ermine, 3);
                 it.Wave(16).Draw(Gates).Say(2, 2).Fly(Pair, Ermine, 1).Fly(Front, Burr);
                 if (it.IsHard)
@@ -312,7 +312,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Weeding, Bright],
-            Walls = [97, 102, 101],
+            Walls = [97, 116, 101],
             Strength = [100, 82, 57],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
@@ -391,7 +391,7 @@ static class SolaceFirst
                 it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
                 it.Wave(13).Draw(Gates).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
-                it.Wave().Draw(Gates).Say(3).Fly(Front, Spall).Fly(Screw, Mite, 4);
+                it.Wave().Draw(it.IsExtreme ? Middles : Gates).Say(3).Fly(Front, Spall).Fly(Screw, Mite, 4);
                 it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
                 it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
                 it.Wave(14).Draw(Gates).Say(2, 2).Behind(Gong, Gong, 0).Fly(OverTheTop, Dart, 3).Fly(Stairs, Mite, 5);
@@ -410,7 +410,7 @@ static class SolaceFirst
         )
         {
             Stars = [LightFeet, Relay, NoScratches],
-            Walls = [110, 101, 92],
+            Walls = [110, 101, 108],
             Strength = [50, 42, 45],
         },
         // The first wall. Its spines shoot until they are shot off; hurt, it closes, and nothing touches it until it opens again.

@@ -47,7 +47,7 @@ static class SolaceLate
         )
         {
             Stars = [Relay, NoScratches, Bright],
-            Walls = [99, 74, 76],
+            Walls = [99, 81, 76],
             Strength = [97, 72, 65],
         },
         // Like the tide: from the left, from the right, and each time more of them. At the turn there is a breath.
@@ -118,7 +118,7 @@ static class SolaceLate
                     .Fly(Three, Shuttle)
                     .Behind(Gong, Mite, 0, 1)
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
-                it.Wave(14).Draw(Gates).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
+                it.Wave(14).Draw(Middles).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
                 it.Wave(14).Draw(Weaves).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
                 if (it.IsExtreme)
                     it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
@@ -127,7 +127,7 @@ static class SolaceLate
         )
         {
             Stars = [HeadFirst, Relay, Bright],
-            Walls = [78, 75, 72],
+            Walls = [86, 81, 83],
             Strength = [103, 80, 78],
         },
         // Nine waves. Each answers the one before with one more.
@@ -161,7 +161,7 @@ static class SolaceLate
         {
             Stars = [Bright, Relay, NoScratches],
             Leaving = Leaving.Fast,
-            Walls = [112, 92, 98],
+            Walls = [112, 110, 130],
             Strength = [96, 76, 57],
         },
         // A lighthouse that was told to keep ships away. Without its mirrors it sees only straight ahead.
@@ -181,7 +181,7 @@ static class SolaceLate
             {
                 it.Wave().Fly(Pair, Sphinx, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Rivers).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 1);
-                it.Wave().Draw(Slants).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
+                it.Wave().Draw(Beats).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
                 it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Breath();
                 it.Great(Pharos, 5)
@@ -223,7 +223,7 @@ static class SolaceLate
             {
                 // The points of the road call these, whether or not those before have gone.
                 it.Wave().Fly(Arrow, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
-                it.Wave().Draw(Gates).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
+                it.Wave().Draw(it.IsHard ? Gates : Beats).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
                 it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Arrow, Mite, 6);
                 it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2).Fly(Front, Mite, 7);
                 it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
@@ -231,7 +231,7 @@ static class SolaceLate
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
                 it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Arrow, Mite, 8);
                 // The ship stays, and from here on each wave waits for the one before.
-                it.Wave(14).Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
+                it.Wave(14).Draw(it.IsHard ? Rivers : Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
                 it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
@@ -239,7 +239,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [84, 90, 86],
+            Walls = [106, 90, 86],
             Strength = [60, 50, 42],
             TimeLimit = 240,
         },
@@ -295,7 +295,7 @@ static class SolaceLate
         )
         {
             Stars = [Guarded, Weeding, NoScratches],
-            Walls = [84, 74, 74],
+            Walls = [84, 88, 74],
             Strength = [52, 44, 42],
             Defends = 110,
             Guards = "The ferry",
@@ -390,7 +390,7 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, BothHome, Bright],
-            Walls = [70, 75, 73],
+            Walls = [70, 75, 82],
             Strength = [77, 60, 46],
             TimeLimit = 240,
         },

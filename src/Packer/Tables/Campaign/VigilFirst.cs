@@ -37,19 +37,19 @@ static class VigilFirst
                 if (it.IsHard)
                     it.Draw(Gates).Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
                 if (it.IsHard)
-                    it.Wave().Draw(Gates).Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
+                    it.Wave().Draw(Middles).Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
                 it.Wave()
                     .Draw(it.IsHard ? Gates : Halves)
                     .Do("Caution", 1500)
                     .Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1)
                     .Fly(Arrow, Mite, 4);
                 it.Breath();
-                it.Wave().Draw(it.IsHard ? Gates : Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
+                it.Wave().Draw(it.IsHard ? Middles : Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
             }
         )
         {
             Stars = [Weeding, NoScratches, BothHome],
-            Walls = [110, 115, 145],
+            Walls = [110, 160, 155],
             Strength = [150, 136, 110],
         },
         // A screen of moths hides whoever shoots. Open a hole and look through it.
@@ -249,7 +249,7 @@ static class VigilFirst
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
-                    .Draw(Gates)
+                    .Draw(it.IsHard ? Middles : Gates)
                     .Do("Caution", 1500)
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
@@ -262,7 +262,7 @@ static class VigilFirst
                     .Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
-                    .Draw(Gates)
+                    .Draw(it.IsHard ? Middles : Gates)
                     .Fly(Alone, Husk)
                     .Do("Caution", 1500, 3)
                     .Fly(BehindLeft, Footman, 4)
@@ -273,7 +273,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [152, 145, 150],
+            Walls = [152, 165, 150],
             Strength = [90, 73, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
@@ -313,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [150, 131, 108],
+            Walls = [150, 131, 140],
             Strength = [82, 74, 54],
             Defends = 130,
             Guards = "The lamp store",

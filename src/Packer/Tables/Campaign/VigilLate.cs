@@ -45,7 +45,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Relay, Bright],
-            Walls = [106, 99, 94],
+            Walls = [106, 116, 104],
             Strength = [125, 85, 62],
         },
         // A hammer that strikes in four time. Whoever hears the beat stands where it doesn't.
@@ -89,7 +89,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, BothHome, Bright],
-            Walls = [83, 110, 105],
+            Walls = [83, 110, 120],
             Strength = [65, 55, 50],
         },
         // Everything rises from below, until the tide turns and everything falls from above.
@@ -156,7 +156,7 @@ static class VigilLate
                 it.Wave(15).Draw(Rivers).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Draw(Jumps).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
                 it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
-                it.Wave(15).Draw(Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
+                it.Wave(15).Draw(it.IsHard ? Beats : Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Draw(Rivers).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
                 it.Wave(16).Draw(Jumps).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
@@ -166,7 +166,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, Relay, InTime],
-            Walls = [140, 140, 136],
+            Walls = [140, 140, 147],
             Strength = [77, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -278,7 +278,7 @@ static class VigilLate
                     .Do("MapChange", 12, 1)
                     .Do("UserMoveStop", 0, 3)
                     .Say(2, 5);
-                it.Wave().Draw(Rivers).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
+                it.Wave().Draw(Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
                 it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
                 it.Wave(14).Draw(Rivers).Fly(Alone, Tocsin).Fly(Pair, Rime, 2).Fly(Screw, Spall, 5);
                 it.Breath();
@@ -294,7 +294,7 @@ static class VigilLate
         {
             Stars = [Bright, BothHome, InTime],
             Leaving = Leaving.Fast,
-            Walls = [104, 103, 100],
+            Walls = [104, 103, 110],
             Strength = [85, 57, 77],
             TimeLimit = 170,
         },
@@ -399,7 +399,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [118, 112, 105],
+            Walls = [118, 112, 118],
             Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",
