@@ -156,7 +156,7 @@ static class VigilLate
                 it.Wave(15).Draw(Rivers).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Draw(Jumps).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
                 it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
-                it.Wave(15).Draw(Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
+                it.Wave(15).Draw(it.IsHard ? Beats : Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Draw(Rivers).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
                 it.Wave(16).Draw(Jumps).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
@@ -166,7 +166,7 @@ static class VigilLate
         )
         {
             Stars = [NoScratches, Relay, InTime],
-            Walls = [140, 140, 136],
+            Walls = [140, 140, 147],
             Strength = [77, 64, 46],
         },
         // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
@@ -399,7 +399,7 @@ static class VigilLate
         )
         {
             Stars = [Guarded, Weeding, Bright],
-            Walls = [118, 112, 105],
+            Walls = [118, 112, 118],
             Strength = [62, 58, 48],
             Defends = 80,
             Guards = "The barge",
