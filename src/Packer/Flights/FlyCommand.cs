@@ -32,8 +32,10 @@ static class FlyCommand
                 if (ships is [])
                     return Refuse("--ships takes \"each\" or up to three ships, as Tern+Petrel.");
             }
-            else if (args[i] is not ("--cores" or "--ways"))
+            else if (!args[i].StartsWith("--"))
                 plain.Add(args[i]);
+            else if (args[i] is not ("--cores" or "--ways"))
+                return Refuse($"There is no {args[i]} here: \"packer --help\" tells what there is.");
             else if (!int.TryParse(args.ElementAtOrDefault(i + 1), out int count) || count < 1)
                 return Refuse($"{args[i]} takes a number from 1 on.");
             else if (args[i++] == "--cores")
