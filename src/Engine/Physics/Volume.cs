@@ -20,17 +20,24 @@ public sealed class Volume : Component
     public readonly Signal<Collider> Stayed = new();
     public readonly Signal<Collider> Left = new();
 
-    protected internal override void OnEnabled() => live.Add(this);
+    protected internal override void OnEnabled()
+    {
+        live.Add(this);
+        inside = free.TryPop(out var used) ? used : [];
+    }
 
     protected internal override void OnDisabled()
     {
         live.Remove(this);
         inside.Clear();
+        free.Push(inside);
     }
 
     static readonly List<Volume> live = [];
 
-    readonly HashSet<Collider> inside = [];
+    // Lent while it is on: one that reaches far needs room for all that flies.
+    HashSet<Collider> inside = null!;
+    static readonly Stack<HashSet<Collider>> free = [];
 
     // Of the one that is being stepped.
     static readonly List<Collider> entering = [];

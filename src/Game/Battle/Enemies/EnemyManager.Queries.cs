@@ -197,8 +197,14 @@ public partial class EnemyManager
 
     /// <summary>The same, before something.</summary>
     /// <param name="fornt">The cosine of how far aside.</param>
-    public List<Enemy>? GetFieldSelFrontList(Vector3 pos, float len, Node t, float fornt, string noneSelectkey) =>
-        Around(pos, len, noneSelectkey, t, fornt);
+    public List<Enemy>? GetFieldSelFrontList(
+        Vector3 pos,
+        float len,
+        Node t,
+        float fornt,
+        string noneSelectkey,
+        List<Enemy>? into = null
+    ) => Around(pos, len, noneSelectkey, t, fornt, into);
 
     static Vector3 LeadPlace => PlayManager.ins.player.OrNull()?.tran.Position ?? default;
 

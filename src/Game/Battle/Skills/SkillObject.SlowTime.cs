@@ -70,18 +70,18 @@ public partial class SkillObject
             caster.m_Target = null;
         battle.mgrUI.aim.targetEnemy = battle.mgrUI.aim.targetEnemy2 = null;
         SlowDown();
-        List<Enemy> caught = [];
+        caught.Clear();
         try
         {
             if (caster != null)
-                caught =
-                    battle.mgrEnemy.GetFieldSelFrontList(
-                        tran.Position,
-                        radius,
-                        caster.tran,
-                        battle.m_FrontCheck,
-                        EnemyManager.VIMRASTASIS
-                    ) ?? [];
+                battle.mgrEnemy.GetFieldSelFrontList(
+                    tran.Position,
+                    radius,
+                    caster.tran,
+                    battle.m_FrontCheck,
+                    EnemyManager.VIMRASTASIS,
+                    caught
+                );
             foreach (var it in caught)
             {
                 it.SetVimraStasis(caster!);
@@ -113,11 +113,21 @@ public partial class SkillObject
     const float Everywhere = 20000;
 
     Volume? m_Col;
+
+    // With room, as they are first needed in the middle of a fight.
     readonly List<ISlowed> slowed = new(64);
+    readonly List<Enemy> caught = new(16);
 
     // How fast others go, and the caster's own bullets.
     float m_EnemySlowMotionVal;
     float m_PlayerSlowMotionVal;
+
+    protected override void OnCreated()
+    {
+        m_Col = Node.Add<Volume>();
+        (m_Col.Enabled, m_Col.Radius) = (false, Everywhere);
+        m_Col.Entered.Add(Slow);
+    }
 
     void SlowDown()
     {
@@ -125,13 +135,7 @@ public partial class SkillObject
         m_PlayerSlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.PCTimeScale) * 0.01f, 0);
         m_TimeScaleCount++;
         PlayManager.ins.mgrTime.StartSkillTimeScale(m_EnemySlowMotionVal);
-        if (m_Col == null)
-        {
-            m_Col = Node.Add<Volume>();
-            m_Col.Entered.Add(Slow);
-        }
-        m_Col.Radius = Everywhere;
-        m_Col.Enabled = true;
+        m_Col!.Enabled = true;
     }
 
     void SpeedUp()

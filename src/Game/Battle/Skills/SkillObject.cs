@@ -89,7 +89,7 @@ public sealed partial class SkillObject : FieldObject
     readonly Damage m_Damage = new();
     Bullet.EFFECT_TYPE EFFECT;
 
-    readonly List<FieldShip> near = [];
+    readonly List<FieldShip> near = new(16);
 
     void Begin(Vector3 place)
     {
