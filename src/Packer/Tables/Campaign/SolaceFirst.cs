@@ -222,7 +222,7 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [73, 90, 80],
+            Walls = [82, 90, 80],
             Strength = [120, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
@@ -312,7 +312,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Weeding, Bright],
-            Walls = [97, 116, 101],
+            Walls = [102, 116, 101],
             Strength = [100, 82, 57],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.

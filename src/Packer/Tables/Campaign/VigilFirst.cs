@@ -313,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [150, 131, 140],
+            Walls = [165, 131, 140],
             Strength = [82, 74, 54],
             Defends = 130,
             Guards = "The lamp store",
@@ -400,7 +400,7 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [120, 110, 112],
+            Walls = [134, 110, 112],
             Strength = [106, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
