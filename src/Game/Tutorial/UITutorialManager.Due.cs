@@ -55,12 +55,19 @@ public sealed partial class UITutorialManager
     /// <summary>It hasn't been seen, and one of its conditions holds.</summary>
     bool IsDue(TUTORIAL_DATA row)
     {
-        if (IsDone(row.id))
+        if (IsDone(row.id) || HasLedOn(row.id))
             return false;
         if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
             return scout.EndDate > NetworkManager.ins.GetCurrentTime();
         return row.condition.Exists(Holds);
     }
+
+    /// <summary>It only shows the way to another guide, which the player has found without it.</summary>
+    static bool HasLedOn(int id) =>
+        Table.m_DicTutorial.Keys.Any(it =>
+            IsDone(it)
+            && Rows[it].condition.Exists(when => when.code == TutorialConditionCode.TutorialClear && when.value == id)
+        );
 
     static bool Holds(TUTORIAL_CONDITION_DATA it)
     {
