@@ -71,20 +71,18 @@ public sealed class GuideTests : PopupTest
         Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
     }
 
-    /// <summary>"The hangar is there" is no news for somebody who comes from it.</summary>
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void A_guide_that_leads_to_another_one_is_left_out_for_who_has_found_that_one(bool hasFound, int begun)
+    [Fact]
+    public void A_guide_does_not_lead_to_one_that_has_been_seen()
     {
         Hub.userData.Name = "Juniper";
-        Hub.userData.Level = 2;
-        Add(1, TutorialConditionCode.AccountLevel, 2);
+        Add(1, TutorialConditionCode.AccountLevel, 1);
         Add(2, TutorialConditionCode.TutorialClear, 1);
-        if (hasFound)
-            Hub.userData.Tutorial.Add(2);
+        Hub.userData.Tutorial.Add(2);
         Guides.StartTutorial(TutorialStartPage.MyInfo);
-        Assert.Equal(begun, Guides.m_TutoID);
+        Assert.Equal(0, Guides.m_TutoID);
+        Hub.userData.Tutorial.Remove(2);
+        Guides.StartTutorial(TutorialStartPage.MyInfo);
+        Assert.Equal(1, Guides.m_TutoID);
     }
 
     /// <summary>A guide of two pages.</summary>
