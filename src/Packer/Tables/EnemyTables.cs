@@ -261,7 +261,17 @@ static class EnemyTables
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_307_305-306_301-304"),
+        Great(
+            EnemyKind.Carillon,
+            "The ninth bell",
+            "Carillon",
+            2700,
+            400,
+            17,
+            165,
+            81,
+            "431-435_307-308_305-306_301-304"
+        ),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-446_114_314-315_311-313"),
         Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
         {
