@@ -90,7 +90,7 @@ public sealed partial class UILobbyStage
             .ins.dataStageGroup.m_Dic[m_CampaignIndex]
             .Find(it => it.SideType == m_Side && it.LevelType == level)!;
         return NetworkManager.ins.userData.Level < group.UnlockAccountLv
-            ? Utility.Fill(Text.Strings("SM_ShopPackLevelNot"), group.UnlockAccountLv)
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)
             : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 
