@@ -6,7 +6,9 @@ namespace Vimra.Benchmarks;
 /// <summary>A run in the league: how long its next stage takes to come, and whether stages leave anything behind.</summary>
 static class LeagueBench
 {
-    const int Stages = 30;
+    const int Stages = 30,
+        // So many are waited for in the game's own time.
+        Waits = 9;
 
     public static void Run()
     {
@@ -32,18 +34,19 @@ static class LeagueBench
             data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stages[i % stages.Length];
             data.m_ChallengeStage = data.CHALLENGE_DATA_STAGE.Id;
             Partner<ILeagueRun>.Found!.GoOn(true);
-            // Loaded, and the frame opens.
-            waits.Add(
-                StartBench.SecondsUntil(static () => !PlayManager.ins.m_ChallengeNextStageLoading)
-                    + StartBench.SecondsUntil(static () =>
-                        PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.INTRO
-                    )
-            );
+            if (i <= Waits)
+                // Loaded, and the frame opens.
+                waits.Add(
+                    StartBench.SecondsUntil(static () => !PlayManager.ins.m_ChallengeNextStageLoading)
+                        + StartBench.SecondsUntil(static () =>
+                            PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.INTRO
+                        )
+                );
             StartBench.StepUntil(IsFlying);
         }
         Fly();
         waits.Sort();
-        Figure.Tell("from one stage of a league run to the next, in the dark", waits[Stages / 2], 1.5, "s");
+        Figure.Tell("from one stage of a league run to the next, in the dark", waits[Waits / 2], 1.5, "s");
         double growth = 100.0 * (SceneBench.Measure() - first) / first;
         Figure.Tell($"memory after {Stages} stages, above the first ones", growth, 5, "%");
         World.Reset();

@@ -61,7 +61,8 @@ static class LevelBench
         public Evening(string screen)
         {
             World.Reset();
-            window = new Window("Benchmarks", 360, 640, offscreen: true);
+            // Small, as only the pictures count that it needs.
+            window = new Window("Benchmarks", 180, 320, offscreen: true);
             folder = App.DataFolder = Directory.CreateTempSubdirectory("vimra").FullName;
             Preferences.Open(Path.Combine(folder, "settings.json"));
             Time.Utc = DriveFile.Date;

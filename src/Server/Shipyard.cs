@@ -78,12 +78,8 @@ static class Shipyard
             : [];
 
     /// <summary>Works out what a ship is worth. That is done behind every answer, for all ships of the player.</summary>
-    public static void Reckon(P_ShipData ship, ShipOwner owner)
-    {
-        var value = new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner);
-        (ship.HP, ship.Shield, ship.Power) = (value.total_ship_hp, value.total_ship_shield, value.total_ship_power);
-        ship.AP = value.total_ship_ap;
-    }
+    public static void Reckon(P_ShipData ship, ShipOwner owner) =>
+        new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner).Note(ship);
 
     /// <summary>
     /// Adds experience. The last level of a grade fills up, and the ship leaves it with its next grade. False when it is full already.

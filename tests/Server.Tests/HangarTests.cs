@@ -116,6 +116,8 @@ public class HangarTests : ServerTest
             foreach (var it in Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side).Take(2))
                 if (!visit.Data.ShipList.ContainsKey($"{it.id}"))
                     visit.Give(RewardType.Ship, it.id, 1);
+            foreach (var it in Tables.dataThumbnail.dic.Values.Where(static it => it.StatValue[0] > 0).Take(2))
+                visit.Give(RewardType.Thumbnail, it.Id, 1);
         });
         LogIn();
         int id = ShipListMode.Owned(Hub.userData).First(it => it.type_side == side).id;
@@ -165,6 +167,12 @@ public class HangarTests : ServerTest
         Assert.Equal(Tables.lvShip.dic.Keys.Last(), Own().Level);
         Assert.DoesNotContain(1, Own().SkillList.Values);
 
+        foreach (string portrait in Hub.userData.ThumbnailList.Except([Hub.userData.Thumbnail]).ToList())
+        {
+            Hub.SendThumbnailChange(Utility.ToId(portrait), _ => { });
+            CheckAll();
+        }
+
         P_ShipData Own() => Hub.userData.ShipList[$"{id}"];
 
         void Check(SHIP_DATA row, P_ShipData foreseen)
@@ -173,7 +181,19 @@ public class HangarTests : ServerTest
             Settle();
             Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own().Level, Own().Exp, (int)Own().AP));
             Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);
+            CheckAll();
         }
+
+        // What one ship gains counts for others of its side: all are shown as the server has them.
+        void CheckAll()
+        {
+            Settle();
+            var told = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ShipList;
+            Assert.Equal(told.Select(Worth), Hub.userData.ShipList.Select(Worth));
+        }
+
+        static (string, long, long, long, long) Worth(KeyValuePair<string, P_ShipData> it) =>
+            (it.Key, (long)it.Value.AP, (long)it.Value.HP, (long)it.Value.Shield, (long)it.Value.Power);
     }
 
     [Fact]

@@ -61,6 +61,7 @@ public sealed partial class NetworkManager
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
                     (guild.SkillList, guild.Money) = (reply.SkillList, reply.GuildMoney);
+                PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
                 Screens.Tell(ScreenCall.Guild);
             }
         );

@@ -11,6 +11,7 @@ public sealed partial class NetworkManager
             {
                 string before = userData.Thumbnail;
                 userData.Thumbnail = reply.Thumbnail;
+                PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
                 Screens.Tell(ScreenCall.Account);
                 Screens.Tell(ScreenCall.Ships);
                 done(before);

@@ -74,6 +74,7 @@ public sealed partial class NetworkManager
     void UpdateBoardData(P_BoardData value)
     {
         userData.BoardData = value;
+        PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         Screens.Tell(ScreenCall.Boards);
     }
 

@@ -159,7 +159,7 @@ public sealed partial class NetworkManager
             && before.Level < ship.Level
             && raisedShips.Add(ship.RecordID);
         userData.ShipList[ship.RecordID] = ship;
-        PLAY_DATA.ins.dataTotalAPValue.Forget();
+        PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
         PLAY_DATA.ins.dataShip.CheckGroupIndex(userData);
         if (hasRisen)
             Screens.Tell(ScreenCall.ShipLevelUp);

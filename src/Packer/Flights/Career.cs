@@ -4,8 +4,8 @@ using Vimra.Server;
 namespace Vimra.Packer;
 
 /// <summary>
-/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once; the shop, scouts
-/// and friends would bring more.
+/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once, and into cases with
+/// more of them; scouts and friends would bring more.
 /// </summary>
 sealed class Career : IDisposable
 {
@@ -75,6 +75,10 @@ sealed class Career : IDisposable
             && row.Era_Type == Tables.PLAY_CHAPTER
         );
 
+    /// <summary>The case for crystals that holds ships of the side that flies.</summary>
+    static int CaseOfSide =>
+        Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
+
     void LogIn()
     {
         var account = store.LogIn(new C2S_Auth { UserID = "career" }, now);
@@ -126,6 +130,7 @@ sealed class Career : IDisposable
                 TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
         foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
             TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
+        while (TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
         while (!SavesForGrade(ref better) && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
             better++;
         return better;

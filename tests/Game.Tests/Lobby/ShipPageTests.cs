@@ -15,6 +15,9 @@ public sealed class ShipPageTests : PopupTest
             "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
             + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1";
         Tables["ShipLevelData"] = "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2";
+        Tables["ShipMissionData"] =
+            "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9";
         Tables["ItemData"] = "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
@@ -149,6 +152,26 @@ public sealed class ShipPageTests : PopupTest
         Assert.True(page.IsOpen);
         Assert.Equal((isOffered, isNone), (page.m_ItemGrid.Node.IsActive, page.objListNone.IsActive));
         Assert.Equal(whyNot, page.objMax.Value);
+    }
+
+    [Theory]
+    [InlineData(1000, 9, true)]
+    [InlineData(999, 0, true)]
+    [InlineData(999, 9, false)]
+    public void A_mission_is_taken_when_there_is_room_for_what_it_pays(int money, int slots, bool isRefused)
+    {
+        Text.Strings = static key => key;
+        (Hub.userData.Money, Hub.userData.InventorySlot) = (money, slots);
+        Hub.dataShipMissionRe["1"] = new()
+        {
+            ["101"] = new() { RecordID = "101", Count = 5 },
+        };
+        hangar.SetShipSelect(12);
+        hangar.SetStartMode(ShipsCenterViewMode.Mission);
+        hangar.Show();
+        var cell = (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
+        cell.ButtonOnClick();
+        Assert.Equal(isRefused, Box.IsOpen);
     }
 
     [Fact]

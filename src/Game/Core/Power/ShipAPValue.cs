@@ -212,6 +212,15 @@ public sealed class ShipAPValue
         d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
 
+    /// <summary>Tells a ship's record what it is worth.</summary>
+    public void Note(P_ShipData ship) =>
+        (ship.AP, ship.HP, ship.Shield, ship.Power) = (
+            total_ship_ap,
+            total_ship_hp,
+            total_ship_shield,
+            total_ship_power
+        );
+
     static int PassiveOf(SHIP_DATA ship, int skillKind) => skillKind > 5 ? ship.GetSkillId(skillKind) : 0;
 
     void AddLeader(int id)

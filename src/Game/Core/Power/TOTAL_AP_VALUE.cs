@@ -73,9 +73,6 @@ public sealed class TOTAL_AP_VALUE
             : null;
     }
 
-    /// <summary>A ship has come or grown, which counts for all of its side: they are reckoned anew when somebody asks.</summary>
-    public void Forget() => own.Clear();
-
     /// <summary>Forgets a ship whose next grade has taken its place.</summary>
     public void RemoveUserShipValue(int groupID)
     {
@@ -84,13 +81,16 @@ public sealed class TOTAL_AP_VALUE
                 own.Remove(id);
     }
 
-    /// <summary>Reckons all ships of an account that has logged in.</summary>
+    /// <summary>
+    /// Reckons all ships of the player: what one of them gains, a portrait or the guild counts for all of a side. Their records tell it
+    /// from then on.
+    /// </summary>
     public void Reset(P_UserData account)
     {
         own.Clear();
         foreach (var (id, ship) in account.ShipList)
             if (PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(id), out var row))
-                UpdateValue(row, ship, account.Thumbnail);
+                UpdateValue(row, ship, account.Thumbnail).Note(ship);
     }
 
     readonly Dictionary<int, ShipAPValue> own = [];

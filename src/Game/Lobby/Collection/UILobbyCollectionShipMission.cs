@@ -114,6 +114,13 @@ public sealed class ShipMissionList : Component
             Take(Ready);
     }
 
+    /// <summary>Whether there is room for what missions pay. The player is told what is full.</summary>
+    /// <param name="here">To which a full inventory leads back.</param>
+    public static bool HasRoom(IEnumerable<SHIP_MISSION_DATA> ready, BeforWindow here) =>
+        ready.All(static it =>
+            UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
+        ) && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here);
+
     UILobbyPopupBase screen;
     SHIP_DATA ship;
 
@@ -133,13 +140,7 @@ public sealed class ShipMissionList : Component
 
     void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
     {
-        if (
-            ready.Count > 0
-            && ready.All(static it =>
-                UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
-            )
-            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(screen.CURRENT_POPUP, ship.id))
-        )
+        if (ready.Count > 0 && HasRoom(ready, new(screen.CURRENT_POPUP, ship.id)))
             NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }
 

@@ -121,8 +121,11 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     static int Pilot(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List ? ship.id : -1;
 
-    void TakeReward(UIShiplMisssionItemData it) =>
-        NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
+    void TakeReward(UIShiplMisssionItemData it)
+    {
+        if (ShipMissionList.HasRoom([it.Mission], new(Hangar.CURRENT_POPUP, row.id)))
+            NetworkManager.ins.SendUserShipMissionReward(own.RecordID, $"{it.Mission.id}");
+    }
 
     void GoTo(UIShiplMisssionItemData it) => GoTo(it, Hangar.CURRENT_POPUP);
 
