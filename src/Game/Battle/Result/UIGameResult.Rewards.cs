@@ -208,7 +208,7 @@ public sealed partial class UIGameResult
         objRewardCombo.SetActive(true);
         m_RewardComboText.Value = Utility.Fill(
             Text.Strings("SM_ComboCreditBonusLabel"),
-            $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
+            $"<color=#F8AE45>{dataBase.ComboMoneyPercent}%</color>"
         );
     }
 

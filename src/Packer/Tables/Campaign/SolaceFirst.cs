@@ -456,7 +456,7 @@ static class SolaceFirst
         )
         {
             Stars = [BothHome, Swift, Bright],
-            Walls = [91, 68, 107],
+            Walls = [99, 76, 107],
             Strength = [81, 84, 68],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,

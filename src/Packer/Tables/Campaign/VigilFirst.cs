@@ -88,7 +88,7 @@ static class VigilFirst
         )
         {
             Stars = [Bright, LightFeet, InTime],
-            Walls = [125, 160, 150],
+            Walls = [125, 179, 150],
             Strength = [140, 96, 67],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -313,7 +313,7 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [165, 131, 140],
+            Walls = [138, 131, 140],
             Strength = [82, 74, 54],
             Defends = 130,
             Guards = "The lamp store",
@@ -447,7 +447,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Swift, Relay],
-            Walls = [145, 135, 120],
+            Walls = [145, 135, 131],
             Strength = [85, 74, 75],
             TimeLimit = 240,
         },

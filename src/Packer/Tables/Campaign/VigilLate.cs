@@ -252,7 +252,7 @@ static class VigilLate
         )
         {
             Stars = [Weeding, NoScratches, Relay],
-            Walls = [155, 133, 140],
+            Walls = [155, 147, 140],
             Strength = [50, 43, 36],
             TimeLimit = 240,
         },
