@@ -239,7 +239,7 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [106, 90, 96],
+            Walls = [114, 98, 98],
             Strength = [60, 50, 45],
             TimeLimit = 240,
         },
