@@ -22,7 +22,7 @@ public sealed class UIHiddenTopBar : Component
         if (now.Ticks / TimeSpan.TicksPerMinute == minute)
             return;
         minute = now.Ticks / TimeSpan.TicksPerMinute;
-        m_NowTime.Value = $"{now:tt hh:mm}";
+        m_NowTime.Value = $"{now:HH:mm}";
     }
 
     const float Patience = 5;
