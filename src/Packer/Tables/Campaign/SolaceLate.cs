@@ -201,7 +201,7 @@ static class SolaceLate
         )
         {
             Stars = [InTime, BothHome, NoScratches],
-            Walls = [140, 125, 145],
+            Walls = [140, 117, 145],
             Strength = [60, 36, 39],
             TimeLimit = 240,
         },
@@ -239,8 +239,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [106, 90, 86],
-            Strength = [60, 50, 42],
+            Walls = [106, 90, 96],
+            Strength = [60, 50, 45],
             TimeLimit = 240,
         },
         // Somebody has found the way home and follows the ferry's light. So do they.

@@ -205,7 +205,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, InTime],
             Walls = [105, 103, 87],
-            Strength = [63, 40, 53],
+            Strength = [63, 45, 53],
             Defends = 180,
             Guards = "The lamp",
             TimeLimit = 240,
@@ -335,7 +335,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Weeding, Relay],
-            Walls = [219, 194, 220],
+            Walls = [219, 178, 220],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
