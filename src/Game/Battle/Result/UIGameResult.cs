@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -241,9 +242,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     /// <summary>Leaves for the place where ships get stronger.</summary>
     /// <param name="group">The ship that is shown there; 0 for the flagship.</param>
-    void ClickHangar(int group)
+    void ClickHangar(int group, RaderCode page = RaderCode.HangerMove)
     {
-        Data.RaderMovePrm = new(RADER_DATA_LIST.RaderCode.HangerMove, $"{group}", "", BeforWindow.WindowsName.None);
+        Data.RaderMovePrm = new(page, $"{group}", "", BeforWindow.WindowsName.None);
         ClickRewardOk();
     }
 
