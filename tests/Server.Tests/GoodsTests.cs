@@ -253,6 +253,10 @@ public class GoodsTests : ServerTest
         var letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
         // It tells of which day it is, from 0.
         Assert.Equal((1000, "0"), (letter.RewardList[0].Stack, letter.Extra));
+        // The gifts of all calendars are those of one day.
+        Assert.NotNull(Ask<S2C_AttendReward>(new C2S_AttendReward { RecordID = "2" }));
+        LogIn();
+        Assert.Equal(1, Hub.userData.QuestGroupData.QuestList["2171"].Count);
     }
 
     [Fact]

@@ -142,7 +142,7 @@ public sealed class OperationTests : ServerTest
         {
             visit.Data.Level = level;
             if (isCleared)
-                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[112]);
+                CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         var start = new C2S_BattleRecordStageStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] };

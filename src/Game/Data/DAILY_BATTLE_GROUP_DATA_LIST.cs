@@ -9,6 +9,10 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     [Column("Side_Type")]
     public SideType Side;
 
+    /// <summary>What the player has to have opened for it.</summary>
+    public UNLOCK_CONTENTS Content =>
+        Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark;
+
     /// <summary>Entries a day.</summary>
     public int EnterCount;
 

@@ -102,7 +102,8 @@ public partial class PLAY_DATA
     /// <summary>Whether what lies behind a shortcut is open to the player.</summary>
     public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
 
-    static string WhyClosed(UNLOCK_CONTENTS contents) =>
+    /// <summary>What opens a content, or just that it is closed.</summary>
+    internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
         Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
 
     /// <summary>What lies behind a shortcut, if it is still closed to the player.</summary>

@@ -117,8 +117,8 @@ public sealed partial class UILobby : Component
     void OpenMenu()
     {
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
-        Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         SetLobbyActive(true);
+        Partner<ILobbyTutorials>.Found?.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
         LobbyManager.ins.ShowNickChange();
     }
 

@@ -131,10 +131,11 @@ public sealed partial class UILobbyTop
     /// <param name="isConsumePopup">The menu may bring up what is new.</param>
     public void MoveLobbyMain(bool isNonTutorial = false, bool isConsumePopup = true)
     {
-        if (!isNonTutorial)
-            Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
         RestLobby(isConsumePopup);
         LobbyManager.ins.uiLobby.ShowFlagShip();
+        // It may lead on to another screen.
+        if (!isNonTutorial)
+            Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }
 
     /// <summary>Closes everything and opens the main menu, also when a screen fails to close.</summary>
@@ -222,9 +223,9 @@ public sealed partial class UILobbyTop
 
     void ShowMain()
     {
-        Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
         LobbyManager.ins.uiLobby.ShowFlagShip();
         LobbyManager.ins.uiLobby.SetLobbyActive(true);
+        Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }
 
     bool TakeBackKey()

@@ -140,9 +140,10 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         Data.dataEpicStage.dic.Values.FirstOrDefault(it => it.StageGroupID == Id && it.LevelType == 1) is { } first
         && Data.m_ClearStage.Contains(first.UnlockStage);
 
-    /// <summary>A battle on record opens with a stage of the campaign.</summary>
+    /// <summary>A battle on record opens with a stage of the campaign, once the player has come to its kind.</summary>
     bool IsRecordOpen() =>
         Record is var (stage, tab)
+        && BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab)
         && Data.ContentsOpen(
             tab.sideType == SideType.LightSide ? UNLOCK_CONTENTS.BattleRecordLight : UNLOCK_CONTENTS.BattleRecordDark
         )
@@ -151,5 +152,5 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
     bool IsDailyBattleOpen() =>
         DailyBattle is { } daily
         && DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(daily, NetworkManager.ins.GetToday())
-        && Data.ContentsOpen(daily.Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark);
+        && Data.ContentsOpen(daily.Content);
 }

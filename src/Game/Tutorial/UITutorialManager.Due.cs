@@ -52,15 +52,17 @@ public sealed partial class UITutorialManager
     /// <summary>So does a present that the main menu has not told of yet.</summary>
     static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
-    /// <summary>It hasn't been seen, and one of its conditions holds.</summary>
+    /// <summary>It hasn't been seen, nor what it leads to, and one of its conditions holds.</summary>
     bool IsDue(TUTORIAL_DATA row)
     {
-        if (IsDone(row.id))
+        if (IsDone(row.id) || Rows.Values.Any(it => IsDone(it.id) && it.condition.Contains(After(row.id))))
             return false;
         if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
             return scout.EndDate > NetworkManager.ins.GetCurrentTime();
         return row.condition.Exists(Holds);
     }
+
+    static TUTORIAL_CONDITION_DATA After(int guide) => new(TutorialConditionCode.TutorialClear, guide);
 
     static bool Holds(TUTORIAL_CONDITION_DATA it)
     {

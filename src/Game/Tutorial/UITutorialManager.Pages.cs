@@ -84,7 +84,7 @@ public sealed partial class UITutorialManager
             return page == TutorialStartPage.IngameResult;
         if (page == TutorialStartPage.IngameResult)
             return false;
-        if (!isBack && !row.isLobbyCheck)
+        if (!isBack && !row.isLobbyCheck || PagesOf(lobby.uiTop.CURRENT_POPUP).Contains(page))
             return true;
         Action? open = page switch
         {

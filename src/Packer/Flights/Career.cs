@@ -4,8 +4,8 @@ using Vimra.Server;
 namespace Vimra.Packer;
 
 /// <summary>
-/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once; the shop, scouts
-/// and friends would bring more.
+/// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once, and into cases with
+/// more of them; scouts and friends would bring more.
 /// </summary>
 sealed class Career : IDisposable
 {
@@ -23,6 +23,9 @@ sealed class Career : IDisposable
 
     /// <summary>Levels and parts of the ships that fly.</summary>
     public string Ships { get; private set; } = "";
+
+    /// <summary>What is left of the materials that parts are made of, the commonest first.</summary>
+    public string Materials { get; private set; } = "";
 
     /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
     public int Better { get; private set; }
@@ -48,6 +51,16 @@ sealed class Career : IDisposable
                 now = now.AddSeconds(flight.Seconds);
                 Ask(flight.Report);
                 Better = Grow();
+                Materials = string.Join(
+                    ' ',
+                    Tables
+                        .dataShipParts.m_Dic.Values.SelectMany(it => it)
+                        .SelectMany(it => it)
+                        .SelectMany(it => it.NeedItems)
+                        .Distinct()
+                        .Order()
+                        .Select(it => ITEM_DATA_LIST.GetItemAllCount($"{it}", Data))
+                );
                 Ships = string.Join(", ", Flying.Select(it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
             }
         );
@@ -74,6 +87,10 @@ sealed class Career : IDisposable
             && row.type_side == Tables.PLAY_SIDE
             && row.Era_Type == Tables.PLAY_CHAPTER
         );
+
+    /// <summary>The case for crystals that holds ships of the side that flies.</summary>
+    static int CaseOfSide =>
+        Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
 
     void LogIn()
     {
@@ -126,6 +143,7 @@ sealed class Career : IDisposable
                 TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
         foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
             TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
+        while (TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
         while (!SavesForGrade(ref better) && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
             better++;
         return better;

@@ -32,7 +32,7 @@ static class EnemyScalingTables
                     side,
                     league,
                     step,
-                    .. Levels(Walls),
+                    .. Levels(Walls[side - 1]),
                     .. Levels(Start),
                     5,
                 ]);
@@ -46,9 +46,9 @@ static class EnemyScalingTables
         return table;
     }
 
-    // The first stage of a run, in shares of the power that the league recommends: its enemies, and those that draw walls.
-    const double Start = 0.8,
-        Walls = 1.25;
+    // The first stage of a run, in shares of the power that the league recommends: its enemies, and for each side those that draw walls.
+    const double Start = 0.8;
+    static readonly double[] Walls = [1.25, 1.5];
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)

@@ -41,6 +41,7 @@ enum Walls
 
     /// <summary>With a gate in the middle, time after time.</summary>
     Middles,
+    RoadMiddles,
 }
 
 /// <summary>Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.</summary>

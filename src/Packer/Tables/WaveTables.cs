@@ -56,7 +56,7 @@ static class WaveTables
             .Do("SpeechCall", 55, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 9).Do("btnVimraCall", 1, 11);
+        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 7.5).Do("btnVimraCall", 1, 9);
         return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
     }
 
@@ -160,12 +160,20 @@ static class WaveTables
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
-        Next().Draw(Walls.RoadHalves).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
+        Next()
+            .Draw(isSolace || !script.IsExtreme ? Walls.RoadHalves : Walls.RoadMiddles)
+            .Fly(Formation.ChainLeft, small)
+            .Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
         Next().Draw(Walls.RoadGates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
         Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
-        Next().Draw(Walls.RoadHalves).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
+        Next()
+            .Draw(isSolace ? Walls.RoadHalves : Walls.RoadMiddles)
+            .Fly(Formation.Screw, small)
+            .Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
+        if (!isSolace && script.IsExtreme)
+            script.Draw(Walls.RoadHalves);
         // Seen from the ships the road stands still now, and rushes past.
         script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
         return script.Table;

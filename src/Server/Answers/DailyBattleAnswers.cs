@@ -92,8 +92,7 @@ static class DailyBattleAnswers
 
     static void CheckEntry(Visit visit, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
     {
-        var content = group.Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark;
-        Refusal.Unless(Tables.ContentsOpen(content, visit.Data), Result.SE_NotOpenedStageGroup);
+        Refusal.Unless(Tables.ContentsOpen(group.Content, visit.Data), Result.SE_NotOpenedStageGroup);
         Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, visit.Today), Result.SE_MismatchWeekDay);
         Refusal.Unless(
             Of(visit, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,

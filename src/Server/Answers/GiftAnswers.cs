@@ -24,10 +24,12 @@ static class GiftAnswers
             throw new Refusal(Result.SE_DataMismatchAttend);
         var days = DaysOf(calendar.RewardRecordID);
         Refusal.Unless(calendar.Index < days.Count && calendar.NextReceiveDate <= visit.Now, Result.SE_AlreadyRewarded);
+        // However many calendars run: a day counts once.
+        if (!visit.Data.AttendList.Values.Any(it => it.Index > 0 && it.NextReceiveDate > visit.Now))
+            visit.Count(QUEST_DATA_LIST.CODE.LoginCount);
         int day = calendar.Index++;
         var gift = days[day];
         calendar.NextReceiveDate = visit.Tomorrow;
-        visit.Count(QUEST_DATA_LIST.CODE.LoginCount);
         if (gift.RewardType != RewardType.None)
             visit
                 .Mail(

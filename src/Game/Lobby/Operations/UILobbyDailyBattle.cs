@@ -14,6 +14,17 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     /// <summary>The day of the week, from 0 for Monday.</summary>
     public static int Today => ((int)NetworkManager.ins.GetToday().DayOfWeek + 6) % 7;
 
+    /// <summary>What a run waits for: a level of the player, or its next day. Empty while it is open.</summary>
+    public static string WhyClosed(DAILY_BATTLE_GROUP_DATA group)
+    {
+        if (!PLAY_DATA.ins.ContentsOpen(group.Content))
+            return PLAY_DATA.WhyClosed(group.Content);
+        int wait = Array.FindIndex([.. group.IsOpenDay[Today..], .. group.IsOpenDay[..Today]], static it => it);
+        return wait == 0 ? ""
+            : wait < 0 ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
+            : Utility.Fill(Text.Strings("SM_DailyBattleEnter"), NameOf(Today + wait));
+    }
+
     public override void Init()
     {
         base.Init();
@@ -97,12 +108,8 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
     public override void ResetData()
     {
         var (data, group, today) = (PLAY_DATA.ins, m_Data, UILobbyDailyBattle.Today);
-        int wait = Array.FindIndex([.. group.IsOpenDay[today..], .. group.IsOpenDay[..today]], static it => it);
-        bool isOpen = wait == 0;
-        WhyClosed =
-            isOpen ? ""
-            : wait < 0 ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-            : Utility.Fill(Text.Strings("SM_DailyBattleEnter"), UILobbyDailyBattle.NameOf(today + wait));
+        WhyClosed = UILobbyDailyBattle.WhyClosed(group);
+        bool isOpen = WhyClosed.Length == 0;
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);
         imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
         txtName.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);

@@ -5,6 +5,7 @@ using static Vimra.Packer.Walls;
 using EnemyKind = Vimra.Packer.EnemyKind;
 using FlightScript = Vimra.Packer.FlightScript;
 using Formation = Vimra.Packer.Formation;
+using Walls = Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
 
@@ -29,7 +30,7 @@ static class DailyFlights
             Chase
         )
         {
-            Walls = [135, 135, 135],
+            Walls = [150, 150, 160],
         },
         new(
             "Credits_Vigil",
@@ -43,7 +44,7 @@ static class DailyFlights
             Chase
         )
         {
-            Walls = [135, 135, 135],
+            Walls = [150, 135, 135],
         },
         new(
             "Parts_Solace",
@@ -54,7 +55,7 @@ static class DailyFlights
                 (Joram, "Old ships. Shoot them open and fetch what floats out."),
                 (Adaeze.Alarmed, "We are not the only ones who collect."),
             ],
-            Gather
+            it => Gather(it, Slants)
         ),
         new(
             "Parts_Vigil",
@@ -65,7 +66,7 @@ static class DailyFlights
                 (Osric, "Nobody needs them now. Open them, and take what drifts."),
                 (Kesi, "Somebody else lives here. Naturally."),
             ],
-            Gather
+            it => Gather(it, Beats)
         ),
         new(
             "Logs_Solace",
@@ -97,6 +98,7 @@ static class DailyFlights
         )
         {
             Strength = [110, 100, 88],
+            Walls = [190, 160, 160],
         },
     ];
 
@@ -113,7 +115,7 @@ static class DailyFlights
         it.Wave().Draw(it.IsHard ? Weaves : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
         it.Wave().Fly(Flight, Freighter).Fly(Lanes, it.IsExtreme ? Nettle : Mine, 2);
         it.Wave().Draw(Weaves).Fly(Flight.Mirrored, Freighter).Fly(Three, Burr, 3);
-        it.Wave().Draw(Halves).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
+        it.Wave().Draw(Middles).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
         it.Breath();
         it.Wave(18)
             .Draw(Weaves)
@@ -137,17 +139,17 @@ static class DailyFlights
             );
 
     /// <summary>Wrecks drift by. What floats out of them has to be fetched, between mines and those who live there.</summary>
-    static void Gather(FlightScript it)
+    static void Gather(FlightScript it, Walls walls)
     {
         it.Wave(12).Say(1, 1).Fly(Drift, Wreck, 0.3);
         it.Wave().Fly(Drift.Mirrored, Wreck).Fly(Lanes, Mine, 3);
-        it.Wave().Draw(Slants).Fly(Drift, Wreck).Fly(Three, Burr, 4);
+        it.Wave().Draw(walls).Fly(Drift, Wreck).Fly(Three, Burr, 4);
         it.Wave().Say(2, 2).Fly(Graveyard, Wreck).Fly(Sprouts, Mite, 3);
-        it.Wave().Draw(it.IsHard ? Weaves : Slants).Fly(Drift.Mirrored, Wreck).Fly(Pair, Bramble, 3);
+        it.Wave().Draw(it.IsHard ? Weaves : walls).Fly(Drift.Mirrored, Wreck).Fly(Pair, Bramble, 3);
         it.Wave().Fly(Graveyard.Mirrored, Wreck).Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 4);
-        it.Wave().Draw(Slants).Fly(Drift, Wreck).Fly(Arrow, Spall, 4);
+        it.Wave().Draw(walls).Fly(Drift, Wreck).Fly(Arrow, Spall, 4);
         it.Breath();
-        it.Wave(18).Draw(it.IsHard ? Weaves : Slants).Fly(Graveyard, Wreck).Fly(Alone, Husk, 2).Fly(Front, Mite, 7);
+        it.Wave(18).Draw(it.IsHard ? Weaves : walls).Fly(Graveyard, Wreck).Fly(Alone, Husk, 2).Fly(Front, Mite, 7);
     }
 
     /// <summary>Rack after rack of targets, each against a clock that is set anew. Who lets it run out has to begin again.</summary>

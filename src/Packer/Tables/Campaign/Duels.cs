@@ -26,7 +26,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [115, 104, 105],
+            Strength = [115, 104, 104],
         },
         new(
             "Duel_Vigil",
@@ -41,7 +41,7 @@ static class Duels
             Duel
         )
         {
-            Strength = [125, 113, 119],
+            Strength = [113, 103, 108],
         },
     ];
 
@@ -53,7 +53,7 @@ static class Duels
         // The better it is, the sooner they come.
         double friends =
             it.IsExtreme ? 55
-            : it.IsHard ? 65
+            : it.IsHard ? 62
             : 75;
         it.Say(3, friends).Fly(Arrow, Mite, friends + 2).Fly(Three, Burr, friends + 12);
         for (double more = friends + 22; more < 170; more += 20)

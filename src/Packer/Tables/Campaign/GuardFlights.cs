@@ -74,7 +74,7 @@ static class GuardFlights
             KeepLit
         )
         {
-            Strength = [66, 56],
+            Strength = [66, 62],
             Walls = [160, 175],
             Defends = true,
         },

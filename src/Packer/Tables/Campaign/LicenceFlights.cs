@@ -3,6 +3,7 @@ using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
 using FlightScript = Vimra.Packer.FlightScript;
+using Formation = Vimra.Packer.Formation;
 
 namespace Vimra.Campaign;
 
@@ -13,7 +14,7 @@ static class LicenceFlights
     [
         For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack) with
         {
-            Walls = [180],
+            Walls = [130],
         },
         For("Blind", 2, 18, 1100, (Kesi, "No lamps. When it warns you, something is behind you."), Blind) with
         {
@@ -29,7 +30,7 @@ static class LicenceFlights
         ),
         For("Horizons", 1, 17, 1900, (Adaeze, "There are always two ways. Take the nearer one."), TwoWays) with
         {
-            Walls = [90],
+            Walls = [100],
         },
         For("Handle", 2, 18, 1800, (Osric, "She is old. First slowly, then not slowly at all."), Faster) with
         {
@@ -52,13 +53,16 @@ static class LicenceFlights
         Action<FlightScript> script
     ) => new($"Licence_{name}", side, map, [power], [line], script);
 
+    /// <summary>A gate of mines, and another behind it.</summary>
+    static readonly Formation Posts = new(1, (0, -34, 0), (0, 34, 0), (1600, -34, 0), (1600, 34, 0));
+
     /// <summary>Out through gates with nobody to shoot at but those who draw them, back through those who shoot.</summary>
     static void OutAndBack(FlightScript it)
     {
-        it.Wave(13).Draw(Halves).Say(1, 1).Fly(Pair, Mine, 2);
-        it.Wave(14).Draw(Gates).Fly(Lanes, Mine, 2);
-        it.Wave(14).Draw(Jumps).Fly(Pair, Mine, 3);
-        it.Wave(14).Draw(Rivers).Fly(Lanes, Mine, 3);
+        it.Wave(12).Say(1, 1).Fly(Posts, Mine, 0.3).Draw(Halves, 3);
+        it.Wave(12).Draw(Beats).Fly(Posts.Moved(-30), Mine, 0.5).Fly(Posts.Moved(30), Mine, 4);
+        it.Wave(12).Draw(Jumps).Fly(Posts.Moved(36), Mine, 0.5).Fly(Posts.Moved(-36), Mine, 4);
+        it.Wave(12).Draw(Rivers).Fly(Posts, Mine, 0.5).Fly(Lanes, Mine, 4);
         it.Breath();
         it.Wave(13).Fly(Arrow, Mite).Fly(Three, Mite, 4);
         it.Wave(13).Fly(ChainLeft, Mite).Fly(ChainRight, Mite, 3);
@@ -97,9 +101,9 @@ static class LicenceFlights
 
     static void TwoWays(FlightScript it)
     {
-        it.Wave(12).Say(1, 1).Fly(Alone, Gong, 1).Fly(Pair, Spall, 2);
-        it.Wave(15).Draw(Doors).Fly(Pair, Nettle).Fly(Three, Mite, 5);
-        it.Wave(13).Fly(Pair, Gong).Fly(Arrow, Mite, 3);
+        it.Wave(12).Say(1, 1).Fly(Alone, Gong, 0.5).Fly(Gate, Spall, 1);
+        it.Wave(14).Draw(Doors).Fly(Pair, Nettle).Fly(Gate, Mite, 2);
+        it.Wave(13).Fly(Pair, Gong).Fly(Arrow, Mite, 1).Fly(Column, Dart, 4);
         it.Wave(15).Draw(Doors).Fly(Alone, Sphinx).Fly(Gate, Mite, 4);
         it.Wave(13).Fly(Pair, Sphinx).Fly(Gate, Spall, 2);
         it.Wave(15).Draw(Doors).Fly(Pair, Burr).Fly(Gate, Nettle, 4);

@@ -49,7 +49,7 @@ static class ReliefFlights
             {
                 it.Wave().Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
                 it.Wave().Draw(Weaves).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
-                it.Wave().Draw(Slants).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
+                it.Wave().Draw(Middles).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
                 it.Wave().Draw(Weaves).Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
                 it.Wave().Draw(Funnels).Fly(Three, Rime).Fly(Stairs, Spall, 3);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Burr, 4);

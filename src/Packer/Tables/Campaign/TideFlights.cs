@@ -25,7 +25,10 @@ static class TideFlights
             Walls = [125],
         },
         At(18, 4600, "Undertow", (Tomo.Alarmed, "It pulls. They come from behind us!"), Undertow),
-        At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm),
+        At(18, 5050, "Storm", (Ines.Alarmed, "From all sides. Look at it from above."), Storm) with
+        {
+            Walls = [175],
+        },
         At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop),
     ];
 
@@ -96,7 +99,7 @@ static class TideFlights
     {
         it.Wave(14).Task(14).Say(1, 2).Fly(Pair, Rime, 1);
         it.Wave(15).Draw(Rivers).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
-        it.Wave(14).Fly(Alone, Rime).Fly(Lanes, Mine, 3);
+        it.Wave(14).Fly(Alone, Rime).Fly(Drop, Spall, 1).Fly(Lanes, Mine, 3);
         it.Wave(15).Draw(Gates).Fly(Alone, Rime).Fly(Screw, Spall, 4);
         it.Wave(15).Draw(Rivers).Fly(Pair, Rime).Fly(Front, Spall, 5);
         it.Again(2, 15);
@@ -130,7 +133,7 @@ static class TideFlights
         it.Wave(12).Say(1, 1).Fly(Pair, Mine, 0.2).Do("Caution", 1500).Fly(BehindLeft, Spall, 1.5);
         it.Wave().Draw(Slants).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Spall, 5);
         it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Dart, 1).Fly(BehindRight, Spall, 4);
-        it.Wave().Draw(Slants).Fly(Pair, Rime).Do("Caution", 1500, 3).Fly(Overhead, Footman, 4);
+        it.Wave().Draw(Middles).Fly(Pair, Rime).Do("Caution", 1500, 3).Fly(Overhead, Footman, 4);
         it.Wave(13).Do("Caution", 1500).Fly(BehindRight, Spall, 1).Fly(BehindLeft, Footman, 4);
         it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(Overhead, Spall, 1).Fly(Three, Sphinx, 4);
         it.Breath();
@@ -147,7 +150,7 @@ static class TideFlights
         it.Wave(12).FromAbove().Say(1, 1.5).Fly(SideLeft, Spall, 1).Fly(SideRight, Spall, 3);
         it.Wave(13).Fly(Crossing, Dart).Fly(SideRight, Spall, 2).Fly(Front, Spall, 5);
         it.Wave(13).Fly(SideLeft, Dart).Fly(Gate, Nettle, 1).Fly(SideRight, Dart, 3);
-        it.Wave().FromBehind().Draw(Rivers).Fly(Pair, Rime).Fly(Screw, Spall, 4);
+        it.Wave().FromBehind().Draw(Middles).Fly(Pair, Rime).Fly(Screw, Spall, 4);
         it.Wave(13).FromAbove().Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Lanes, Nettle, 3);
         it.Wave(13).Fly(Crossing, Spall).Fly(Crossing.Mirrored, Dart, 2).Fly(Front, Spall, 5);
         it.Breath();
