@@ -279,7 +279,7 @@ static class VigilFirst
         {
             Stars = [LightFeet, Relay, Weeding],
             Walls = [152, 152, 150],
-            Strength = [90, 84, 74],
+            Strength = [100, 84, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
