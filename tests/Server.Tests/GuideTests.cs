@@ -81,6 +81,8 @@ public sealed class GuideTests : SceneTest
             Assert.NotNull(Step(guide, request));
             Assert.Null(Step(guide, request));
         }
+        // The errand counts like all others.
+        Assert.Equal(1, Hub.userData.GameRecordList[0]);
         // Neither does another guide that pays for something else.
         Assert.Null(Step(guide: 12, fitted));
         Assert.Null(Step(guide: 7777, new C2S_ChargeMoney()));

@@ -310,6 +310,34 @@ public class ModeTests : ServerTest
     }
 
     [Fact]
+    public void As_many_ask_to_be_friends_as_the_list_has_room_for()
+    {
+        int room = (int)Tables.dataSystem.GetValue("FriendRequestCount", 0);
+        Prepare(visit => visit.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
+        LogIn();
+        string me = Hub.UserID!;
+        LogIn("other");
+        Assert.NotNull(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
+        LogIn("third");
+        Assert.Null(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
+        Assert.Equal(nameof(Result.SE_MaxAskedFriend), Box.Text);
+    }
+
+    [Fact]
+    public void Whoever_wants_no_visitors_still_has_a_card_in_the_rankings()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
+        LogIn();
+        Assert.True(Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!.ProtectUser);
+        var page = new C2S_VisitUser { UserID = bea, VisitType = C2S_VisitUser.Type.User };
+        Assert.Null(Ask<S2C_VisitUser>(page));
+        page.VisitType = C2S_VisitUser.Type.Hanger;
+        Assert.NotNull(Ask<S2C_VisitUser>(page));
+    }
+
+    [Fact]
     public void Two_who_ask_each_other_become_friends_once()
     {
         LogIn("other");

@@ -41,6 +41,8 @@ public partial class RADER_DATA_LIST
         GuildDonationMove,
         GuildRequestMove,
         PlanetSupportMove,
+        HangerSkillMove,
+        HangerPartsMove,
         Max,
     }
 }

@@ -33,6 +33,9 @@ public sealed class SCOUT_DATA
     public string BGImage = "";
     public int stringID;
 
+    /// <summary>Only one of its <see cref="Rewards"/> comes: they are of one group.</summary>
+    public bool BringsOneOf => !RewardGroupId.Contains('_') && Rewards.Skip(1).Any();
+
     /// <summary>What it may bring, as screens show it beforehand: two things, one of each group where there are several.</summary>
     public IEnumerable<P_RewardData> Rewards
     {

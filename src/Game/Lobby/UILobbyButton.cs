@@ -96,7 +96,7 @@ public class UILobbyButton : ButtonObject
             return;
         // Where there is no name, the time tells what it is.
         txtState.SetActive(isOpen || txt == null);
-        txtState.Color = Sign.IsCall ? Color.AccentNow : Sign.Tint ?? stateText;
+        txtState.Color = Sign.IsCall ? Color.Accent : Sign.Tint ?? stateText;
         if (Sign.End is null)
             txtState.Value = Sign.Text;
         else

@@ -47,14 +47,14 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
 
     readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
 
-    /// <summary>All English texts that have words in them, each once.</summary>
+    /// <summary>All English texts that have words in them, or values whose order is one of the language, each once.</summary>
     IEnumerable<string> Texts() =>
         tables
             .Where(it => it.Key.EndsWith("String") || it.Key.EndsWith("Stirng"))
             .Select(it => it.Value)
             .Append(File.ReadAllText(Path.Combine(Home.Content, "csv", "First_UIString.csv")))
             .SelectMany(EnglishCells)
-            .Where(text => NoWord().Replace(text, "").Any(char.IsLetter))
+            .Where(text => PlacesOf(text).Count > 1 || NoWord().Replace(text, "").Any(char.IsLetter))
             .Distinct()
             .OrderBy(text => text, StringComparer.OrdinalIgnoreCase)
             .ThenBy(text => text, StringComparer.Ordinal);

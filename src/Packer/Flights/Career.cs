@@ -24,6 +24,9 @@ sealed class Career : IDisposable
     /// <summary>Levels and parts of the ships that fly.</summary>
     public string Ships { get; private set; } = "";
 
+    /// <summary>What is left of the materials that parts are made of, the commonest first.</summary>
+    public string Materials { get; private set; } = "";
+
     /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
     public int Better { get; private set; }
 
@@ -48,6 +51,16 @@ sealed class Career : IDisposable
                 now = now.AddSeconds(flight.Seconds);
                 Ask(flight.Report);
                 Better = Grow();
+                Materials = string.Join(
+                    ' ',
+                    Tables
+                        .dataShipParts.m_Dic.Values.SelectMany(it => it)
+                        .SelectMany(it => it)
+                        .SelectMany(it => it.NeedItems)
+                        .Distinct()
+                        .Order()
+                        .Select(it => ITEM_DATA_LIST.GetItemAllCount($"{it}", Data))
+                );
                 Ships = string.Join(", ", Flying.Select(it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
             }
         );

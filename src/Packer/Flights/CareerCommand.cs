@@ -14,7 +14,9 @@ static class CareerCommand
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
         using var career = new Career(way is null ? 1 : int.Parse(way));
-        table.WriteLine("stage   recommended   own  lost  again  better  flights  hours  account  credits  ships");
+        table.WriteLine(
+            "stage   recommended   own  lost  again  better  flights  hours  account  credits    materials  ships"
+        );
         string? before = null;
         foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
@@ -39,7 +41,7 @@ static class CareerCommand
             var data = career.Data;
             table.WriteLine(
                 $"{stage} {career.Recommended, 12} {first.Power, 5} {lost, 5} {again, 6} {career.Better, 7} {career.Flights, 8} {career.Hours, 6:0.0} "
-                    + $"{data.Level, 8} {data.Money, 8}  {career.Ships}"
+                    + $"{data.Level, 8} {data.Money, 8} {career.Materials, 12}  {career.Ships}"
             );
             before = stage;
         }

@@ -15,6 +15,13 @@ static class CampaignTables
 
     static readonly int[] Fuel = [5, 8, 12];
 
+    // About what the next level of a part costs at that time.
+    static readonly int[][] Credits =
+    [
+        [300, 1800, 3600],
+        [2400, 4200, 6000],
+    ];
+
     /// <summary>So many flights of a new player bring flight logs, with which his ships grow as fast as what is asked of them.</summary>
     const int FlightsWithLogs = 3,
         LogsGift = 1010;
@@ -149,9 +156,9 @@ static class CampaignTables
             fuel,
             number,
             number == 1 ? 0 : id - 1,
-            fuel * 12,
+            fuel * (level == 1 ? 12 : 24),
             fuel * 10 + 5 * number,
-            300 * level * era + 60 * number,
+            Credits[era - 1][level - 1] + 60 * number,
             isLast ? $"{1000 + level}_{chapterGift}"
                 : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}"
                 : 1000 + level,

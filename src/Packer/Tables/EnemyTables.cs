@@ -142,7 +142,7 @@ static class EnemyTables
         new(EnemyKind.Dart, "Dart", "Dart", 120, 0, 11, 950, 100, 8002, 0, 150, 12, "1_2"),
         new(EnemyKind.Burr, "Burr", "Burr", 200, 0, 10, 410, 50, 8003, 0, 250, 13, "1_2_3", "210", 3400),
         // The great one of a new player's first flight: large, slow, and gone in half a minute
-        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 1200, 0, 9, 1100, 15, "210"),
+        Great(EnemyKind.FirstBurr, "The first Burr", "Burr", 3000, 0, 9, 1100, 15, "210"),
         new(EnemyKind.Sentry, "Sentry", "Sentry", 200, 60, 12, 600, 40, 8004, 0, 350, 13, "1_2_3"),
         new(EnemyKind.Mine, "Mine", "Mine", 50, 0, 40, 820, 60, 0, 0, 80, 11, "1") { Ram = 1 },
         new(EnemyKind.Husk, "Husk", "Husk", 560, 140, 13, 480, 40, 8005, 2, 1500, 14, "2_3", "239_235", 1000)
@@ -261,7 +261,17 @@ static class EnemyTables
         new(EnemyKind.Bombard, "Bombard", "Bombard", 170, 0, 11, 330, 60, 8017, 0, 300, 11, "1_2_3"),
         new(EnemyKind.Sprout, "Sprout", "Sprout", 200, 0, 11, 470, 60, 8018, 0, 300, 11, "1_2_3"),
         // The great ones, in the order in which they are met
-        Great(EnemyKind.Carillon, "The ninth bell", "Carillon", 2700, 400, 17, 165, 81, "431-435_307_305-306_301-304"),
+        Great(
+            EnemyKind.Carillon,
+            "The ninth bell",
+            "Carillon",
+            2700,
+            400,
+            17,
+            165,
+            81,
+            "431-435_307-308_305-306_301-304"
+        ),
         Great(EnemyKind.OldBurr, "The old Burr", "Burr", 6000, 800, 19, 1450, 15, "441-446_114_314-315_311-313"),
         Great(EnemyKind.Teasel, "Teasel", "Teasel", 6500, 1200, 20, 175, 15, "451-453_321-322_326-327_323-325") with
         {

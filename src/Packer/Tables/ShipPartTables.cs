@@ -32,9 +32,11 @@ static class ShipPartTables
     static void Add(ComputedTable table, int ship, int part, int level)
     {
         var (stat, perLevel, _) = Parts[part - 1];
-        // Every five levels the work asks for a rarer material and a higher grade.
+        // Every five levels the work asks for rarer materials and a higher grade. Credits and materials are asked for as flights of that time
+        // bring them: else one of them runs out, and the others pile up.
         var stage = (level - 1) / 5;
         var common = 3101 + Math.Max(0, stage - 1);
+        var (ofCommon, ofRare) = stage == 0 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % 5 / 2);
         table.Row(
             ship * 1000 + part * 100 + level,
             ship,
@@ -42,11 +44,11 @@ static class ShipPartTables
             Math.Max(1, (level - 1) * 2),
             stage + 1,
             level,
-            400 * level + 100 * level * level,
+            500 + 800 * (level - 1),
             common,
-            2 + level / 2,
-            stage == 0 ? 0 : 3101 + stage,
-            stage == 0 ? 0 : 1 + (level - 1) % 5,
+            ofCommon,
+            common + 1,
+            ofRare,
             stat,
             perLevel * (level - 1),
             part,

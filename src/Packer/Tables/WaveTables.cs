@@ -56,7 +56,7 @@ static class WaveTables
             .Do("SpeechCall", 55, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 9).Do("btnVimraCall", 1, 11);
+        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 7.5).Do("btnVimraCall", 1, 9);
         return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
     }
 

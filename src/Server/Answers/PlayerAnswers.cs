@@ -23,7 +23,13 @@ static class PlayerAnswers
     public static S2C_VisitUser Answer(C2S_VisitUser request, Visit visit)
     {
         var host = visit.FindAccount(request.UserID)?.Data ?? throw new Refusal(Result.SE_NotExistUser);
-        bool isClosed = request.VisitType == C2S_VisitUser.Type.Hanger ? host.ProtectHanger : host.ProtectUser;
+        bool isClosed = request.VisitType switch
+        {
+            C2S_VisitUser.Type.User => host.ProtectUser,
+            C2S_VisitUser.Type.Hanger => host.ProtectHanger,
+            // A ranking only shows a card, which tells what is closed.
+            _ => false,
+        };
         Refusal.Unless(!isClosed || host == visit.Data, Result.SE_NotAllowedVisitUser);
         return new S2C_VisitUser
         {

@@ -56,8 +56,9 @@ static class ScoutAnswers
             scout.Id == ScoutCrew.LessonId
             && !visit.Account.KnowsScouting
             && Tables.ContentsOpen(UNLOCK_CONTENTS.Scout, data)
+            && data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = visit.Now })
         )
-            data.ScoutGroupData.ScoutList.TryAdd($"{scout.Id}", new P_ScoutData { EndDate = visit.Now });
+            visit.Note(GameRecord.Scouts, 1);
         Refusal.Unless(
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout

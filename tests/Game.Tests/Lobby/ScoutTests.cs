@@ -51,10 +51,11 @@ public sealed class ScoutTests : NetTest
 
     // The second flies an errand, the fifth has come home from one.
     [Theory]
-    [InlineData("ShipCount:0:2", "1 3")]
+    [InlineData("ShipCount:0:2", "5 6")] // the strong ones stay for the player
+    [InlineData("ShipLevel:40:1 ShipCount:0:2", "5 6")]
     [InlineData("ShipGrade:3:1 ShipLevel:40:1", "4")] // one that helps twice goes alone
-    [InlineData("Ship:3:1 ShipCount:0:3", "3 1 4")]
-    [InlineData("ShipCount:0:9", "1 3 4 5 6")]
+    [InlineData("Ship:3:1 ShipCount:0:3", "3 5 6")]
+    [InlineData("ShipCount:0:9", "5 6 3 1 4")]
     [InlineData("ShipGrade:6:1", "")]
     [InlineData("Ship:7:1", "")] // of the other side
     public void A_crew_is_chosen_from_those_at_home(string conditions, string expected)

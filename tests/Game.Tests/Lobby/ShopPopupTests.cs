@@ -22,7 +22,7 @@ public class ShopPopupTests : PopupTest
             "Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1\n1,1,1,Cash,0,5\n2,1,2,Cash,0,5";
         Data.LoadTables();
         Data.LoadString("US");
-        Text.Strings = static key => key;
+        Text.Strings = static key => key == "SM_Amount_Crystals" ? "{0} Crystals" : key;
         Hub.userData.Level = 7;
         shop = Hub.userData.ShopData;
     }

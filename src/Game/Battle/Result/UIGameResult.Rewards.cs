@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
@@ -208,7 +209,7 @@ public sealed partial class UIGameResult
         objRewardCombo.SetActive(true);
         m_RewardComboText.Value = Utility.Fill(
             Text.Strings("SM_ComboCreditBonusLabel"),
-            $"<color=#F8AE45>{dataBase.ComboMoneyPercent}</color>"
+            $"<color=#F8AE45>{dataBase.ComboMoneyPercent}%</color>"
         );
     }
 
@@ -219,14 +220,14 @@ public sealed partial class UIGameResult
         {
             if (Data.alram.GetShipUpgradeInfo($"{ship}") is not { } info)
                 continue;
-            string? what =
+            var (what, page) =
                 info.IsUpgrade(ShipUpgradeType.Grade) && Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
-                    ? "SM_Better_Grade"
-                : info.IsUpgrade(ShipUpgradeType.Level) ? "SM_Better_Level"
-                : info.IsUpgrade(ShipUpgradeType.Skill) ? "SM_Better_Skill"
-                : info.IsUpgrade(ShipUpgradeType.Parts) ? "SM_Better_Parts"
-                : null;
-            if (what is null)
+                    ? ("SM_Better_Grade", RaderCode.HangerGradeMove)
+                : info.IsUpgrade(ShipUpgradeType.Level) ? ("SM_Better_Level", RaderCode.HangerMove)
+                : info.IsUpgrade(ShipUpgradeType.Skill) ? ("SM_Better_Skill", RaderCode.HangerSkillMove)
+                : info.IsUpgrade(ShipUpgradeType.Parts) ? ("SM_Better_Parts", RaderCode.HangerPartsMove)
+                : ("", RaderCode.None);
+            if (page == RaderCode.None)
                 continue;
             var row = Data.dataShip.dic[ship];
             btnBetter.SetActive(true);
@@ -234,7 +235,7 @@ public sealed partial class UIGameResult
                 Text.Strings(what),
                 Utility.GetString(row.StringId, Data.strShip, isName: true)
             );
-            btnBetter.fncOnClick = _ => ClickHangar(row.ShipGroupId);
+            btnBetter.fncOnClick = _ => ClickHangar(row.ShipGroupId, page);
             return;
         }
     }

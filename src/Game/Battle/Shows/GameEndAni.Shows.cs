@@ -171,7 +171,8 @@ public partial class GameEndAni
             var panel = Battle.mgrUI.status.bossIntro;
             panel.obj.SetActive(true);
             panel.objAct.SetActive(false);
-            panel.btnSkip.SetActive(true);
+            // One way to skip is enough, and there it leaves the whole flight.
+            panel.btnSkip.SetActive(!BattleRules.Now.CanBeSkipped);
             CancelCall(showNames);
             After(GetAniTime() - 1, this, showNames);
             if (!BattleRules.Now.PresentsGreatOnes)

@@ -124,7 +124,7 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
         var last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
         txtGift.Value =
             last is null ? ""
-            : last.Stack > 1 ? $"{last.Stack} × {UILobbyItemIcon.NameOf(last)}"
+            : last.Stack > 1 ? UILobbyItemIcon.AmountOf(last.Type, last.RecordID, last.Stack)
             : UILobbyItemIcon.NameOf(last);
         lastDay = gifts.Count - 1;
         objLastComplete.SetActive(gifts.Count > 0 && taken > lastDay);

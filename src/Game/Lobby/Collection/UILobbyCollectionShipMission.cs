@@ -102,8 +102,8 @@ public sealed class ShipMissionList : Component
             .ToList();
         Count = rows.Count;
         Paid = rows.Count(static it => it.Progress is { Rewarded: true } paid && paid.Count >= it.Mission.missionCount);
-        Ready = [.. rows.Where(static it => Tier(it) == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
-        grid.ChangeItem(rows.OrderBy(Tier), keepsPlace: true);
+        Ready = [.. rows.Where(static it => it.Tier == 0 && !IsRandomBox(it.Mission)).Select(static it => it.Mission)];
+        grid.ChangeItem(rows.OrderBy(static it => it.Tier), keepsPlace: true);
     }
 
     public void ClickGetAll()
@@ -123,12 +123,6 @@ public sealed class ShipMissionList : Component
 
     UILobbyPopupBase screen;
     SHIP_DATA ship;
-
-    static int Tier(UIShiplMisssionItemData it) =>
-        it.Progress is not { } progress ? 2
-        : progress.Rewarded ? 3
-        : progress.Count >= it.Mission.missionCount && it.WhyNot().Length == 0 ? 0
-        : 1;
 
     static bool IsRandomBox(SHIP_MISSION_DATA it) =>
         IsBox(it.rewardType1, it.recordId1) || IsBox(it.rewardType2, it.recordId2);

@@ -199,7 +199,7 @@ public sealed class UIExpUse : UIPopupBase
         foreach (var stat in stats)
             stat.SetStat(now, then);
         m_BtnUpgrade.SetActive(!isGradeMax);
-        m_BtnUpgrade.btn.IsInteractable = count > 0 || hasNone;
+        m_BtnUpgrade.Get<ButtonLook>()!.IsClosed = count == 0 && !hasNone;
         m_BtnUpgrade.txt!.Value = hasNone
             ? Text.Strings("SM_Hanger_LogsFind")
             : Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{count:#,0}");
@@ -238,7 +238,10 @@ public sealed class UIExpUse : UIPopupBase
             return;
         }
         if (Chosen is not { } logs || isGradeMax)
+        {
+            TellWhyNot();
             return;
+        }
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
         NetworkManager.ins.SendUserShipUseExpItem(
             new C2S_ShipExpUp

@@ -91,12 +91,11 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         return places;
     }
 
-    /// <summary>Those whose reward the player has stand last.</summary>
     List<UIShiplMisssionItemData> Missions() =>
         [
             .. (PLAY_DATA.ins.dataShipMission.m_ShipDic.GetValueOrDefault(row.ShipGroupId) ?? [])
                 .Select(it => new UIShiplMisssionItemData(it, row))
-                .OrderBy(static it => it.Progress is { Rewarded: true }),
+                .OrderBy(static it => it.Tier),
         ];
 
     void OnClickItem(ExpLogs logs)

@@ -3,18 +3,16 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Shortcuts into the hangar: to a ship, a side, or a ship's grade.</summary>
+/// <summary>Shortcuts into the hangar: to a side, to a ship, or to one of its pages.</summary>
 public sealed partial class UILobbyShipsInfo
 {
     void JoinShortcuts()
     {
         var places = LobbyManager.ins.Places;
-        places[RaderCode.HangerMove] = new() { WhyNot = WhyNoShip, Open = to => Open(to, ShipsCenterViewMode.Info) };
-        places[RaderCode.HangerGradeMove] = new()
-        {
-            WhyNot = WhyNoShip,
-            Open = to => Open(to, ShipsCenterViewMode.Grade),
-        };
+        places[RaderCode.HangerMove] = PageOf(ShipsCenterViewMode.Info);
+        places[RaderCode.HangerGradeMove] = PageOf(ShipsCenterViewMode.Grade);
+        places[RaderCode.HangerSkillMove] = PageOf(ShipsCenterViewMode.Skill);
+        places[RaderCode.HangerPartsMove] = PageOf(ShipsCenterViewMode.Parts);
         places[RaderCode.HangerMoveSide] = new()
         {
             WhyNot = static to => to.Number == 0 || !Utility.IsShowShipEmpty((SideType)to.Number) ? "" : NoWay,
@@ -28,6 +26,8 @@ public sealed partial class UILobbyShipsInfo
             },
         };
     }
+
+    ShortcutPlace PageOf(ShipsCenterViewMode page) => new() { WhyNot = WhyNoShip, Open = to => Open(to, page) };
 
     static int FlagShip => Utility.ToId(NetworkManager.ins.userData.FlagShip);
 

@@ -11,6 +11,13 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             .ins.dataShipMissionRe.GetValueOrDefault($"{Ship.ShipGroupId}")
             ?.GetValueOrDefault($"{Mission.id}");
 
+    /// <summary>Its place in lists: what can be collected comes first, then what is being worked on, and last what has been paid.</summary>
+    public int Tier =>
+        Progress is not { } progress ? 2
+        : progress.Rewarded ? 3
+        : progress.Count >= Mission.missionCount && WhyNot().Length == 0 ? 0
+        : 1;
+
     /// <summary>Why the ship can't work on it yet; empty when it can.</summary>
     public string WhyNot()
     {
@@ -63,6 +70,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         m_objLock.SetActive(isLocked);
         ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
+        m_ButtonObj.SetActive(!isRewarded);
         m_ButtonObj.txt!.Value = Text.Strings(m_IsGet ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
         m_ButtonObj.txt!.Color = m_IsGet ? Color.Accent : Color.Named("paper");
         m_ButtonObj.objAni!.SetActive(m_IsGet);

@@ -96,7 +96,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
     // The sheet around the list, and what a row of a box or a place adds; more than there is room for scrolls.
-    const float Frame = 432;
+    const float Frame = 456;
     const float BoxRow = 192;
     const float PlaceRow = 80;
     const float Least = 624;

@@ -39,7 +39,11 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         supplyItem.picture.SetActive(!isCard);
         boostCard.SetActive(isCard);
         if (isCard)
+        {
             boostCard.SetDataRecordID(Utility.ToId(reward.RecordID));
+            // The card bears its own sign.
+            supplyItem.objItemIcon.OrNull()?.SetActive(false);
+        }
         txtName.Value = UILobbyItemIcon.NameOf(reward);
         ShowOwned(reward);
         btnSoldout.SetActive(m_Data.Purchased);

@@ -121,7 +121,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
             : is_friend ? ""
             : Text.Strings("SM_Myinfo_Inatruction_Write");
         txtGuildName.Value = Utility.GetGuildName(account.GuildName);
-        txtLevel.Value = $"{Text.Strings("SM_Hanger_Level")} {account.Level}";
+        txtLevel.Value = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         ShowExperience(account);
         txtBtnLightAP.Value = txtShortLightAP.Value = Power(SideType.LightSide);
         txtBtnDarkAP.Value = txtShortDarkAP.Value = Power(SideType.DarkSide);

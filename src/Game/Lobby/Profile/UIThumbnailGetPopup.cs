@@ -1,9 +1,15 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>Shows each new portrait once, when the player is back in the main menu.</summary>
 public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
 {
     public ProfileImage profile;
+    public Text txtWho;
+
+    /// <summary>What it is for.</summary>
+    public Text txtHow;
 
     public int Order => 30;
 
@@ -27,6 +33,8 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
         // Its mark stays until the player has looked at all of them.
         hub.newThumbnail[next] = true;
         profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
+        txtWho.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isName: true);
+        txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
         then = closed;
         Show();
         return true;

@@ -110,7 +110,8 @@ public sealed partial class UILobbyQuest
     void ShowDaily(int points)
     {
         int need = QuestBook.DailyNeed;
-        txtDailyPt.Value = $"{points}";
+        // More than enough counts no further.
+        txtDailyPt.Value = $"{Math.Min(points, need)}";
         txtDailyMax.Value = Utility.Fill(Text.Strings("SM_Event_OfPoints"), need);
         dailySlide.Share = Group.DailyQuestRewarded || need <= 0 ? 1 : (float)points / need;
     }

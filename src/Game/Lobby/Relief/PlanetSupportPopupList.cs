@@ -176,7 +176,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         bool isFull = own.MiningStack >= m_Data.tData.MaxStack;
         txtCount.Value = $"{own.MiningStack}/{m_Data.tData.MaxStack}";
         ring.Fill = Math.Min(1, own.MiningStack / (float)Math.Max(1, m_Data.tData.MaxStack));
-        ring.Color = isFull ? Color.Named("good") : Color.AccentNow;
+        ring.Color = isFull ? Color.Named("good") : Color.Accent;
         txtCount.Color = Color.Named(isFull ? "good" : "paper");
         foreach (var it in missionInfos)
             if (it.Node.IsActive)

@@ -48,7 +48,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                     Text.Strings("SM_Planet_MissionRewardAble"),
                     Utility.SpanString(TimeSpan.FromSeconds(row.Stack))
                 )
-                : $"{UILobbyItemIcon.NameOf(row.rewardType, $"{row.RecordId}")} {row.Stack:#,0}";
+                : UILobbyItemIcon.AmountOf(row.rewardType, $"{row.RecordId}", row.Stack);
         btnMissionNow.SetData(RewardType.Cash, row.CompleteCash);
         btnMissionOK.txt!.Value = Text.Strings(
             row.MissionCode switch

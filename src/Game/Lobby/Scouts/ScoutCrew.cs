@@ -38,22 +38,26 @@ public static class ScoutCrew
             .OfType<ScoutShip>()
             .Where(it => it.Row.type_side == scout.Side_Type);
 
-    /// <summary>A crew for the errand: those that help with most conditions first, and no more than it takes.</summary>
+    /// <summary>
+    /// A crew for the errand, no larger than it takes: those that help with most conditions, and of those the weakest. The player wants to
+    /// fly with the others.
+    /// </summary>
     public static List<ScoutShip> Choose(SCOUT_DATA scout, IEnumerable<ScoutShip> ships)
     {
         int[] slots = [.. Enumerable.Range(0, scout.ShipCondition.Length).Where(it => Asks(scout, it))];
         var missing = slots.ToDictionary(static it => it, it => Wanted(scout, it));
         var crew = new List<ScoutShip>();
-        foreach (var ship in ships.OrderByDescending(it => slots.Count(slot => Fits(scout, slot, it))))
+        var left = ships.OrderBy(static it => it.Row.Grade).ThenBy(static it => it.Level).ToList();
+        while (crew.Count < MostShips && left.MaxBy(it => HelpsWith(it).Count()) is { } ship && HelpsWith(ship).Any())
         {
-            int[] helps = [.. slots.Where(slot => missing[slot] > 0 && Fits(scout, slot, ship))];
-            if (helps.Length == 0 || crew.Count == MostShips)
-                continue;
-            foreach (int slot in helps)
+            foreach (int slot in HelpsWith(ship).ToArray())
                 missing[slot]--;
+            left.Remove(ship);
             crew.Add(ship);
         }
         return crew;
+
+        IEnumerable<int> HelpsWith(ScoutShip ship) => slots.Where(it => missing[it] > 0 && Fits(scout, it, ship));
     }
 
     /// <summary>Minutes that the skills of the ships take off.</summary>

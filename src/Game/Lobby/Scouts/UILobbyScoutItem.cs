@@ -29,6 +29,9 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public Text txtTimeLeft;
     public ButtonObject btnScoutingShip;
     public UILobbyItemIcon[] rewardItems = [];
+
+    /// <summary>Between them, where only one of them comes.</summary>
+    public Text txtOr;
     public UIRewardGoods RewardCredit;
     public UIRewardGoods RewardExp;
     public Node objRewardEvent;
@@ -167,6 +170,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
         foreach (var it in rewardItems.Skip(shown))
             it.SetActive(false);
+        txtOr.SetActive(scout.BringsOneOf);
         RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
         RewardExp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
         RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));

@@ -21,6 +21,9 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public Text txtScoutTimeBefore;
     public UIScoutCondition[] scoutConditions = [];
     public UILobbyItemIcon[] rewardItems = [];
+
+    /// <summary>Between them, where only one of them comes.</summary>
+    public Text txtOr;
     public UIRewardGoods credit;
     public UIRewardGoods exp;
     public Node objRewardEvent;
@@ -122,7 +125,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             Sound(LeaveSound);
         else if (NetworkManager.ins.IsShipDoingScout($"{shipID}"))
         {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_Away"));
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_AwayWhy"));
             return;
         }
         else if (selectedPlayerShips.Count >= ScoutCrew.MostShips)
@@ -249,6 +252,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             if (i < rewards.Length)
                 rewardItems[i].SetData(rewards[i]);
         }
+        txtOr.SetActive(scout.BringsOneOf);
         credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
         exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
         ActiveHotTimeEvent();

@@ -227,15 +227,14 @@ public sealed class UILobbyShipChoice : Component
         return HasButtons;
     }
 
+    /// <summary>On an errand.</summary>
+    static bool IsAway(int ship) => Squads.Own(ship) is { ScoutRecordID.Length: > 0 };
+
     void Take()
     {
         if (!squads.Put(place, view_index))
         {
-            Say(
-                Text.Strings(
-                    Squads.Own(view_index) is { ScoutRecordID.Length: > 0 } ? "SM_Ship_Away" : "SM_ShipAreaNot"
-                )
-            );
+            Say(Text.Strings(IsAway(view_index) ? "SM_Ship_AwayWhy" : "SM_ShipAreaNot"));
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
@@ -260,7 +259,7 @@ public sealed class UILobbyShipChoice : Component
         squad.Refresh(squads, place, squads.With(place, view_index));
         squad.power.txtUserSuard.Value = Utility.Fill(Text.Strings(SM_SquadTeam), place / Squads.Size + 1);
         btnEquip.SetActive(HasButtons && !isHere);
-        btnEquip.btn.IsInteractable = squads.MayFly(view_index);
+        btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(view_index);
         btnRelease.SetActive(HasButtons && isHere);
         btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship) || Squads.Own(view_index) is not { } own)
@@ -282,6 +281,7 @@ public sealed class UILobbyShipChoice : Component
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
         if (at >= 0 && !ship.IsOther)
             ship.strCheckNum = UILobbyShipSelectSlot.NameOf(at);
+        ship.IsBusy = IsAway(ship.tData.id);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);

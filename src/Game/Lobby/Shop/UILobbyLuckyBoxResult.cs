@@ -288,6 +288,8 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         ];
         txtNews.Value =
             ships.Length > 0 ? Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships))
+            : pReward_List is [{ Orig: { Type: RewardType.Ship } twin } tapes]
+                ? Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), UILobbyItemIcon.NameOf(twin), tapes.Stack)
             : pReward_List.Count == 1 ? UILobbyItemIcon.NameOf(pReward_List[0])
             : "";
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);

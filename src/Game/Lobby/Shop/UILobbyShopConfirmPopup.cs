@@ -60,7 +60,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
 public readonly record struct CrystalPack(RewardType Type, int Count, int Percent, int First)
 {
     /// <summary>"100 Crystals".</summary>
-    public string Text => $"{Count:#,0} {UILobbyItemIcon.NameOf(Type, "")}";
+    public string Text => UILobbyItemIcon.AmountOf(Type, "", Count);
 
     public static CrystalPack Of(SHOP_DATA goods)
     {

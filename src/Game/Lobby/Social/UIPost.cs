@@ -57,6 +57,11 @@ public sealed class UIPost : UILobbyPopupBase
     /// <summary>Collects all that can be.</summary>
     public void ClickAllGet()
     {
+        if (!shown.Exists(MailBox.IsCollectable))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Mail_OneByOne"));
+            return;
+        }
         NetworkManager.ins.beforWindowInvenMove = Here;
         NetworkManager.ins.SendRewardAllMail(curTab + 1);
     }
@@ -125,7 +130,9 @@ public sealed class UIPost : UILobbyPopupBase
         objNoneMail.SetActive(shown.Count == 0);
         sortDropDown.SetActive(shown.Count > 0);
         txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
-        Offer(btnGetAll, shown.Exists(MailBox.IsCollectable));
+        // What is opened alone keeps the button awake: it tells so.
+        Offer(btnGetAll, MailBox.HasNews(curTab + 1));
+        btnGetAll.Get<ButtonLook>()!.IsClosed = !shown.Exists(MailBox.IsCollectable);
         Offer(btnDelAll, shown.Exists(MailBox.IsDone));
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(MailBox.HasNews(i + 1));

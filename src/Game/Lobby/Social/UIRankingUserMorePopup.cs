@@ -21,7 +21,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
         var medal = row.Medal;
         imgCrown.SetActive(medal is not null);
         imgScab.Color = medal ?? Color.White;
-        shine.Color = (medal ?? Color.AccentNow).WithAlpha(0.5f);
+        shine.Color = (medal ?? Color.Accent).WithAlpha(0.5f);
         thumbnail.Light(medal);
         txtRanking.Value = row.Place;
         txtScore.Value = row.Score;

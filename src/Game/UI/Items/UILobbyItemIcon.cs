@@ -224,6 +224,22 @@ public class UILobbyItemIcon : Component
         };
     }
 
+    /// <summary>"100 Crystals", in the order and with the counting word of the player's language.</summary>
+    public static string AmountOf(RewardType type, string recordID, long count) =>
+        Utility.Fill(
+            Text.Strings(
+                type switch
+                {
+                    RewardType.Cash => "SM_Amount_Crystals",
+                    RewardType.Item or RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail =>
+                        "SM_Amount_Things",
+                    _ => "SM_Amount",
+                }
+            ),
+            $"{count:#,0}",
+            NameOf(type, recordID)
+        );
+
     /// <summary>What kind of thing it is; of a ship, who flies it. Empty for what explains itself.</summary>
     public static string KindOf(P_RewardData reward)
     {

@@ -35,7 +35,7 @@ public sealed class UILobbyOptionItem : Component
         if (btnBool.OrNull() is { } lever)
             lever.IsOn = value != 0;
         for (int i = 0; i < btnSelect.Length; i++)
-            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.AccentNow : Color.Named("soft");
+            btnSelect[i].txt!.Color = i == ToCount(value) ? Color.Accent : Color.Named("soft");
         if (btnPopup.OrNull()?.txt.OrNull() is { } label)
             label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
     }

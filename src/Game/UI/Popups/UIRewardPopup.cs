@@ -81,9 +81,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     {
         var parts = new List<string>();
         if (guildExp > 0)
-            parts.Add($"{UILobbyItemIcon.NameOf(RewardType.GuildExp, "")} {guildExp:#,0}");
+            parts.Add(UILobbyItemIcon.AmountOf(RewardType.GuildExp, "", guildExp));
         if (guildContirb > 0)
-            parts.Add($"{UILobbyItemIcon.NameOf(RewardType.GuildContributionPoint, "")} {guildContirb:#,0}");
+            parts.Add(UILobbyItemIcon.AmountOf(RewardType.GuildContributionPoint, "", guildContirb));
         txtGuild.Value = string.Join("   ", parts);
     }
 

@@ -125,6 +125,9 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
     public Image imgLicenseIcon;
     public Node objChallengeUseLock;
 
+    /// <summary>It is on an errand.</summary>
+    public Node objScout;
+
     public override void ResetData()
     {
         base.ResetData();
@@ -140,5 +143,6 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
         objLicense.SetActive(data.IsLicense);
         imgLicenseIcon.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(data.tData.Era_Type, data.tData.type_side);
         objChallengeUseLock.SetActive(data.IsChallengeUseLock);
+        objScout.SetActive(data.IsBusy);
     }
 }

@@ -103,7 +103,7 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Bright, BothHome],
-            Walls = [75, 119, 130],
+            Walls = [75, 119, 137],
             Strength = [85, 97, 85],
             TimeLimit = 190,
         },
@@ -147,7 +147,7 @@ static class SolaceFirst
         {
             Stars = [Relay, HeadFirst, Weeding],
             Leaving = Leaving.Fast,
-            Walls = [45, 95, 80],
+            Walls = [45, 82, 80],
             Strength = [85, 90, 80],
         },
         // What gets past them reaches the wall. The ones that hold their place are not the danger.
@@ -371,7 +371,7 @@ static class SolaceFirst
         {
             Stars = [NoScratches, InTime, Relay],
             Leaving = Leaving.Together,
-            Walls = [76, 74, 85],
+            Walls = [76, 74, 79],
             Strength = [89, 81, 64],
             TimeLimit = 210,
         },

@@ -11,7 +11,7 @@ static class VigilFirst
 {
     // Seconds of a flight against the clock: at its beginning, and for each wave.
     const int Short = 40,
-        Won = 14;
+        Won = 15;
 
     public static readonly Flight[] Flights =
     [
@@ -88,7 +88,7 @@ static class VigilFirst
         )
         {
             Stars = [Bright, LightFeet, InTime],
-            Walls = [125, 179, 150],
+            Walls = [125, 179, 182],
             Strength = [140, 96, 67],
         },
         // Three seeds hang on each carrier, and they live on. Bring it down where there is room for them.
@@ -146,7 +146,12 @@ static class VigilFirst
                 // Five lines in one go, or it begins anew
                 it.Wave(32).Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14).Again(0, 32);
-                it.Wave().Draw(Gates).Do("IsAttackChange", 1).Say(2).Fly(Front, Spall, 1).Fly(Pair, Sphinx, 2);
+                it.Wave()
+                    .Draw(it.IsExtreme ? Beats : Gates)
+                    .Do("IsAttackChange", 1)
+                    .Say(2)
+                    .Fly(Front, Spall, 1)
+                    .Fly(Pair, Sphinx, 2);
                 it.Wave().Draw(it.IsHard ? Beats : Gates).Fly(Arrow, Spall).Fly(Screw, Mite, 4);
                 it.Wave().Draw(Weaves).Say(3).Fly(it.IsHard ? Three : Pair, Sphinx).Fly(Three, Lackey, 3);
                 it.Wave()
@@ -168,7 +173,7 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [180, 150, 148],
+            Walls = [180, 150, 156],
             Strength = [125, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
@@ -273,8 +278,8 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [152, 165, 150],
-            Strength = [90, 73, 74],
+            Walls = [152, 152, 150],
+            Strength = [100, 84, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -333,17 +338,18 @@ static class VigilFirst
             ],
             it =>
             {
+                var (walls, when) = it.IsHard ? (Middles, 0.5) : (Gates, 1.5);
                 it.Wave(10).Task(11).Last(3).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Three, Burr, 4);
-                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
-                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
-                it.Wave(10).Draw(it.IsHard ? Middles : Gates).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
+                it.Wave(10).Draw(walls, when).Fly(Pair, Sphinx).Fly(Three, Lackey, 3);
+                it.Wave(10).Draw(walls, when).Fly(Lanes, Nettle).Fly(Screw, Mite, 3);
+                it.Wave(10).Draw(walls, when).Say(2).Fly(Three, Sentry).Fly(Three, Lackey, 3);
                 it.Wave(10)
-                    .Draw(it.IsHard ? Middles : Gates)
+                    .Draw(walls, when)
                     .Fly(Pair, Rime)
                     .Fly(Arrow, Mite, 3)
                     .Fly(OverTheTop, it.IsHard ? Footman : Dart, 5);
                 it.Wave(10)
-                    .Draw(it.IsHard ? Middles : Gates)
+                    .Draw(walls, when)
                     .Fly(Three, Sphinx)
                     .Fly(Three, Lackey, 2)
                     .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
@@ -401,7 +407,7 @@ static class VigilFirst
         {
             Stars = [Weeding, Bright, Relay],
             Walls = [134, 110, 112],
-            Strength = [106, 107, 92],
+            Strength = [113, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(

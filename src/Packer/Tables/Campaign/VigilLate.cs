@@ -61,7 +61,7 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
+                it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 0.5).Fly(Arrow, Mite, 2.5);
                 it.Wave(10).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
                 it.Wave(14).Draw(Beats).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);
@@ -205,7 +205,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, InTime],
             Walls = [105, 103, 87],
-            Strength = [63, 40, 53],
+            Strength = [63, 45, 53],
             Defends = 180,
             Guards = "The lamp",
             TimeLimit = 240,
@@ -335,7 +335,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Weeding, Relay],
-            Walls = [219, 194, 220],
+            Walls = [219, 178, 220],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
