@@ -23,9 +23,9 @@ public sealed partial class NetworkManager
                 Keep(reply.StageGroupData);
                 SetRewardData(reply.RewardedData, true);
                 PLAY_DATA.ins.alram.SetAlarm();
-                if (reply.RewardedData is { } reward)
-                    Partner<IRewardPopup>.Found?.SetItems([reward], null);
                 done();
+                if (reply.RewardedData is { } reward)
+                    ShowShips([reward], () => ShowRewardData([reward]));
             }
         );
 

@@ -58,6 +58,6 @@ public sealed partial class NetworkManager
     void TakeGift(List<P_RewardedData> rewards)
     {
         SetRewardData(rewards);
-        ShowRewardData(rewards);
+        ShowShips(rewards, () => ShowRewardData(rewards));
     }
 }

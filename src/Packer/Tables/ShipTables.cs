@@ -48,7 +48,7 @@ static class ShipTables
 
     // By grade, from the first: what a ship has, in shares of a new one, and what it takes to come there.
     static readonly double[] growth = [1, 1.45, 2.1, 3, 4.2];
-    static readonly int[] cost = [0, 2500, 30000, 90000, 250000];
+    static readonly int[] cost = [0, 1500, 12000, 36000, 100000];
     static readonly int[] level = [1, 10, 20, 30, 40];
     static readonly int[] tapes = [20, 20, 50, 100, 200];
     static readonly int[] cards = [0, 1, 1, 2, 2];

@@ -52,6 +52,16 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(expected, Shown(squads));
     }
 
+    [Theory]
+    [InlineData("6 2 3 4 0 5", "2 3 - 4 5 - - - -")] // who leads is away
+    [InlineData("6 0 0 4 5 0", "4 5 - - - - - - -")] // the whole squad is
+    public void Others_lead_while_somebody_is_away(string last, string expected)
+    {
+        var squads = new Squads(league.MayFly);
+        squads.FillLast(last.Split(' ').Select(int.Parse));
+        Assert.Equal(expected, Shown(squads));
+    }
+
     // A ship is put on a place, or one is taken away.
     [Theory]
     [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]

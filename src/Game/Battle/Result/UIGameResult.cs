@@ -305,18 +305,25 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
+    // As Utility.GetLOD tells it.
+    const int Hard = 4;
+
     /// <summary>
-    /// The squad that led had less power than the place asks for: then the hangar helps, and not another try. Ships that are lent have
-    /// enough.
+    /// The place was hard for the strongest squad, as the choice of ships has told: then the hangar helps, and not another try. Ships that
+    /// are lent have enough.
     /// </summary>
     static bool IsTooWeak(out int own, out int asked)
     {
         asked = (int)((Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0);
-        own = 0;
-        foreach (int ship in (ReadOnlySpan<int>)[Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.PLAY_WING[1]])
-            own += (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
-        return own > 0 && own < asked && Data.DATA_STAGE is not EPIC_STAGE_DATA;
+        own = Enumerable
+            .Range(0, Data.PLAY_SHIP.Length)
+            .Max(static it =>
+                PowerOf(Data.PLAY_SHIP[it]) + PowerOf(Data.PLAY_WING[2 * it]) + PowerOf(Data.PLAY_WING[2 * it + 1])
+            );
+        return own > 0 && Utility.GetLOD(asked, own) >= Hard && Data.DATA_STAGE is not EPIC_STAGE_DATA;
     }
+
+    static int PowerOf(int ship) => (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
 
     /// <summary>What was missing, where that is known.</summary>
     static string? WhyLost()
@@ -327,7 +334,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return Text.Strings("SM_Ingame_LostPlace");
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
             return Text.Strings("SM_Ingame_LostShips");
-        bool isLate = Data.DATA_STAGE is EPIC_STAGE_DATA || Battle.mgrUI.status.curTime <= 0;
+        var status = Battle.mgrUI.status;
+        bool isLate = Data.DATA_STAGE is EPIC_STAGE_DATA || status.curTime <= 0 || status.countdown.is_end_time;
         return isLate ? Text.Strings("SM_Ingame_LostTask") : null;
     }
 

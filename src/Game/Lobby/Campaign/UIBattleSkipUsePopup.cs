@@ -45,7 +45,9 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         }
         if (TakesTickets && count.Count > Tickets)
         {
-            LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_ClearTicketLack), null);
+            // It tells where there are some.
+            Hide();
+            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(ITEM_DATA_LIST.ClearTicket);
             return;
         }
         var send = fncOk;

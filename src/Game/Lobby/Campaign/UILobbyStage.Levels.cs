@@ -39,8 +39,13 @@ public sealed partial class UILobbyStage
     public void OnClickLODtBtns(ButtonObject button)
     {
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
+        if (level > m_LODMax)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(level));
+            return;
+        }
         OnClickLODListParentBg();
-        if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
+        if (level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
         m_LODOpen = Math.Max(m_LODOpen, level);
         PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
@@ -79,10 +84,25 @@ public sealed partial class UILobbyStage
             .TakeWhile(it => Utility.IsUnLockStage(stages[it.StageGroupID][0].Id));
     }
 
+    string WhyClosed(int level)
+    {
+        var group = PLAY_DATA
+            .ins.dataStageGroup.m_Dic[m_CampaignIndex]
+            .Find(it => it.SideType == m_Side && it.LevelType == level)!;
+        return NetworkManager.ins.userData.Level < group.UnlockAccountLv
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_ShopPackLevelNot), group.UnlockAccountLv)
+            : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
+    }
+
+    /// <summary>Nothing is left at this level but the next one.</summary>
+    bool IsLevelDone =>
+        PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(m_StageGroupData!.StageGroupID) is [.., var last]
+        && Utility.IsClearStage(last.Id);
+
     void SetLodBtn()
     {
         m_LODListOpenBtn.txt!.Value = Utility.GetLodName(m_LOD);
         m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
-        m_LODListOpenBtn.SetActive(m_LODMax > 1);
+        m_LODListOpenBtn.SetActive(m_LODMax > 1 || IsLevelDone);
     }
 }

@@ -125,7 +125,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             Sound(LeaveSound);
         else if (NetworkManager.ins.IsShipDoingScout($"{shipID}"))
         {
-            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_Away"));
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Ship_AwayWhy"));
             return;
         }
         else if (selectedPlayerShips.Count >= ScoutCrew.MostShips)

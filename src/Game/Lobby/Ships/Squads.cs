@@ -125,16 +125,22 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     }
 
     /// <summary>The same by their groups, as squads are kept: the ships may have grown since.</summary>
-    public void FillGroups(IEnumerable<int> groups)
-    {
-        var owned = PLAY_DATA.ins.dataShip.dicGroupRecordID;
-        Fill(groups.Select(it => it > 0 ? Utility.ToId(owned.GetValueOrDefault(it)) : Empty));
-    }
+    public void FillGroups(IEnumerable<int> groups) => Fill(groups.Select(ShipOf));
 
-    /// <summary>The squads that were flown last. A single ship that has joined since, and is the only one left over, leads the next squad.</summary>
+    /// <summary>
+    /// The squads that were flown last. Where a leader is away a wing leads, and the next squad comes first where nobody is left. A single
+    /// ship that has joined since, and is the only one left over, leads the next squad.
+    /// </summary>
     public void FillLast(IEnumerable<int> groups)
     {
-        FillGroups(groups);
+        Fill(
+            groups
+                .Select(ShipOf)
+                .Chunk(Size)
+                .Select(squad => squad.Where(MayFly).ToArray())
+                .Where(static squad => squad.Length > 0)
+                .SelectMany(static squad => squad.Concat(Enumerable.Repeat(Empty, Size - squad.Length)))
+        );
         if (Count != Size || ships[Size] != Empty)
             return;
         var others = NetworkManager
@@ -220,6 +226,9 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>It is owned, and may fly.</summary>
     public bool MayFly(int ship) =>
         Own(ship) is not null && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row) && mayFly(row);
+
+    static int ShipOf(int group) =>
+        group > 0 ? Utility.ToId(PLAY_DATA.ins.dataShip.dicGroupRecordID.GetValueOrDefault(group)) : Empty;
 
     static UNLOCK_CONTENTS ContentOf(int squad) => squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
 

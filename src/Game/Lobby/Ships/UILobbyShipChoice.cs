@@ -234,7 +234,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, view_index))
         {
-            Say(Text.Strings(IsAway(view_index) ? "SM_Ship_Away" : "SM_ShipAreaNot"));
+            Say(Text.Strings(IsAway(view_index) ? "SM_Ship_AwayWhy" : "SM_ShipAreaNot"));
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);

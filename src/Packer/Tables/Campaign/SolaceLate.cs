@@ -227,7 +227,7 @@ static class SolaceLate
                 it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Arrow, Mite, 6);
                 it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2).Fly(Front, Mite, 7);
                 it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
-                it.Wave().Say(3, 2).Fly(Pair, Rime);
+                it.Wave().Say(3, 2).Fly(Pair, Rime).Fly(Arrow, Spall, 2.5).Fly(Front, Mite, 5);
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
                 it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Arrow, Mite, 8);
                 // The ship stays, and from here on each wave waits for the one before.
@@ -239,8 +239,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [106, 90, 96],
-            Strength = [60, 50, 45],
+            Walls = [130, 90, 98],
+            Strength = [60, 56, 49],
             TimeLimit = 240,
         },
         // Somebody has found the way home and follows the ferry's light. So do they.

@@ -61,7 +61,7 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 1);
+                it.Wave(10).Say(1, 1.5).Fly(Lanes, Nettle, 0.5).Fly(Arrow, Mite, 2.5);
                 it.Wave(10).Draw(Beats).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
                 it.Wave(10).Say(2).Fly(Pair, Nettle).Fly(Pair, Nettle, 2).Fly(Pair, Nettle, 4).Fly(Pair, Nettle, 6);
                 it.Wave(14).Draw(Beats).Fly(Pair, Sloe).Fly(Lanes, Nettle, 3);

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+// How paths are drawn into the pictures of the eyes.
+public sealed partial class UIToolViewEnemy
+{
+    bool isStale = true;
+    int shown;
+
+    /// <summary>Draws the paths anew when they, or the eyes, have changed.</summary>
+    void Draw()
+    {
+        int now = HashCode.Combine(
+            point.Paths.Version,
+            Tool.cams[0].Node.PoseVersion,
+            Tool.cams[1].Node.PoseVersion,
+            Tool.cams[2].Node.PoseVersion,
+            Tool.cams[3].Node.PoseVersion,
+            PlayManager.ins.mgrBoss.stage.tranStage.PoseVersion
+        );
+        if (!isStale && now == shown)
+            return;
+        (shown, isStale) = (now, false);
+        for (int i = 0; i < btnCam.Length; i++)
+            if (is_cam_all || i == cur_cam)
+                Draw(PictureOf(i), Tool.cams[i]);
+    }
+
+    void Draw(PathPicture picture, Camera camera)
+    {
+        picture.Clear();
+        var middle = Canvas.AreaOf(picture.Rect).Middle;
+        if (camera.Orthographic > 0)
+            DrawGrid(picture, camera);
+        foreach (var (path, from) in Guides())
+            DrawPath(ACT.NONE, EditedPaths.Points(path), from);
+        foreach (var act in Shown)
+            DrawPath(act, point.Points(act), null);
+        picture.Show();
+
+        void DrawPath(ACT act, IReadOnlyList<POINT> points, Vector3? from)
+        {
+            Vector3? last =
+                act == ACT.OUTTRO && point.Points(ACT.BATTLE) is [.., var end] ? point.ToWorld(end)
+                : point.IsFlight ? null
+                : from ?? point.Origin;
+            var color = ColorOf(act);
+            for (int i = 0; i < points.Count; i++)
+            {
+                var it = points[i];
+                var at = from is { } origin ? origin + it.vec : point.ToWorld(it);
+                bool isChosen = act == point.act_add && i == point.Chosen;
+                bool shoots = it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1;
+                if (last is { } before)
+                {
+                    float width =
+                        shoots ? 5
+                        : from is null ? 3
+                        : 1.5f;
+                    var curve = point.Curve(it);
+                    if (isChosen && from is null)
+                    {
+                        DrawWay(curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
+                        DrawHandles(curve, at, before);
+                    }
+                    DrawWay(curve, at, before, width, shoots ? danger : color);
+                }
+                last = at;
+                if (See(at) is not { } knot)
+                    continue;
+                var own =
+                    isChosen ? Color.White
+                    : shoots ? danger
+                    : it.dicData.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 2 ? silent
+                    : color;
+                picture.Point(
+                    new(knot, from is null ? (int)act : -1, i, own, isChosen, Turns(it)),
+                    from is null ? i + 1 : 0
+                );
+            }
+        }
+
+        void DrawWay(BeizerPoint curve, Vector3 at, Vector3 before, float width, Color color)
+        {
+            Vector2? last = null;
+            foreach (var step in curve.Way(at, before))
+            {
+                var seen = See(step);
+                if (last is { } a && seen is { } b)
+                    picture.Line(a, b, width, color);
+                last = seen;
+            }
+        }
+
+        void DrawHandles(BeizerPoint curve, Vector3 at, Vector3 before)
+        {
+            if (!curve.IsCurved)
+            {
+                curve.Reset(at, before);
+                return;
+            }
+            foreach (var (handle, end, index) in new[] { (curve.vecRot0, at, 0), (curve.vecRot1, before, 1) })
+                if (See(handle) is { } held && See(end) is { } root)
+                {
+                    picture.Line(root, held, 1, Color.White);
+                    picture.Point(new(held, Handle, index, Color.White, IsChosen: false), 0);
+                }
+        }
+
+        // What is flat has nothing behind it.
+        Vector2? See(Vector3 place) =>
+            camera.ToCanvas(place, out var seen) || camera.Orthographic > 0 ? seen - middle : null;
+    }
+
+    static readonly Color danger = Color.Named("danger");
+    static readonly Color silent = Color.Named("dim");
+
+    /// <summary>Ship or eye begin to turn there.</summary>
+    static bool Turns(POINT it) =>
+        it.dicData.ContainsKey(MOVE_POINT_DATA.ROT_TYPE)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_ROT)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_Z)
+        || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_SHIP_ROT);
+
+    public static Color ColorOf(ACT act) =>
+        act switch
+        {
+            ACT.INTRO => Color.Named("good"),
+            ACT.BATTLE => Color.Accent,
+            ACT.OUTTRO => Color.Named("g4"),
+            ACT.RETURN => Color.Named("g3"),
+            _ => Color.Named("soft").WithAlpha(0.5f),
+        };
+
+    // So many canvas units at least from line to line.
+    const float LeastStep = 42;
+
+    static void DrawGrid(PathPicture picture, Camera camera)
+    {
+        var seen = picture.Rect.Area;
+        var middle = Canvas.AreaOf(picture.Rect).Middle;
+        camera.ToCanvas(default, out var zero);
+        zero -= middle;
+        float unit = camera.PixelArea.Height / Canvas.Scale / (2 * camera.Orthographic),
+            step = 10;
+        while (step * unit < LeastStep)
+            step *= step * unit * 2 < LeastStep ? 5 : 2;
+        Lines(isUpright: true);
+        Lines(isUpright: false);
+
+        void Lines(bool isUpright)
+        {
+            float low = isUpright ? seen.X : seen.Y,
+                high = isUpright ? seen.Right : seen.Top,
+                origin = isUpright ? zero.X : zero.Y;
+            for (int i = (int)MathF.Ceiling((low - origin) / (step * unit)); origin + i * step * unit < high; i++)
+            {
+                float at = origin + i * step * unit;
+                var color = Color.White.WithAlpha(i == 0 ? 0.16f : 0.05f);
+                if (isUpright)
+                    picture.Line(new(at, seen.Y), new(at, seen.Top), 1, color);
+                else
+                    picture.Line(new(seen.X, at), new(seen.Right, at), 1, color);
+            }
+        }
+    }
+}
