@@ -112,6 +112,28 @@ public sealed class HangarLoadTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_misses_a_hall_that_he_has_left_as_soon_as_it_came()
+    {
+        Files["scenes/Guild_Light_hangar.xml"] =
+            """<ClassicLobbyHangarObject name="hangar" QUEL="GuildLight" active="false"/>""";
+        account.FlagShip = "11";
+        var hangar = lobby.lobbyShips.hangar;
+        hangar.Init();
+        Settle();
+        Action<Scene> leave = _ =>
+        {
+            hangar.UnLoadHangar(QuelType.GuildLight);
+            hangar.SetSide(SideType.LightSide, 1);
+        };
+        Scenes.Loaded += leave;
+        hangar.SetSide(SideType.LightSide, 3);
+        Settle();
+        Scenes.Loaded -= leave;
+        Assert.Null(hangar.hangars[(int)QuelType.GuildLight]);
+        Assert.Equal((QuelType.ClassicLight, false), (hangar.showQual, lobby.popup.IsOpen));
+    }
+
+    [Fact]
     public void The_hall_that_was_asked_for_last_is_shown_however_late_the_others_come()
     {
         account.FlagShip = "51";

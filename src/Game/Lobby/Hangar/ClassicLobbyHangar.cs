@@ -245,6 +245,9 @@ public sealed class ClassicLobbyHangar : Component
             loading.Remove(hall);
             sign?.Hide();
         }
+        // Whoever has left it meanwhile, as a guild's, doesn't miss it.
+        if (hangars[(int)hall] == null && qual != hall)
+            yield break;
         if (hangars[(int)hall] == null)
         {
             Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
