@@ -44,9 +44,9 @@ public sealed class PopupBaseTests : PopupTest
         var popup = Make<UIRewardPopup>("popup/reward");
         var credits = new P_RewardedData { Type = RewardType.Money, Stack = 500 };
         var fuel = new P_RewardedData { Type = RewardType.PlayToken, Stack = 30 };
-        popup.SetItems([credits, fuel], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
+        popup.SetItems([credits, fuel, fuel], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
         Assert.Equal(
-            ["1,000", "30", "20"],
+            ["1,000", "60", "20"],
             popup.grid.CellListData.Select(static it => ((UIRewardPopupItem)it).icon.txtCount.Value)
         );
         popup.Hide();

@@ -148,17 +148,17 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    /// <summary>What members get on top among the rest; of money there is one sum.</summary>
+    /// <summary>All of it, also what members get on top; of each kind of money there is one sum.</summary>
     static List<P_RewardedData> Together(List<P_RewardedData> list, List<P_RewardedData> extras)
     {
-        var all = new List<P_RewardedData>(list);
-        foreach (var extra in extras.Where(static it => it.Type != RewardType.None))
+        var all = new List<P_RewardedData>();
+        foreach (var it in list.Concat(extras).Where(static it => it.Type != RewardType.None))
         {
-            int same = Utility.ToId(extra.RecordID) == 0 ? all.FindIndex(it => it.Type == extra.Type) : -1;
+            int same = Utility.ToId(it.RecordID) == 0 ? all.FindIndex(sum => sum.Type == it.Type) : -1;
             if (same < 0)
-                all.Add(extra);
+                all.Add(it);
             else
-                all[same] = new() { Type = extra.Type, Stack = all[same].Stack + extra.Stack };
+                all[same] = new() { Type = it.Type, Stack = all[same].Stack + it.Stack };
         }
         return all;
     }
