@@ -113,7 +113,8 @@ public class ModeTests : ServerTest
         Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
         Assert.Contains(
             Ask<S2C_MailList>(new C2S_MailList())!.MailList,
-            static it => it.RewardList is [{ Type: RewardType.ChallengePoint, Stack: 15 }]
+            static it =>
+                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint, Stack: 15 }] }
         );
     }
 
