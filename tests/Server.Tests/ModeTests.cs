@@ -449,6 +449,35 @@ public class ModeTests : ServerTest
         Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
     }
 
+    [Fact]
+    public void A_mission_that_ends_while_the_player_pays_costs_nothing()
+    {
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        string mission = Ask<S2C_PlanetSupportStart>(start)!
+            .PlanetData!.MissionList.Select(static it => it.RecordID)
+            .First(it =>
+                Tables.dataPlanetSupportMission.dic[Utility.ToId(it)].MissionCode
+                == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+            );
+        Ask<S2C_PlanetSupportMissionStart>(
+            new C2S_PlanetSupportMissionStart { RecordID = "1", MissionRecordID = mission }
+        );
+        Server.Clock = static () => Now.AddHours(3);
+        var request = new C2S_PlanetSupportMissionReward
+        {
+            RecordID = "1",
+            MissionRecordID = mission,
+            Cost = true,
+        };
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
+    }
+
     [Theory]
     [InlineData(SideType.LightSide, "1")]
     [InlineData(SideType.DarkSide, "1")]

@@ -172,7 +172,11 @@ public sealed class OperationTests : ServerTest
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
         {
             Assert.NotNull(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
-            Ask<S2C_EpicStageEnd>(new C2S_EpicStageEnd { RecordID = $"{id}" });
+            (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.EPIC, id);
+            Hub.SendStageEnd(false);
+            Settle();
+            // A lost battle has taken its entry, and the player sees it.
+            Assert.Equal(2 - i, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, id)!.EntriesLeft);
         }
         Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
         Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);

@@ -199,7 +199,8 @@ public sealed partial class NetworkManager
 
     void RecieveEndEpic(S2C_EpicStageEnd reply)
     {
-        if (reply.Clear != 0 && reply.StageGroupStateData is { } group)
+        // A lost battle has taken an entry too.
+        if (reply.StageGroupStateData is { } group)
             userData.EpicStageGroupList[group.RecordID] = group;
         Finish(reply, null);
     }

@@ -49,7 +49,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         var words = PLAY_DATA.ins.strShop;
         string name = Utility.GetString(data.StringId, words, isName: true),
             ten = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
-        Show(list, "SM_ShopGarch_Chance", true, ten.Length > 0 ? $"{name}. {ten}" : name);
+        Show(list, "SM_ShopGarch_Chance", true, ten.Length > 0 ? $"{name} · {ten}" : name);
     }
 
     /// <summary>What battles of a side bring, where a bonus may raise it.</summary>
@@ -119,7 +119,7 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
         objPercent.SetActive(isTold);
         if (!isTold)
             return;
-        txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:F4}%";
+        txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:0.####}%";
         fill.Fill = m_Data.Rate / (float)list.highestRate;
     }
 }

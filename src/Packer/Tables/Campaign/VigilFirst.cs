@@ -278,8 +278,8 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, Relay, Weeding],
-            Walls = [152, 165, 150],
-            Strength = [90, 73, 74],
+            Walls = [152, 152, 150],
+            Strength = [100, 84, 74],
         },
         // They carry light away. What gets past them is lost, and the fat ones carry most.
         new(
@@ -407,7 +407,7 @@ static class VigilFirst
         {
             Stars = [Weeding, Bright, Relay],
             Walls = [134, 110, 112],
-            Strength = [106, 107, 92],
+            Strength = [113, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
