@@ -160,23 +160,18 @@ static class WaveTables
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
-        Next()
-            .Draw(isSolace || !script.IsExtreme ? Walls.RoadHalves : Walls.RoadMiddles)
-            .Fly(Formation.ChainLeft, small)
-            .Fly(Formation.Pair, EnemyKind.Rime, 3);
+        Next().Draw(Wall(Walls.RoadHalves, 3)).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
         Next().Draw(Walls.RoadGates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
         Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
-        Next()
-            .Draw(isSolace ? Walls.RoadHalves : Walls.RoadMiddles)
-            .Fly(Formation.Screw, small)
-            .Fly(Formation.Three, EnemyKind.Rime, 4);
+        Next().Draw(Wall(Walls.RoadHalves, 1)).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
-        if (!isSolace && script.IsExtreme)
-            script.Draw(Walls.RoadHalves);
         // Seen from the ships the road stands still now, and rushes past.
         script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
         return script.Table;
+
+        // On the way to Vigil's gate walls are open in the middle, from some difficulty on.
+        Walls Wall(Walls other, int from) => isSolace || level < from ? other : Walls.RoadMiddles;
 
         // From one point of the road to the next
         FlightScript Next()

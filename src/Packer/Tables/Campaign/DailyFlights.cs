@@ -27,10 +27,10 @@ static class DailyFlights
                 (Tomo, "Freighters. They run. Open them before they are gone."),
                 (Tomo.Laughing, "The fat ones carry more. Go on, be greedy."),
             ],
-            Chase
+            it => Chase(it, Beats)
         )
         {
-            Walls = [150, 150, 160],
+            Walls = [180, 150, 160],
         },
         new(
             "Credits_Vigil",
@@ -41,10 +41,10 @@ static class DailyFlights
                 (Osric, "They make off with it. Whatever you open is ours."),
                 (Yuna.Laughing, "Those are full to the roof. Faster!"),
             ],
-            Chase
+            it => Chase(it, Halves)
         )
         {
-            Walls = [150, 135, 135],
+            Walls = [160, 135, 135],
         },
         new(
             "Parts_Solace",
@@ -67,7 +67,10 @@ static class DailyFlights
                 (Kesi, "Somebody else lives here. Naturally."),
             ],
             it => Gather(it, Beats)
-        ),
+        )
+        {
+            Walls = [160, 160, 175],
+        },
         new(
             "Logs_Solace",
             1,
@@ -107,10 +110,10 @@ static class DailyFlights
         Convoy = new(34, (0, -64, 0), (700, 32, 0), (1400, -32, 0), (2100, 64, 0), (2800, 0, 0));
 
     /// <summary>Freighters make off: what is opened in time spills its credits. Those who should guard them come the other way.</summary>
-    static void Chase(FlightScript it)
+    static void Chase(FlightScript it, Walls walls)
     {
         it.Wave(12).Say(1, 1).Fly(Flight, Freighter, 0.5);
-        it.Wave().Draw(Halves).Fly(Flight.Mirrored, Freighter).Fly(Arrow, Mite, 4);
+        it.Wave().Draw(walls).Fly(Flight.Mirrored, Freighter).Fly(Arrow, Mite, 4);
         it.Wave().Fly(Flight, Freighter).Fly(SideLeft, Dart, 2).Fly(it.IsHard ? SideRight : Pair, Dart, 5);
         it.Wave().Draw(it.IsHard ? Weaves : Halves).Fly(Convoy, Freighter).Fly(Front, Mite, 5);
         it.Wave().Fly(Flight, Freighter).Fly(Lanes, it.IsExtreme ? Nettle : Mine, 2);

@@ -23,10 +23,10 @@ static class Duels
                 (Tomo.Alarmed, "Hurt, it charges. Then look behind you."),
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
-            Duel
+            it => Duel(it, 40, 62)
         )
         {
-            Strength = [115, 104, 104],
+            Strength = [104, 104, 104],
         },
         new(
             "Duel_Vigil",
@@ -38,23 +38,23 @@ static class Duels
                 (Yuna.Laughing, "Hurt it, and it charges. Then it comes from behind."),
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
-            Duel
+            it => Duel(it, 75, 65)
         )
         {
             Strength = [113, 103, 108],
         },
     ];
 
-    static void Duel(FlightScript it)
+    /// <param name="normal">Seconds until it calls its friends; on extreme they come sooner.</param>
+    static void Duel(FlightScript it, double normal, double hard)
     {
         // What is left of those who came before
         it.Wave(10).Fly(Lanes, Mine, 0.3).Fly(Lanes.Mirrored, Mine, 4);
         it.Great(Duellist, 11).Say(1, 5).Say(2, 30);
-        // The better it is, the sooner they come.
         double friends =
             it.IsExtreme ? 55
-            : it.IsHard ? 62
-            : 75;
+            : it.IsHard ? hard
+            : normal;
         it.Say(3, friends).Fly(Arrow, Mite, friends + 2).Fly(Three, Burr, friends + 12);
         for (double more = friends + 22; more < 170; more += 20)
             it.Fly(Front, Mite, more).Fly(it.IsHard ? Pair : Alone, Nettle, more + 10);

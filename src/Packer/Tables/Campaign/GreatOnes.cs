@@ -24,7 +24,7 @@ static class GreatOnes
         )
         {
             Strength = [100, 88],
-            Walls = [130, 130],
+            Walls = [130, 140],
         },
         new(
             "Teasel_Vigil",
