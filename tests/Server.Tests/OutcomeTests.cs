@@ -16,6 +16,7 @@ public sealed class OutcomeTests : SceneTest
         var result = Battle.mgrUI.uiresult;
         Until(() => result.dataBase is not null, "The server doesn't answer.");
         Assert.Equal(isWon, result.dataBase!.Clear != 0);
+        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, isWon ? victories : defeats);
         if (isWon)
         {
             Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
@@ -58,6 +59,9 @@ public sealed class OutcomeTests : SceneTest
             "The league doesn't come back."
         );
     }
+
+    static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
+    static readonly string[] defeats = ["GameEndShipFail_1"];
 
     static PlayManager Battle => PlayManager.ins;
 

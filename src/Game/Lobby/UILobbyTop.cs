@@ -24,7 +24,8 @@ public sealed partial class UILobbyTop : Component
         tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
         cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
         money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
-        RefreshTop(true);
+        ShowMost();
+        HideGoodsFX();
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
     }
@@ -35,16 +36,16 @@ public sealed partial class UILobbyTop : Component
 
     public void ChangeBottom(bool value) => objBottom.SetActive(value);
 
-    /// <summary>Brings all figures to what the account has, and tells what has come in, unless the lobby has just opened.</summary>
-    public void RefreshTop(bool isInit)
+    /// <summary>Brings all figures to what the account has. They count, and tell what has come in.</summary>
+    public void RefreshTop()
     {
         var account = NetworkManager.ins.userData;
-        txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
+        ShowMost();
         float longest = Math.Max(
-            tokens.Go(NetworkManager.ins.CurrentPlayToken, !isInit),
-            Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
+            tokens.Go(NetworkManager.ins.CurrentPlayToken),
+            Math.Max(cash.Go(account.Cash), money.Go(account.Money))
         );
-        Settle(longest, isSilent: isInit);
+        Settle(longest);
     }
 
     /// <summary>Shows a gain that the account will only have later. Gains of a kind add up in the figure until then.</summary>
@@ -60,8 +61,8 @@ public sealed partial class UILobbyTop : Component
         };
         if (figure is null)
             return 0;
-        float seconds = figure.Go(figure.Target + value, true);
-        Settle(seconds, isSilent: false);
+        float seconds = figure.Go(figure.Target + value);
+        Settle(seconds);
         return seconds;
     }
 
@@ -88,6 +89,8 @@ public sealed partial class UILobbyTop : Component
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
 
+    void ShowMost() => txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
+
     /// <summary>In groups of three digits while it has room.</summary>
     static string Short(string room, long value)
     {
@@ -97,13 +100,13 @@ public sealed partial class UILobbyTop : Component
     }
 
     /// <summary>The figures count with a sound; then the gains go.</summary>
-    void Settle(float counting, bool isSilent)
+    void Settle(float counting)
     {
         if (counting <= 0)
             return;
         CancelCall(EndSound);
         CancelCall(HideGoodsFX);
-        if (!isSilent && m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        if (m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
             m_AudioObjectCash = sounds.UIPlayShotSound(
                 default,
@@ -183,12 +186,12 @@ public sealed partial class UILobbyTop : Component
         public long Target { get; private set; }
 
         /// <returns>The seconds that it takes.</returns>
-        public float Go(long target, bool tellsGain)
+        public float Go(long target)
         {
             long from = shown,
                 more = target - Target;
             Target = target;
-            if (tellsGain && more > 0)
+            if (more > 0)
             {
                 gain.Value = $"+{more:#,0}";
                 gain.SetActive(true);

@@ -135,6 +135,8 @@ public sealed class FirstTutorialManager : StartScene
                 return;
             }
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
+            // It would look out from under the sheet.
+            m_Text.Value = "";
             m_UIDownAndLoadCheckPopup.ShowSize(size, BundleTutorialJsonLoad);
         }
     }

@@ -45,6 +45,8 @@ public sealed partial class IntroManager
             Lead.aniFighter.Play("Normal_Groggy");
         }
         SetEndDefaultState();
+        // Chooses the picture of this defeat.
+        endAni.GetAniTime(false);
         After(EndPoseTime, ShowEndAniFail);
         Battle.mgrUI.status.Hide();
         After(EndPoseTime, ShowResultFail);

@@ -239,8 +239,8 @@ static class SolaceLate
         )
         {
             Stars = [BothHome, Bright, Relay],
-            Walls = [114, 98, 98],
-            Strength = [60, 50, 45],
+            Walls = [130, 90, 98],
+            Strength = [60, 56, 49],
             TimeLimit = 240,
         },
         // Somebody has found the way home and follows the ferry's light. So do they.
