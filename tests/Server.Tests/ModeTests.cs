@@ -113,7 +113,8 @@ public class ModeTests : ServerTest
         Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
         Assert.Contains(
             Ask<S2C_MailList>(new C2S_MailList())!.MailList,
-            static it => it.RewardList is [{ Type: RewardType.ChallengePoint, Stack: 15 }]
+            static it =>
+                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint, Stack: 15 }] }
         );
     }
 
@@ -446,6 +447,35 @@ public class ModeTests : ServerTest
         Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
         Assert.DoesNotContain(planet.MissionList, it => it.RecordID == mission);
         Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
+    }
+
+    [Fact]
+    public void A_mission_that_ends_while_the_player_pays_costs_nothing()
+    {
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        string mission = Ask<S2C_PlanetSupportStart>(start)!
+            .PlanetData!.MissionList.Select(static it => it.RecordID)
+            .First(it =>
+                Tables.dataPlanetSupportMission.dic[Utility.ToId(it)].MissionCode
+                == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+            );
+        Ask<S2C_PlanetSupportMissionStart>(
+            new C2S_PlanetSupportMissionStart { RecordID = "1", MissionRecordID = mission }
+        );
+        Server.Clock = static () => Now.AddHours(3);
+        var request = new C2S_PlanetSupportMissionReward
+        {
+            RecordID = "1",
+            MissionRecordID = mission,
+            Cost = true,
+        };
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
     }
 
     [Theory]

@@ -41,6 +41,7 @@ public sealed class MAIL_TYPE_DATA_LIST : DataClassParent
         MemberShip_Quest,
         PlanetSupport_TotalReward,
         PlanetSupport_InitializeReward,
+        Challenge_Left,
         Max,
     }
 

@@ -287,7 +287,7 @@ static partial class LeagueAnswers
         {
             Credit(visit, run, run.Score, visit.Account.LeagueCombos, run.ShipList);
             int points = PointsOf(visit.Account.LeagueCombos.Count, run.SelLev);
-            visit.Mail("GM_MSG", new P_RewardData { Type = RewardType.ChallengePoint, Stack = points });
+            visit.Mail("Challenge_Left", new P_RewardData { Type = RewardType.ChallengePoint, Stack = points });
         }
         CloseRun(visit);
     }

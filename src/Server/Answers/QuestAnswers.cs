@@ -68,6 +68,7 @@ static class QuestAnswers
             }
         }
         reply.RewardedList = Visit.AddUp(reply.RewardedList);
+        reply.MemberShipRewardedList = Visit.AddUp(reply.MemberShipRewardedList);
         (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
         reply.AcheivementExp = all.AcheivementExp;
         return reply;
@@ -90,6 +91,7 @@ static class QuestAnswers
                 Reward(level, level > 0 && level <= all.AcheivementLevel);
             }
         reply.RewardedList = Visit.AddUp(reply.RewardedList);
+        reply.MemberShipRewardedList = Visit.AddUp(reply.MemberShipRewardedList);
         reply.DailyQuestPoint = all.DailyQuestPoint;
         reply.DailyQuestRewarded = all.DailyQuestRewarded;
         reply.AcheivementLevel = all.AcheivementLevel;

@@ -66,7 +66,8 @@ static class ReliefMissionAnswers
         Refusal.Unless(isDone || request.Cost, Result.SE_NotFinishedPlanetSupportMission);
         return new S2C_PlanetSupportMissionReward
         {
-            Pay = request.Cost ? visit.Pay(RewardType.Cash, row.CompleteCash) : null,
+            // It may have finished while the player paid.
+            Pay = isDone ? null : visit.Pay(RewardType.Cash, row.CompleteCash),
             RewardedList = Finish(visit, planet, mission, row),
             PlanetData = planet,
         };

@@ -39,6 +39,23 @@ public sealed class PopupBaseTests : PopupTest
     }
 
     [Fact]
+    public void Among_several_rewards_is_also_what_members_get_on_top()
+    {
+        var popup = Make<UIRewardPopup>("popup/reward");
+        var credits = new P_RewardedData { Type = RewardType.Money, Stack = 500 };
+        var fuel = new P_RewardedData { Type = RewardType.PlayToken, Stack = 30 };
+        popup.SetItems([credits, fuel, fuel], [credits, new() { Type = RewardType.Cash, Stack = 20 }]);
+        Assert.Equal(
+            ["1,000", "60", "20"],
+            popup.grid.CellListData.Select(static it => ((UIRewardPopupItem)it).icon.txtCount.Value)
+        );
+        popup.Hide();
+        popup.SetItems([credits], [credits]);
+        Assert.True(popup.uiOneItem_MS.Node.IsActive);
+        Assert.Equal(500, popup.uiOneItem.Reward.Stack);
+    }
+
+    [Fact]
     public void The_popup_that_has_opened_last_lies_in_front_but_behind_a_message()
     {
         var items = Make<UIPopupItemList>("popup/item-list");

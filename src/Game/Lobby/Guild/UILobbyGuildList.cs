@@ -40,10 +40,14 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     /// <summary>Opens the player's guild, or the list of those that he could join.</summary>
     public void ShowList()
     {
-        if (PLAY_DATA.ins.pGuildData is not null)
-            LobbyManager.ins.Find<UILobbyGuild>()!.Show();
-        else
+        if (PLAY_DATA.ins.pGuildData is null)
+        {
             Show();
+            return;
+        }
+        // For who has just joined, back doesn't lead to this list.
+        PLAY_DATA.ins.m_BeforWindowList.RemoveAll(it => it.m_Window == CURRENT_POPUP);
+        LobbyManager.ins.Find<UILobbyGuild>()!.Show();
     }
 
     public override void Show()

@@ -18,9 +18,9 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
     public UILobbyPriceButton btn10;
 
     /// <summary>Tickets for it that are on sale.</summary>
-    public ButtonObject btnPurchaseTicket;
+    public UILobbyPriceButton btnPurchaseTicket;
     public Image imgPurchaseTicket;
-    public Text txtPurchaseTicketCount;
+    public Text txtPurchaseTicket;
 
     public override void ResetData()
     {
@@ -55,13 +55,14 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
     void ShowTickets(bool isClosed)
     {
         purchaseShopData = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(shopData.LinkGoodsId);
-        bool isShown =
-            !isClosed && purchaseShopData is not null && GoodsPrice.Of(purchaseShopData) is { IsSoldOut: false };
+        var ticketPrice = isClosed || purchaseShopData is null ? null : GoodsPrice.Of(purchaseShopData);
+        bool isShown = ticketPrice is { IsSoldOut: false };
         btnPurchaseTicket.SetActive(isShown);
         if (!isShown)
             return;
-        btnPurchaseTicket.txt!.Value = Purchase.NameOf(purchaseShopData!);
-        txtPurchaseTicketCount.Value = $"x{purchaseShopData!.Stack}";
+        string name = Purchase.NameOf(purchaseShopData!);
+        txtPurchaseTicket.Value = purchaseShopData!.Stack > 1 ? $"{name} x{purchaseShopData.Stack}" : name;
+        btnPurchaseTicket.SetPrice(ticketPrice!);
         if (PLAY_DATA.ins.dataItem.dic.TryGetValue(purchaseShopData.RecordId, out var ticket))
             imgPurchaseTicket.Sprite = UIModelThumbs.Current?.GetSpriteItem(ticket);
     }

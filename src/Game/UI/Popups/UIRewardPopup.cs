@@ -59,11 +59,12 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         txtGuild.Value = "";
         Show();
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
-        objOneItem.SetActive(shown.Count == 1);
-        objItemList.SetActive(shown.Count > 1);
-        if (shown.Count > 1)
+        bool isOne = shown.Count == 1 && ofMembers.Count <= 1;
+        objOneItem.SetActive(isOne);
+        objItemList.SetActive(!isOne);
+        if (!isOne)
         {
-            grid.ChangeItem(shown);
+            grid.ChangeItem(Together(shown, ofMembers));
             grid.PlayIntro();
             grid.SetAniLock(IntroSeconds);
             foreach (var it in grid.CellListData)
@@ -146,6 +147,21 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
+
+    /// <summary>All of it, also what members get on top; of each kind of money there is one sum.</summary>
+    static List<P_RewardedData> Together(List<P_RewardedData> list, List<P_RewardedData> extras)
+    {
+        var all = new List<P_RewardedData>();
+        foreach (var it in list.Concat(extras).Where(static it => it.Type != RewardType.None))
+        {
+            int same = Utility.ToId(it.RecordID) == 0 ? all.FindIndex(sum => sum.Type == it.Type) : -1;
+            if (same < 0)
+                all.Add(it);
+            else
+                all[same] = new() { Type = it.Type, Stack = all[same].Stack + it.Stack };
+        }
+        return all;
+    }
 
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {

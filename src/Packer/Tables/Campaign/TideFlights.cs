@@ -16,7 +16,7 @@ static class TideFlights
         At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain),
         At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour) with
         {
-            Walls = [120],
+            Walls = [108],
         },
         At(17, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
         At(40, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
@@ -29,7 +29,10 @@ static class TideFlights
         {
             Walls = [175],
         },
-        At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop),
+        At(18, 5650, "Last", (Adaeze, "The last drop. It is as large as a town."), LastDrop) with
+        {
+            Walls = [175],
+        },
     ];
 
     static SideFlight At(

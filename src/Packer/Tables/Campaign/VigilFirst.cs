@@ -406,8 +406,8 @@ static class VigilFirst
         )
         {
             Stars = [Weeding, Bright, Relay],
-            Walls = [134, 110, 112],
-            Strength = [113, 107, 92],
+            Walls = [124, 110, 112],
+            Strength = [124, 107, 92],
         },
         // The first wall. Far away it is folded up, and nothing hurts it; it has to come near to look.
         new(
