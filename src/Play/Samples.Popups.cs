@@ -133,7 +133,7 @@ static partial class Samples
         NetworkManager.ins.userData.Level = 12;
         NetworkManager.ins.userData.LicenseList.Remove("2");
         NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
-        popup.CheckShow_afterLvUp(7);
+        popup.CheckShow_afterLvUp(5);
         popup.fncOK = popup.LicenseShow;
         popup.Show();
     }
