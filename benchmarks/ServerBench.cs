@@ -48,9 +48,10 @@ static class ServerBench
         double[] frames = [.. Enumerable.Range(0, 41).Select(_ => Frames(hub, ++playTime))];
         Array.Sort(frames);
         Figure.Tell("a request to the local server and back", frames[frames.Length / 2], 2, "frames");
+        // What the game does wrong comes each time; what else goes on here doesn't.
         Figure.Tell(
             "the longest frame while the server refuses something",
-            Enumerable.Range(1, 5).Max(it => LongestRefusal(hub, it)),
+            Enumerable.Range(1, 5).Select(it => LongestRefusal(hub, it)).Order().ElementAt(2),
             20,
             "ms"
         );

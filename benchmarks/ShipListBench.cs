@@ -35,8 +35,7 @@ static class ShipListBench
 
         var view = grid.grid.GetAbove<ScrollView>()!;
         // Each cell makes room for the longest words that it gets to show.
-        for (int i = 0; i < 4; i++)
-            Scroll(view);
+        Figure.Warm(() => Scroll(view));
         long before = GC.GetAllocatedBytesForCurrentThread();
         Scroll(view);
         // Whole bytes: something that grows once doesn't count.

@@ -24,6 +24,7 @@ static class SoundBench
             source.Play();
         }
         var second = new float[Mixer.Rate * 2];
+        Figure.Warm(() => Mixer.Mix(second));
         Figure.Tell("music and 40 effects, a second of sound", Figure.Median(20, () => Mixer.Mix(second)), 40, "ms");
         Figure.Tell("starting an effect", Figure.Median(200, () => music.PlayOnce(tone)), 0.05, "ms");
         Figure.Tell("starting music", Figure.Median(20, () => music.Play()), 8, "ms");
