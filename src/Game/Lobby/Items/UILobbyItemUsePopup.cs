@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how many boxes of a kind to open; a single one opens at once.</summary>
+/// <summary>Asks how many boxes of a kind to open.</summary>
 [One]
 public sealed class UILobbyItemUsePopup : UIPopupBase
 {
@@ -19,11 +19,6 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
         int held = Utility.GetItemCount(id);
         if (held < 1)
             return;
-        if (held == 1)
-        {
-            NetworkManager.ins.SendUseItem(id, 1);
-            return;
-        }
         m_TxtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, id);
         for (int i = 0; i < m_ItemIcon.Length; i++)
         {
