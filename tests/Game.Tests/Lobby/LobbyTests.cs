@@ -328,7 +328,7 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(seconds, top.GetAllShowGoods(RewardType.Money, gain), 3);
         Assert.Equal(("0", $"+{gain}", true), (top.txtMoney.Value, top.txtMoneyGain.Value, top.txtMoneyGain.IsShown));
         hub.userData.Money = gain;
-        top.RefreshTop();
+        top.RefreshTop(false);
         Step((int)((seconds + 0.3f) * 64));
         Assert.Equal(($"{gain}", false), (top.txtMoney.Value, top.txtMoneyGain.IsShown));
     }
@@ -356,13 +356,13 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal("12", lobby.uiTop.txtCash.Value);
     }
 
-    /// <summary>The figures are there at once: nothing has come in.</summary>
+    /// <summary>The figures have come to rest.</summary>
     void OpenTop()
     {
         // The hangar is missing.
         ExpectedErrors = 2;
         lobby.uiTop.Init();
-        Step();
+        Step(2 * 64);
     }
 
     [Fact]
