@@ -126,10 +126,10 @@ public sealed partial class UILobbyTop : Component
 
     void HideGoodsFX()
     {
-        // A gain that was only shown may not have come.
-        tokens.Settle(NetworkManager.ins.CurrentPlayToken);
-        cash.Settle(NetworkManager.ins.userData.Cash);
-        money.Settle(NetworkManager.ins.userData.Money);
+        // A gain that was only shown may not have come. One that has come may still be shown, and would count twice.
+        tokens.Settle(Math.Min(tokens.Target, NetworkManager.ins.CurrentPlayToken));
+        cash.Settle(Math.Min(cash.Target, NetworkManager.ins.userData.Cash));
+        money.Settle(Math.Min(money.Target, NetworkManager.ins.userData.Money));
     }
 
     /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>

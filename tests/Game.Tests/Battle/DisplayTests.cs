@@ -189,6 +189,20 @@ public sealed class DisplayTests : BattleRig
         Assert.StartsWith(first, panel.txtInfo.Value);
     }
 
+    [Fact]
+    public void A_ship_that_is_mended_for_a_moment_is_in_danger_again()
+    {
+        Begin();
+        var warning = Display.status.wavePrint;
+        warning.Warning();
+        Pass(1);
+        warning.HideWarningEndless();
+        Pass(0.2);
+        warning.Warning();
+        Pass(1);
+        Assert.True(Display.status.objWarning.IsActive);
+    }
+
     // The stamp stays for a second and a half; then it folds for half a second.
     [Theory]
     [InlineData(1)]

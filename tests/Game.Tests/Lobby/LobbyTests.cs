@@ -345,6 +345,17 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("0", false), (top.txtCash.Value, top.txtCashGain.IsShown));
     }
 
+    [Fact]
+    public void What_is_shown_row_after_row_never_comes_to_more_than_the_account_has()
+    {
+        OpenTop();
+        hub.userData.Cash = 12;
+        lobby.uiTop.GetAllShowGoods(RewardType.Cash, 5);
+        Step(64);
+        lobby.uiTop.GetAllShowGoods(RewardType.Cash, 7);
+        Assert.Equal("12", lobby.uiTop.txtCash.Value);
+    }
+
     /// <summary>The figures have come to rest.</summary>
     void OpenTop()
     {
