@@ -89,10 +89,7 @@ public static class PackCommand
     static byte[] Encode(SKBitmap picture)
     {
         using (picture)
-        {
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            return data.ToArray();
-        }
+            return PngFile.Write(picture);
     }
 
     static void PackScenes(PackedFolder output)

@@ -155,8 +155,9 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
     public byte[] Take(SKImage whole)
     {
         using var part = Part(whole);
-        var kind = Name.EndsWith(".png") ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg;
-        using var data = part.Encode(kind, 88);
+        if (Name.EndsWith(".png"))
+            return PngFile.Write(part);
+        using var data = part.Encode(SKEncodedImageFormat.Jpeg, 88);
         return data.ToArray();
     }
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using SkiaSharp;
 using Vimra.Engine;
@@ -57,26 +58,27 @@ public sealed class ModelPainter
         var camera = Fit(Vector3.Normalize(from), (float)width / height);
         int wide = width * Samples,
             tall = height * Samples;
-        var picture = new Vector4[wide * tall];
         var faces = Seen(camera, wide, tall);
+        byte[] pixels = new byte[width * height * 4];
         const int Band = 32;
         Parallel.For(
             0,
             (tall + Band - 1) / Band,
             band =>
             {
-                var points = new SeenPoint[wide * Band];
+                var points = ArrayPool<SeenPoint>.Shared.Rent(wide * Band);
                 points.AsSpan().Fill(new(-1, float.MaxValue, 0, 0));
                 var rows = new Rows(points, wide, band * Band, Math.Min(tall, (band + 1) * Band));
                 for (int i = 0; i < faces.Length; i++)
                     if (faces[i].Top < rows.End && faces[i].Bottom >= rows.First)
                         Fill(rows, faces[i], i);
-                for (int i = 0; i < (rows.End - rows.First) * wide; i++)
-                    if (points[i].Face >= 0)
-                        picture[rows.First * wide + i] = new(Light(points[i], faces[points[i].Face], camera.Eye), 1);
+                Develop(rows, faces, camera.Eye, pixels.AsSpan(rows.First / Samples * width * 4));
+                ArrayPool<SeenPoint>.Shared.Return(points);
             }
         );
-        return Develop(picture, width, height);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.CopyTo(picture.GetPixelSpan());
+        return picture;
     }
 
     /// <summary>A strip of the picture that one thread fills.</summary>
@@ -200,25 +202,23 @@ public sealed class ModelPainter
     static Vector3 OnPicture(Vector3 seen, int width, int height) =>
         new((seen.X + 1) / 2 * width, (1 - seen.Y) / 2 * height, seen.Z);
 
-    static SKBitmap Develop(Vector4[] picture, int width, int height)
+    /// <summary>Lights what is seen, and joins the samples of each pixel.</summary>
+    void Develop(in Rows rows, SeenFace[] faces, Vector3 eye, Span<byte> pixels)
     {
-        var pixels = new byte[width * height * 4];
-        for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++)
+        int at = 0;
+        for (int y = 0; y < rows.End - rows.First; y += Samples)
+        for (int x = 0; x < rows.Width; x += Samples)
         {
             var sum = Vector4.Zero;
             for (int i = 0; i < Samples * Samples; i++)
             {
-                var sample = picture[(y * Samples + i / Samples) * width * Samples + x * Samples + i % Samples];
-                if (sample.W > 0)
-                    sum += new Vector4(StudioLight.Film(new(sample.X, sample.Y, sample.Z)), 1);
+                ref var seen = ref rows.Points[(y + i / Samples) * rows.Width + x + i % Samples];
+                if (seen.Face >= 0)
+                    sum += new Vector4(StudioLight.Film(Light(seen, faces[seen.Face], eye)), 1);
             }
             sum *= 255f / (Samples * Samples);
             for (int i = 0; i < 4; i++)
-                pixels[(y * width + x) * 4 + i] = (byte)(sum[i] + 0.5f);
+                pixels[at++] = (byte)(sum[i] + 0.5f);
         }
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        pixels.CopyTo(bitmap.GetPixelSpan());
-        return bitmap;
     }
 }
