@@ -44,7 +44,7 @@ static class DailyFlights
             it => Chase(it, Halves)
         )
         {
-            Walls = [160, 135, 135],
+            Walls = [170, 135, 135],
         },
         new(
             "Parts_Solace",
@@ -69,7 +69,7 @@ static class DailyFlights
             it => Gather(it, Beats)
         )
         {
-            Walls = [160, 160, 175],
+            Walls = [160, 160, 195],
         },
         new(
             "Logs_Solace",
