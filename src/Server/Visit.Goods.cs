@@ -272,6 +272,9 @@ sealed partial class Visit
         }
         if (!Tables.lvAccount.dic.ContainsKey(Data.Level + 1))
             Data.Exp = 0;
+        // Whatever has brought the level, chapters may have waited for it.
+        if (Data.Level > before)
+            CampaignAnswers.OpenChapters(this);
         List<P_RewardedData> told =
         [
             Told(

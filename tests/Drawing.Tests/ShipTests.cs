@@ -148,15 +148,15 @@ public class ShipTests : DrawingTest
         for (int i = 0; i < 5; i++)
         {
             (shield.hit, shield.hitPos) = (true, new Vector3(i, 0, 20));
-            shield.UpdateShield();
-            shield.UpdateShield();
+            shield.UpdateShield(1);
+            shield.UpdateShield(1);
             Step(1);
         }
         var ripples = shield.Node.GetAllBelow<ArcwingFXShieldObject>();
         Assert.Equal(5, ripples.Count(static it => it.IsShown));
         Step(40);
         shield.hit = true;
-        shield.UpdateShield();
+        shield.UpdateShield(1);
         Assert.Equal(
             (1, ripples.Count),
             (ripples.Count(static it => it.IsShown), shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count)

@@ -338,7 +338,9 @@ public class ModeTests : ServerTest
         string bea = Hub.UserID!;
         Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
         LogIn();
-        Assert.True(Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!.ProtectUser);
+        var card = Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!;
+        Assert.True(card.ProtectUser);
+        Assert.Empty(card.ShipList);
         var page = new C2S_VisitUser { UserID = bea, VisitType = C2S_VisitUser.Type.User };
         Assert.Null(Ask<S2C_VisitUser>(page));
         page.VisitType = C2S_VisitUser.Type.Hanger;

@@ -102,6 +102,33 @@ public sealed class OperationTests : ServerTest
     }
 
     [Fact]
+    public void A_chapter_opens_with_its_level_whatever_has_brought_that()
+    {
+        var chapter = Tables.dataStageGroup.m_GroupDic[112];
+        Prepare(visit =>
+        {
+            visit.Data.Level = chapter.UnlockAccountLv - 1;
+            visit.Data.Exp = Tables.lvAccount.dic[visit.Data.Level].NeedExp - 1;
+            visit.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
+        });
+        LogIn();
+        Assert.False(Utility.IsUnLockStage(112001));
+        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
+        Ask<S2C_DailyBattleStart>(
+            new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = ["11", .. new string[8]] }
+        );
+        Ask<S2C_DailyBattleEnd>(
+            new C2S_DailyBattleEnd
+            {
+                RecordID = $"{stage.Id}",
+                Clear = true,
+                playTime = 140,
+            }
+        );
+        Assert.True(Utility.IsUnLockStage(112001));
+    }
+
+    [Fact]
     public void A_daily_battle_that_was_won_is_sent_while_entries_last()
     {
         LogInFarOn();

@@ -141,7 +141,7 @@ public partial class LobbyManager : Component
 
     void JoinReplies()
     {
-        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop());
+        NetworkManager.Screens.Join(ScreenCall.Goods, this, () => uiTop.RefreshTop(false));
         NetworkManager.Screens.Join(ScreenCall.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Join(ScreenCall.FlagShip, this, GreetFlagShip);

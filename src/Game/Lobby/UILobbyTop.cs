@@ -24,8 +24,7 @@ public sealed partial class UILobbyTop : Component
         tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
         cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
         money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
-        ShowMost();
-        HideGoodsFX();
+        RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
     }
@@ -36,16 +35,16 @@ public sealed partial class UILobbyTop : Component
 
     public void ChangeBottom(bool value) => objBottom.SetActive(value);
 
-    /// <summary>Brings all figures to what the account has. They count, and tell what has come in.</summary>
-    public void RefreshTop()
+    /// <summary>Brings all figures to what the account has, and tells what has come in, unless the lobby has just opened.</summary>
+    public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
-        ShowMost();
+        txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
         float longest = Math.Max(
-            tokens.Go(NetworkManager.ins.CurrentPlayToken),
-            Math.Max(cash.Go(account.Cash), money.Go(account.Money))
+            tokens.Go(NetworkManager.ins.CurrentPlayToken, !isInit),
+            Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
         );
-        Settle(longest);
+        Settle(longest, isSilent: isInit);
     }
 
     /// <summary>Shows a gain that the account will only have later. Gains of a kind add up in the figure until then.</summary>
@@ -61,8 +60,8 @@ public sealed partial class UILobbyTop : Component
         };
         if (figure is null)
             return 0;
-        float seconds = figure.Go(figure.Target + value);
-        Settle(seconds);
+        float seconds = figure.Go(figure.Target + value, true);
+        Settle(seconds, isSilent: false);
         return seconds;
     }
 
@@ -89,8 +88,6 @@ public sealed partial class UILobbyTop : Component
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
 
-    void ShowMost() => txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
-
     /// <summary>In groups of three digits while it has room.</summary>
     static string Short(string room, long value)
     {
@@ -100,13 +97,13 @@ public sealed partial class UILobbyTop : Component
     }
 
     /// <summary>The figures count with a sound; then the gains go.</summary>
-    void Settle(float counting)
+    void Settle(float counting, bool isSilent)
     {
         if (counting <= 0)
             return;
         CancelCall(EndSound);
         CancelCall(HideGoodsFX);
-        if (m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        if (!isSilent && m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
             m_AudioObjectCash = sounds.UIPlayShotSound(
                 default,
@@ -129,10 +126,10 @@ public sealed partial class UILobbyTop : Component
 
     void HideGoodsFX()
     {
-        // A gain that was only shown may not have come.
-        tokens.Settle(NetworkManager.ins.CurrentPlayToken);
-        cash.Settle(NetworkManager.ins.userData.Cash);
-        money.Settle(NetworkManager.ins.userData.Money);
+        // A gain that was only shown may not have come. One that has come may still be shown, and would count twice.
+        tokens.Settle(Math.Min(tokens.Target, NetworkManager.ins.CurrentPlayToken));
+        cash.Settle(Math.Min(cash.Target, NetworkManager.ins.userData.Cash));
+        money.Settle(Math.Min(money.Target, NetworkManager.ins.userData.Money));
     }
 
     /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>
@@ -186,12 +183,12 @@ public sealed partial class UILobbyTop : Component
         public long Target { get; private set; }
 
         /// <returns>The seconds that it takes.</returns>
-        public float Go(long target)
+        public float Go(long target, bool tellsGain)
         {
             long from = shown,
                 more = target - Target;
             Target = target;
-            if (more > 0)
+            if (tellsGain && more > 0)
             {
                 gain.Value = $"+{more:#,0}";
                 gain.SetActive(true);

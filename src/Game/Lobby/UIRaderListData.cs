@@ -149,8 +149,5 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         )
         && Utility.IsClearStage(stage.UnlockStage);
 
-    bool IsDailyBattleOpen() =>
-        DailyBattle is { } daily
-        && DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(daily, NetworkManager.ins.GetToday())
-        && Data.ContentsOpen(daily.Content);
+    bool IsDailyBattleOpen() => DailyBattle is { } daily && UILobbyDailyBattle.WhyClosed(daily).Length == 0;
 }

@@ -7,7 +7,7 @@ namespace Vimra.Packer;
 /// A new player, whose flights the server pays as it pays everybody's. All that they bring goes into the ships at once, and into cases with
 /// more of them; scouts and friends would bring more.
 /// </summary>
-sealed class Career : IDisposable
+sealed partial class Career : IDisposable
 {
     /// <param name="way">Another one has other luck.</param>
     public Career(int way = 1) => (store, luck) = (new(folder.FullName), 1000 * way);
@@ -33,24 +33,34 @@ sealed class Career : IDisposable
     /// <summary>The chapter of a stage is open.</summary>
     public bool MayFly(string stage) => Data.StageGroupStateList.ContainsKey(stage[..3]);
 
-    /// <summary>Flies a stage of the campaign, with the ships as they are now.</summary>
-    public TrialFlight Fly(string stage) =>
+    /// <summary>Flies a stage of the campaign, with the ships as they are now. What the day offers comes before it.</summary>
+    public TrialFlight Fly(string stage)
+    {
+        if (Flights > 0 && Flights % FlightsADay == 0)
+            now = now.Date.AddDays(1) + Begin.TimeOfDay;
+        while (DailyBattle is { } battle)
+            Fly($"{PLAY_DATA.PLAYMODE.DAILY_BATTLE}:{battle}", luck - ++dailyFlights, nameof(C2S_DailyBattleEnd));
+        return Fly(stage, luck + ++Flights, nameof(C2S_StageEnd));
+    }
+
+    TrialFlight Fly(string stage, int seed, string end) =>
         TrialFlight.Fly(
             stage,
-            luck + ++Flights,
+            seed,
             flight =>
             {
                 if (id.Length == 0)
                     LogIn();
                 Grow();
-                flight.Power = Muster((STAGE_DATA)Tables.COMMON_STAGE_DATA!);
+                flight.Power = Muster((STAGE_DATA_BASE)Tables.COMMON_STAGE_DATA!);
                 return 1;
             },
             flight =>
             {
                 now = now.AddSeconds(flight.Seconds);
-                Ask(flight.Report);
+                Ask(end, flight.Report);
                 Better = Grow();
+                DailyBattle = NextDailyBattle(flight.Power);
                 Materials = string.Join(
                     ' ',
                     Tables
@@ -92,6 +102,12 @@ sealed class Career : IDisposable
     static int CaseOfSide =>
         Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
 
+    /// <summary>The case for credits, with what ships are made better of.</summary>
+    static int CaseOfMaterials =>
+        Tables
+            .dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Sell_CoinType == RewardType.Money)
+            .Id;
+
     void LogIn()
     {
         var account = store.LogIn(new C2S_Auth { UserID = "career" }, now);
@@ -104,9 +120,14 @@ sealed class Career : IDisposable
 
     /// <summary>Waits for fuel and entries, and takes off with the squads that the game would offer.</summary>
     /// <returns>The power of the first squad.</returns>
-    int Muster(STAGE_DATA stage)
+    int Muster(STAGE_DATA_BASE stage)
     {
-        while (Data.PlayToken < stage.NeedPlayToken || EntriesLeft(stage) < 1)
+        var daily = stage as DAILY_BATTLE_STAGE_DATA;
+        var flight = stage as STAGE_DATA;
+        while (
+            Data.PlayToken < (daily?.NeedPlayToken ?? flight!.NeedPlayToken)
+            || flight is not null && EntriesLeft(flight) < 1
+        )
         {
             now = now.AddMinutes(5);
             Ask(new C2S_ServerTime());
@@ -114,14 +135,14 @@ sealed class Career : IDisposable
         Recommended = stage.RecommentAP;
         NetworkManager.ins.userData = Data;
         Tables.dataShip.CheckGroupIndex(Data);
-        var squads = Squads.For(new CampaignSortie(stage));
+        var squads = Squads.For(daily is null ? new CampaignSortie(flight!) : new DailyBattleSortie(daily));
         squads.TakeOff();
+        string id = $"{stage.Id}";
+        List<string> ships = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)];
         Ask(
-            new C2S_StageStart
-            {
-                RecordID = $"{stage.Id}",
-                ShipList = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)],
-            }
+            daily is null
+                ? new C2S_StageStart { RecordID = id, ShipList = ships }
+                : new C2S_DailyBattleStart { RecordID = id, ShipList = ships }
         );
         NetworkManager.ins.userData = Data;
         return squads.PowerOf(0, 0).Own;
@@ -138,14 +159,13 @@ sealed class Career : IDisposable
     int Grow()
     {
         int better = 0;
-        foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
-            for (int step = 0; step < 3; step++)
-                TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
-        foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
-            TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
+        Fetch();
         while (TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
-        while (!SavesForGrade(ref better) && Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
-            better++;
+        while (!SavesForGrade(ref better))
+            if (Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
+                better++;
+            else if (!TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfMaterials}", Count = 1 }))
+                break;
         return better;
     }
 
@@ -217,11 +237,13 @@ sealed class Career : IDisposable
         }
     }
 
-    void Ask(object request)
+    void Ask(object request) => Ask(request.GetType().Name, request);
+
+    void Ask(string name, object request)
     {
         var visit = new Visit(store, store.Find(id), now);
         visit.CatchUp();
-        Answers.Answer(request.GetType().Name, Json.Write(request), visit);
+        Answers.Answer(name, Json.Write(request), visit);
         Answers.After(visit);
         store.Keep(visit.Account);
         store.Store();

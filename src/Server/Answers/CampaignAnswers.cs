@@ -12,6 +12,8 @@ static class CampaignAnswers
         foreach (var chapter in visit.Account.Chapters.Values)
         foreach (var stage in chapter.StageList.Values)
             (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
+        // A new version of the game may ask less of a chapter.
+        OpenChapters(visit);
     }
 
     public static S2C_StageGroupData Answer(C2S_StageGroupData request, Visit visit)
@@ -131,17 +133,22 @@ static class CampaignAnswers
     /// <summary>Opens every chapter whose condition has come true.</summary>
     public static void OpenChapters(Visit visit)
     {
-        var opened = new OrderedDictionary<string, P_StageGroupStateData>();
+        var states = visit.Data.StageGroupStateList;
+        int before = states.Count;
         foreach (var chapter in Tables.dataStageGroup.m_GroupDic.Values)
             if (
-                !visit.Data.StageGroupStateList.ContainsKey($"{chapter.StageGroupID}")
+                !states.ContainsKey($"{chapter.StageGroupID}")
                 && Utility.IsUnLockContent(chapter.UnlockCode, chapter.UnlockValue, chapter.UnlockAccountLv, visit.Data)
             )
-                opened[$"{chapter.StageGroupID}"] = new P_StageGroupStateData { LastStageRecordID = "" };
-        foreach (var (id, state) in opened)
-            visit.Data.StageGroupStateList.Add(id, state);
-        if (opened.Count > 0)
-            visit.Push(RenewalType.RenewalStageGroupList, opened);
+                states.Add($"{chapter.StageGroupID}", new() { LastStageRecordID = "" });
+        // One answer may open some by a new level and others by a clear: all that nobody has begun are told of.
+        if (states.Count > before)
+            visit.Push(
+                RenewalType.RenewalStageGroupList,
+                new OrderedDictionary<string, P_StageGroupStateData>(
+                    states.Where(static it => it.Value.LastStageRecordID is null or "")
+                )
+            );
     }
 
     /// <summary>All stages of a chapter are won, with all their stars.</summary>

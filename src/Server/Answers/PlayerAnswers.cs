@@ -27,7 +27,6 @@ static class PlayerAnswers
         {
             C2S_VisitUser.Type.User => host.ProtectUser,
             C2S_VisitUser.Type.Hanger => host.ProtectHanger,
-            // A ranking only shows a card, which tells what is closed.
             _ => false,
         };
         Refusal.Unless(!isClosed || host == visit.Data, Result.SE_NotAllowedVisitUser);
@@ -38,15 +37,15 @@ static class PlayerAnswers
             Ranking = request.Ranking,
             Icon = request.Icon,
             Thumbnail = request.Thumbnail,
-            UserData = Shown(host),
+            UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(host),
             ChallengeRanking = request.ChallengeRanking
                 ? LeagueAnswers.Places(visit, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
                 : 0,
         };
     }
 
-    /// <summary>What others may see of an account.</summary>
-    static P_UserVisitData Shown(P_UserData host) =>
+    /// <summary>What a ranking tells of an account, also of one that wants no visitors.</summary>
+    static P_UserVisitData CardOf(P_UserData host) =>
         new()
         {
             _id = host._id,
@@ -56,21 +55,28 @@ static class PlayerAnswers
             Level = host.Level,
             Thumbnail = host.Thumbnail,
             FlagShip = host.FlagShip,
-            Message = host.Message,
             BoardData = host.BoardData,
-            LicenseList = host.LicenseList,
-            ShipList = host.ShipList,
-            DecalList = host.DecalList,
-            BoostCardList = host.BoostCardList,
-            BoostCardHistory = host.BoostCardHistory,
-            StageGroupStateList = host.StageGroupStateList,
             ChallengeData = host.ChallengeData,
-            GameRecordList = host.GameRecordList,
             ProtectUser = host.ProtectUser,
             ProtectHanger = host.ProtectHanger,
             GuildName = host.GuildName,
             AcheivementLevel = host.QuestGroupData.AcheivementLevel,
         };
+
+    /// <summary>What visitors see.</summary>
+    static P_UserVisitData PageOf(P_UserData host)
+    {
+        var page = CardOf(host);
+        page.Message = host.Message;
+        page.LicenseList = host.LicenseList;
+        page.ShipList = host.ShipList;
+        page.DecalList = host.DecalList;
+        page.BoostCardList = host.BoostCardList;
+        page.BoostCardHistory = host.BoostCardHistory;
+        page.StageGroupStateList = host.StageGroupStateList;
+        page.GameRecordList = host.GameRecordList;
+        return page;
+    }
 }
 
 sealed partial class Visit

@@ -190,17 +190,36 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
-    public void A_task_that_comes_while_the_last_one_folds_is_shown_after_it()
+    public void A_ship_that_is_mended_for_a_moment_is_in_danger_again()
+    {
+        Begin();
+        var warning = Display.status.wavePrint;
+        warning.Warning();
+        Pass(1);
+        warning.HideWarningEndless();
+        Pass(0.2);
+        warning.Warning();
+        Pass(1);
+        Assert.True(Display.status.objWarning.IsActive);
+    }
+
+    // The stamp stays for a second and a half; then it folds for half a second.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.7)]
+    public void A_task_that_comes_before_the_last_one_is_gone_is_shown_after_it_and_folds_too(double after)
     {
         Begin();
         var panel = Display.m_UIClearMission!;
         panel.UpdateMission(Task("first"), 0, 0, false);
         panel.ClearAni();
-        // The stamp stays for a second and a half; then it folds for half a second.
-        Pass(1.7);
+        Pass(after);
         panel.UpdateMission(Task("next"), 2, 0, false);
-        Pass(1);
+        Pass(2.7 - after);
         Assert.Equal((true, "0/5"), (panel.m_MissionObj!.IsActive, panel.m_MissionCntText.Value));
+        Assert.True(panel.m_AniObj.IsActive);
+        Pass(4);
+        Assert.False(panel.m_AniObj.IsActive);
 
         static StageManager.StageClearMission Task(string value) =>
             new()

@@ -27,6 +27,7 @@ public sealed class FriendTests : BattleRig
         // Once it is lost nobody can call it any more.
         (friend.data.hp, friend.data.shield) = (0, 0);
         friend.DamagePrint();
+        button.btnObject.btn.Click.Tell();
         Pass(1);
         Battle.mgrUI.status.HidePause();
         Assert.Equal((false, false), (friend.IsShown, button.obj.IsActive));

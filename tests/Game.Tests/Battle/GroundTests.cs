@@ -60,6 +60,20 @@ public sealed class GroundTests : BattleRig
         Assert.Contains(others, static it => it.data_enemy!.Level == Place.listEnemy[0].data_enemy!.Level);
     }
 
+    [Fact]
+    public void The_light_of_a_place_keeps_no_ship_from_growing()
+    {
+        Begin();
+        var (kind, own) = (Place.mapType, Lead.tranBody.LocalScale.X);
+        Lead.SetShowSize(0.5f);
+        (Place.mapType, Place.BASE_SHADER_COLOR) = (BackgroundSpace.MAP_TYPE.LEVEL, Color.Black);
+        Lead.UpdateCollisionShaderChange();
+        Place.mapType = kind;
+        Assert.Equal(Color.Black, Lead.CurShaderColor);
+        Pass(1);
+        Assert.Equal((false, 1), (own == 1, Lead.tranBody.LocalScale.X));
+    }
+
     [Theory]
     [InlineData(121006)]
     [InlineData(121008)]

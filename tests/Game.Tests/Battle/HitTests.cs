@@ -44,6 +44,20 @@ public sealed class HitTests : BattleRig
     [InlineData("enemy", Nothing)]
     public void Shots_of_enemies_hurt(string target, string by) => Assert.Equal(by, WhatHurts(target, false));
 
+    [Fact]
+    public void A_shield_that_was_shot_away_is_seen_again_once_some_of_it_is_back()
+    {
+        var shield = Lead.shipModel!.EffectShield!;
+        shield.Init();
+        (Lead.data.shield, Lead.data.shieldmax) = (1, 100);
+        Shoot("bolt", Foes.Make(0, 900), Lead);
+        Pass(1);
+        Assert.Equal((0, false), (Lead.data.shield, shield.IsShown));
+        Lead.ShieldRecovery(100);
+        Step(2);
+        Assert.True(shield.IsShown);
+    }
+
     static string WhatHurts(string name, bool isSquads)
     {
         // Who fires is far from what bursts.

@@ -38,6 +38,17 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void A_run_is_as_hard_whatever_was_flown_before()
+    {
+        // Weak accounts find strong enemies in the campaign.
+        Data.DATA_STAGE!.RecommentAP = 1_000_000_000;
+        Open();
+        Assert.True(Data.STAGE_AP_HP > 0);
+        OpenLeague();
+        Assert.Equal((0, 0), (Data.STAGE_STATE, Data.STAGE_AP_HP));
+    }
+
+    [Fact]
     public void A_run_that_ends_where_the_next_stage_should_come_is_heard_again()
     {
         OpenLeague();

@@ -328,7 +328,7 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(seconds, top.GetAllShowGoods(RewardType.Money, gain), 3);
         Assert.Equal(("0", $"+{gain}", true), (top.txtMoney.Value, top.txtMoneyGain.Value, top.txtMoneyGain.IsShown));
         hub.userData.Money = gain;
-        top.RefreshTop();
+        top.RefreshTop(false);
         Step((int)((seconds + 0.3f) * 64));
         Assert.Equal(($"{gain}", false), (top.txtMoney.Value, top.txtMoneyGain.IsShown));
     }
@@ -345,13 +345,24 @@ public sealed class LobbyTests : ScreenTest
         Assert.Equal(("0", false), (top.txtCash.Value, top.txtCashGain.IsShown));
     }
 
-    /// <summary>The figures are there at once: nothing has come in.</summary>
+    [Fact]
+    public void What_is_shown_row_after_row_never_comes_to_more_than_the_account_has()
+    {
+        OpenTop();
+        hub.userData.Cash = 12;
+        lobby.uiTop.GetAllShowGoods(RewardType.Cash, 5);
+        Step(64);
+        lobby.uiTop.GetAllShowGoods(RewardType.Cash, 7);
+        Assert.Equal("12", lobby.uiTop.txtCash.Value);
+    }
+
+    /// <summary>The figures have come to rest.</summary>
     void OpenTop()
     {
         // The hangar is missing.
         ExpectedErrors = 2;
         lobby.uiTop.Init();
-        Step();
+        Step(2 * 64);
     }
 
     [Fact]

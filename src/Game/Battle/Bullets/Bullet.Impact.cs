@@ -132,20 +132,9 @@ public partial class Bullet
         tran.Position = vec_before;
         if (
             ship is Player { data.shieldmax: > 0 }
-            && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true } shield
+            && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true, IsShown: true } shield
         )
-            ShowOnShield(ship, shield);
-    }
-
-    void ShowOnShield(FieldShip ship, ArcwingFXShieldBase shield)
-    {
-        if (!shield.IsShown)
-            return;
-        (shield.hitPos, shield.hit) = (vec_before, true);
-        if (ship.data.shield > 0)
-            return;
-        shield.Enabled = false;
-        shield.ShieldOFF();
+            (shield.hitPos, shield.hit) = (vec_before, true);
     }
 
     /// <summary>Its light, tail or smoke is still to be seen for a while.</summary>

@@ -106,8 +106,7 @@ public sealed partial class EffectManager : Component
     {
         foreach (var ship in PlayManager.ins.list_player)
             if (ship != null && ship.data.shieldmax > 0 && ship.obj.IsActive)
-                if (ship.shipModel.OrNull()?.EffectShield.OrNull() is { IsLive: true } shield)
-                    shield.UpdateShield();
+                ship.shipModel.OrNull()?.EffectShield.OrNull()?.UpdateShield(ship.data.shield);
         for (int i = 0; i < pools.Count; i++)
         {
             var all = pools.GetAt(i).Value.All;

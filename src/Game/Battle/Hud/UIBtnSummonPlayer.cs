@@ -81,7 +81,8 @@ public sealed class UIBtnSummonPlayer : Component
 
     void SummonPlayer()
     {
-        if (isSummon || summonPlayer.OrNull() is not { } ship || ship.obj.IsActive)
+        // A lost one can still be pressed while the button fades.
+        if (isSummon || summonPlayer.OrNull() is not { data.hp: > 0 } ship || ship.obj.IsActive)
             return;
         var battle = PlayManager.ins;
         SoundManager.Instance.UIPlaySound(PressSound);

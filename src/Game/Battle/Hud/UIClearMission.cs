@@ -359,6 +359,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         ShowMission(true);
         SetIcon(mission, m_IsWave);
         SetValue(mission, mission.m_MissionCount - mission.m_StartCount, 0);
+        After(3, this, shrink);
     }
 
     void HideAni()

@@ -78,8 +78,6 @@ public sealed class UIGameWavePrint : Component
         if (isEndless)
             return;
         isEndless = isActiveWarning = true;
-        if (Status.objWarning.IsActive)
-            return;
         Status.ani.Play("WarningStart", layer: Warnings);
         Status.ActiveWarningBg(true);
         PlaySound();

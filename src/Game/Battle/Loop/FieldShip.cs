@@ -175,8 +175,8 @@ public partial class FieldShip : FieldObject
     {
         tintedFrom = shownTint;
         CurShaderColor = wanted;
-        Tween.Cancel(obj);
-        Tween.Value(
+        tinting.Cancel();
+        tinting = Tween.Value(
             obj,
             0,
             1,
@@ -188,6 +188,8 @@ public partial class FieldShip : FieldObject
 
     static readonly List<Collider> found = Scenes.ListOf<Collider>();
 
+    // Only this one ends when the next begins: others size and move the ship.
+    Tween tinting;
     Color shownTint;
     Color tintedFrom;
 

@@ -9,6 +9,8 @@ public sealed partial class StageManager
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
     {
+        // Not every stage says how strong an account should be.
+        SetLOD(UsualLOD);
         RemoveWingmen();
         Play.list_player = new Player?[3];
         Play.list_squad = new Player?[6];
@@ -30,13 +32,15 @@ public sealed partial class StageManager
         {
             5 => (ENEMY_POWER.UP2, Share("EnemyPowerUp2"), Share("EnemyHPUp2")),
             4 => (ENEMY_POWER.UP, Share("EnemyPowerUp"), Share("EnemyHPUp")),
-            3 => (ENEMY_POWER.NORMAL, 0, 0),
+            UsualLOD => (ENEMY_POWER.NORMAL, 0, 0),
             2 => (ENEMY_POWER.DOWN, -Share("EnemyPowerDown"), -Share("EnemyHPDown")),
             _ => (ENEMY_POWER.DOWN2, -Share("EnemyPowerDown2"), -Share("EnemyHPDown2")),
         };
 
         static float Share(string key) => Data.dataSystem.GetValue(key, 0) * 0.01f;
     }
+
+    const int UsualLOD = 3;
 
     // Positions of ships that aren't leaders.
     const int FriendPosition = 3;
@@ -86,7 +90,6 @@ public sealed partial class StageManager
         Play.player = null;
         for (int place = 0; place < Play.list_player.Length; place++)
             BuildLeader(place);
-        Data.STAGE_STATE = 0;
         if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
             SetLOD(
                 Utility.GetLOD(

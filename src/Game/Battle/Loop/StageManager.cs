@@ -44,7 +44,7 @@ public sealed partial class StageManager : Component
 
     /// <summary>How the account's strength compares with what the stage asks for: 1 is far stronger, 5 far weaker.</summary>
     public int LOD;
-    public ENEMY_POWER enemy_power = ENEMY_POWER.NORMAL;
+    public ENEMY_POWER enemy_power;
 
     public MAP_DATA? m_MapData;
     public CHALLENGE_LEAGUE_DATA? m_LeagueData;
@@ -55,7 +55,6 @@ public sealed partial class StageManager : Component
     /// <summary>Sets the stage up that has been chosen.</summary>
     public void Init()
     {
-        enemy_power = ENEMY_POWER.NORMAL;
         PrepareGuests();
         InitPlayer();
         speedEffect.OrNull()?.Init();

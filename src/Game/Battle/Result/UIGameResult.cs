@@ -309,27 +309,26 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     const int Hard = 4;
 
     /// <summary>
-    /// The place was hard for the strongest squad, as the choice of ships has told: then the hangar helps, and not another try. Ships that
-    /// are lent have enough.
+    /// The place was hard for all squads, as the choice of ships has told: then the hangar helps, and not another try. Ships that are lent
+    /// have enough.
     /// </summary>
-    static bool IsTooWeak(out int own, out int asked)
-    {
-        asked = (int)((Data.COMMON_STAGE_DATA as STAGE_DATA_BASE)?.RecommentAP ?? 0);
-        own = Enumerable
+    static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && Data.DATA_STAGE is not EPIC_STAGE_DATA;
+
+    /// <summary>The power of the strongest squad.</summary>
+    static int OwnPower =>
+        Enumerable
             .Range(0, Data.PLAY_SHIP.Length)
             .Max(static it =>
                 PowerOf(Data.PLAY_SHIP[it]) + PowerOf(Data.PLAY_WING[2 * it]) + PowerOf(Data.PLAY_WING[2 * it + 1])
             );
-        return own > 0 && Utility.GetLOD(asked, own) >= Hard && Data.DATA_STAGE is not EPIC_STAGE_DATA;
-    }
 
     static int PowerOf(int ship) => (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
 
     /// <summary>What was missing, where that is known.</summary>
     static string? WhyLost()
     {
-        if (IsTooWeak(out int own, out int asked))
-            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{asked:#,0}", $"{own:#,0}");
+        if (IsTooWeak && Data.COMMON_STAGE_DATA is STAGE_DATA_BASE stage)
+            return Utility.Fill(Text.Strings("SM_Ingame_TooWeak"), $"{stage.RecommentAP:#,0}", $"{OwnPower:#,0}");
         if (Battle.mgrUI.status.statusMode.IsLost)
             return Text.Strings("SM_Ingame_LostPlace");
         if (!Battle.list_player.Any(static it => it.OrNull()?.data.hp > 0))
@@ -407,7 +406,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         SetButtons(btnRewardOk, true);
         SetButtons(btnRewardRetry, ableRetry);
-        btnHangar.SetActive(!is_clear && IsTooWeak(out _, out _));
+        btnHangar.SetActive(!is_clear && IsTooWeak);
     }
 
     void GetShipCallBack()

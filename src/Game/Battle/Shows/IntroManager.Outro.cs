@@ -45,10 +45,12 @@ public sealed partial class IntroManager
             Lead.aniFighter.Play("Normal_Groggy");
         }
         SetEndDefaultState();
-        // Chooses the picture of this defeat.
-        endAni.GetAniTime(false);
         After(EndPoseTime, ShowEndAniFail);
         Battle.mgrUI.status.Hide();
+        float seconds = endAni.GetAniTime(false);
+        CancelCall(EndMotionBlur);
+        if (seconds > 0)
+            After(seconds + EndPoseTime, EndMotionBlur);
         After(EndPoseTime, ShowResultFail);
         if (isDestroy)
             Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(48), Lead.tran.Position, null, null);
@@ -265,4 +267,6 @@ public sealed partial class IntroManager
         SoundManager.Instance.UIPlaySound(90040);
         Battle.mgrUI.uiresult.Show(false);
     }
+
+    void EndMotionBlur() => Battle.mgrUI.uiresult.SetBlurBackground();
 }

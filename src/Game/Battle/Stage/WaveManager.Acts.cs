@@ -205,11 +205,7 @@ public partial class WaveManager
             return;
         }
         if (shield is not null && Battle.player!.data.shield > 0)
-        {
-            shield.SetActive(true);
-            shield.Enabled = true;
-            shield.ShieldON();
-        }
+            shield.Raise();
         ship.PlayBody("WingOpen");
     }
 

@@ -39,13 +39,10 @@ public sealed partial class UILobbyStage
     public void OnClickLODtBtns(ButtonObject button)
     {
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
-        if (level > m_LODMax)
-        {
-            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(level));
-            return;
-        }
         OnClickLODListParentBg();
-        if (level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
+        if (level > m_LODMax)
+            LobbyManager.ins.uiTooltip.Refuse(WhyClosed(level));
+        if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
         m_LODOpen = Math.Max(m_LODOpen, level);
         PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
@@ -94,7 +91,7 @@ public sealed partial class UILobbyStage
             : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 
-    /// <summary>Nothing is left at this level but the next one.</summary>
+    /// <summary>The last stage at this level is cleared.</summary>
     bool IsLevelDone =>
         PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(m_StageGroupData!.StageGroupID) is [.., var last]
         && Utility.IsClearStage(last.Id);

@@ -245,21 +245,21 @@ public sealed class ClassicLobbyHangar : Component
             loading.Remove(hall);
             sign?.Hide();
         }
-        // Whoever has left it meanwhile, as a guild's, doesn't miss it.
-        if (hangars[(int)hall] == null && qual != hall)
+        // Who has gone on to another one meanwhile, as out of a guild's, doesn't miss it.
+        if (qual != hall)
             yield break;
-        if (hangars[(int)hall] == null)
+        if (hangars[(int)hall] != null)
         {
-            Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
-            // It is asked for again with each ship: once is enough to be told.
-            bool isNews = missing.Add(hall);
-            if (cur == null && hall != QuelType.ClassicLight && qual == hall)
-                SetSide(SideType.LightSide, 1);
-            else if (isNews)
-                LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
-        }
-        // Meanwhile the player may have gone on to another one, or to a screen with the colours of its own side.
-        else if (qual == hall)
+            // By now there may be a screen with the colours of its own side.
             SetSide(value, era, hasColours: obj.IsShown);
+            yield break;
+        }
+        Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
+        // It is asked for again with each ship: once is enough to be told.
+        bool isNews = missing.Add(hall);
+        if (cur == null && hall != QuelType.ClassicLight)
+            SetSide(SideType.LightSide, 1);
+        else if (isNews)
+            LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
     }
 }

@@ -47,17 +47,21 @@ public static class ScoutCrew
         int[] slots = [.. Enumerable.Range(0, scout.ShipCondition.Length).Where(it => Asks(scout, it))];
         var missing = slots.ToDictionary(static it => it, it => Wanted(scout, it));
         var crew = new List<ScoutShip>();
-        var left = ships.OrderBy(static it => it.Row.Grade).ThenBy(static it => it.Level).ToList();
-        while (crew.Count < MostShips && left.MaxBy(it => HelpsWith(it).Count()) is { } ship && HelpsWith(ship).Any())
+        foreach (
+            var ship in ships
+                .OrderByDescending(it => slots.Count(slot => Fits(scout, slot, it)))
+                .ThenBy(static it => it.Row.Grade)
+                .ThenBy(static it => it.Level)
+        )
         {
-            foreach (int slot in HelpsWith(ship).ToArray())
+            int[] helps = [.. slots.Where(slot => missing[slot] > 0 && Fits(scout, slot, ship))];
+            if (helps.Length == 0 || crew.Count == MostShips)
+                continue;
+            foreach (int slot in helps)
                 missing[slot]--;
-            left.Remove(ship);
             crew.Add(ship);
         }
         return crew;
-
-        IEnumerable<int> HelpsWith(ScoutShip ship) => slots.Where(it => missing[it] > 0 && Fits(scout, it, ship));
     }
 
     /// <summary>Minutes that the skills of the ships take off.</summary>

@@ -54,7 +54,7 @@ public sealed class UILobbyShipChoice : Component
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
-                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
+                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_Ship_NoneHere" : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
         Node.SetActive(false);
@@ -122,6 +122,9 @@ public sealed class UILobbyShipChoice : Component
     public void ClickOK()
     {
         is_set = true;
+        // Whoever looks into the hangar before the start finds them as they were left here.
+        if (squads == screen.Squads && squads.Count > 0)
+            screen.Sortie.KeepSquad([.. squads.Ships]);
         LobbyManager.ins.uiTop.ClickBack();
     }
 
@@ -142,7 +145,7 @@ public sealed class UILobbyShipChoice : Component
         if (told is { } follow)
             follow();
         else
-            screen.ViewShip(squads.Ships[place] == Squads.Empty ? Squads.LeaderOf(place) : place);
+            screen.ViewShip(LastFilled(place));
     }
 
     const float ExplainSeconds = 2;
@@ -161,6 +164,16 @@ public sealed class UILobbyShipChoice : Component
     int view_index;
 
     Squads squads => filled ?? screen.Squads;
+
+    /// <summary>A place, or the squad before it: one that nobody has begun is not what the player has just done.</summary>
+    int LastFilled(int at)
+    {
+        if (squads.Ships[at] == Squads.Empty)
+            at = Squads.LeaderOf(at);
+        while (at > 0 && squads.Ships[at] == Squads.Empty)
+            at -= Squads.Size;
+        return at;
+    }
 
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 

@@ -119,7 +119,7 @@ public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_D
         objPercent.SetActive(isTold);
         if (!isTold)
             return;
-        txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:0.####}%";
+        txtPercentValue.Value = $"{m_Data.Rate * 100.0 / list.totalRate:F4}%";
         fill.Fill = m_Data.Rate / (float)list.highestRate;
     }
 }

@@ -21,6 +21,7 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
     public UILobbyPriceButton btnPurchaseTicket;
     public Image imgPurchaseTicket;
     public Text txtPurchaseTicket;
+    public Text txtPurchaseTicketCount;
 
     public override void ResetData()
     {
@@ -60,8 +61,8 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
         btnPurchaseTicket.SetActive(isShown);
         if (!isShown)
             return;
-        string name = Purchase.NameOf(purchaseShopData!);
-        txtPurchaseTicket.Value = purchaseShopData!.Stack > 1 ? $"{name} x{purchaseShopData.Stack}" : name;
+        txtPurchaseTicket.Value = Purchase.NameOf(purchaseShopData!);
+        txtPurchaseTicketCount.Value = $"x{purchaseShopData!.Stack}";
         btnPurchaseTicket.SetPrice(ticketPrice!);
         if (PLAY_DATA.ins.dataItem.dic.TryGetValue(purchaseShopData.RecordId, out var ticket))
             imgPurchaseTicket.Sprite = UIModelThumbs.Current?.GetSpriteItem(ticket);

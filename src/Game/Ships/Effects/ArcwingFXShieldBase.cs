@@ -36,13 +36,27 @@ public sealed class ArcwingFXShieldBase : Component
             MakeRipple();
     }
 
-    /// <summary>Once a frame of the battle: shows the last hit.</summary>
-    public void UpdateShield()
+    /// <summary>Once a frame of the battle: shows the last hit, and comes up again once some of it is back.</summary>
+    public void UpdateShield(float left)
     {
+        if (isBroken && left > 0)
+            Raise();
         if (!hit || shell == null)
             return;
         hit = false;
-        GetPooledObject().Show(HitMatrix());
+        if (left > 0)
+            GetPooledObject().Show(HitMatrix());
+        else
+            Break();
+    }
+
+    /// <summary>In a battle: from now on hits are seen on it.</summary>
+    public void Raise()
+    {
+        isBroken = false;
+        SetActive(true);
+        Enabled = true;
+        ShieldON();
     }
 
     public void ShieldON()
@@ -83,8 +97,16 @@ public sealed class ArcwingFXShieldBase : Component
 
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
     MeshRenderer? shell;
+    bool isBroken;
 
     static bool IsInBattle => SoundManager.Scene is { IsBattle: true };
+
+    void Break()
+    {
+        isBroken = true;
+        Enabled = false;
+        ShieldOFF();
+    }
 
     void Begin(bool isBreaking)
     {

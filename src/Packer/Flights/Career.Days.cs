@@ -1,0 +1,64 @@
+using Vimra.Game;
+using Vimra.Server;
+
+namespace Vimra.Packer;
+
+/// <summary>What is there for everybody who comes by each day, and has red dots in the lobby until it is taken.</summary>
+sealed partial class Career
+{
+    /// <summary>About an hour, with what is done between them.</summary>
+    const int FlightsADay = 20;
+
+    int dailyFlights;
+
+    /// <summary>The next one to fly; none when those of the day are done.</summary>
+    int? DailyBattle { get; set; }
+
+    void Fetch()
+    {
+        foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
+            for (int step = 0; step < 3; step++)
+                TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
+        foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
+            TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
+        TryAsk(new C2S_QuestLevelReward { Type = QuestType.Daily });
+        for (int level = 1; level <= Data.QuestGroupData.AcheivementLevel; level++)
+            if (!Data.QuestGroupData.AcheivementRewardedList.Contains(level))
+                TryAsk(new C2S_QuestLevelReward { Type = QuestType.Achievement, AcheivementLevelList = [level] });
+        foreach (var ship in Flying.ToArray())
+        foreach (var mission in Tables.dataShipMission.m_ShipDic[ship.GroupID])
+            if (!ship.RewardedMissionList.Contains($"{mission.id}"))
+                TryAsk(new C2S_ShipMissionReward { RecordID = ship.RecordID, MissionRecordIDList = [$"{mission.id}"] });
+        foreach (string calendar in Data.AttendList.Keys.ToArray())
+            TryAsk(new C2S_AttendReward { RecordID = calendar });
+        foreach (int tab in Tables.dataMailTab.dic.Keys)
+            TryAsk(new C2S_RewardAllMail { TabID = tab });
+    }
+
+    /// <summary>
+    /// Of each kind that is open the highest for which the ships are strong enough. Those that have been won are flown by the book.
+    /// </summary>
+    int? NextDailyBattle(int power)
+    {
+        foreach (var stages in Tables.dataDailyBattleStage.dicGroup.Values)
+        {
+            var group = Tables.dataDailyBattleGroup.dic[stages[0].StageGroupID];
+            if (
+                group.Side != Tables.PLAY_SIDE
+                || !DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, Visit.DayOf(now))
+                || !Tables.ContentsOpen(group.Content, Data)
+                || stages.FindLast(it => it.Era == Tables.PLAY_CHAPTER && it.RecommentAP <= power) is not { } best
+            )
+                continue;
+            while (Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount)
+                if (stages.Find(it => it.Id > Won(group, it.Era) && it.Id <= best.Id) is { } next)
+                    return next.Id;
+                else if (!TryAsk(new C2S_DailyBattle { RecordID = $"{best.Id}" }))
+                    break;
+        }
+        return null;
+    }
+
+    int Won(DAILY_BATTLE_GROUP_DATA group, int era) =>
+        store.Find(id).DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(era).StageID ?? 0;
+}
