@@ -9,7 +9,7 @@ public class ModeTests : ServerTest
     public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
     {
         // Today's first runs were a little short of it.
-        Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 1_450_000);
+        Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
         var season = Hub.userData.ChallengeData.LightSeason;
         var start = Ask<S2C_ChallengeStart>(
@@ -39,7 +39,7 @@ public class ModeTests : ServerTest
         (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
         end.DestroyList["103"] = 40;
         var reply = Ask<S2C_ChallengeEnd>(end)!;
-        Assert.Equal((1_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal((2_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);

@@ -23,7 +23,7 @@ static partial class LeagueAnswers
     }
 
     // Of a pilot's best day, for each level: a beginner stays in the first league, and few come near the last.
-    const double Talent = 160_000;
+    const double Talent = 240_000;
     const int FlightsPerDay = 3;
 
     /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
