@@ -147,6 +147,25 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(before, near.data.hp);
     }
 
+    /// <summary>Its middle is farther away than the burst reaches.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 60)]
+    public void A_burst_at_a_great_one_hurts_it_once(bool strikes, float radius)
+    {
+        var foe = Foes.Make(0, 300, "Teasel");
+        var place = foe.listMultiTarget.MaxBy(it => Vector3.Distance(it.GetColTarget(), foe.GetColTarget()))!;
+        var bomb = FireAt(place, Missile);
+        (bomb.tran.Position, bomb.vec_before, bomb.bomb_radius) = (place.GetColTarget(), place.GetColTarget(), radius);
+        bomb.Hurt(foe, 1);
+        float once = foe.data.hpmax - foe.data.hp;
+        if (strikes)
+            bomb.Bomb(place);
+        else
+            bomb.Hide(false);
+        Assert.Equal(2 * once, foe.data.hpmax - foe.data.hp, 1f);
+    }
+
     [Fact]
     public void A_bomb_that_finds_nobody_bursts_where_its_skill_ends()
     {

@@ -108,6 +108,15 @@ static class BattleSides
 
     static bool Toss() => PlayManager.Dice.Next() < 0.5f;
 
-    static bool IsWithin(FieldShip ship, Vector3 place, float radius) =>
-        Vector3.Distance(ship.GetColTarget(), place) <= radius;
+    /// <summary>A large ship is as near as the nearest of the places to aim at on it.</summary>
+    static bool IsWithin(FieldShip ship, Vector3 place, float radius)
+    {
+        if (Vector3.Distance(ship.GetColTarget(), place) <= radius)
+            return true;
+        if (ship is Enemy enemy)
+            foreach (var it in enemy.listMultiTarget)
+                if (Vector3.Distance(it.GetColTarget(), place) <= radius)
+                    return true;
+        return false;
+    }
 }

@@ -57,6 +57,15 @@ public partial class Bullet
         string model = shotData.data?.model ?? "";
         string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(null);
         BattleSides.FindOpponents(is_player, tran.Position, bomb_radius, struck);
+        // The middle of a large ship may be far from where its hull is struck.
+        if (
+            is_player
+            && m_IsBoom
+            && (m_HitShip.OrNull() as Enemy)?.Whole is { } met
+            && !struck.Contains(met)
+            && PlayManager.ins.mgrEnemy.CheckEnemyDamage(met)
+        )
+            struck.Add(met);
         foreach (var ship in struck)
             SetHitBombRadius(ship, flash);
         SoundManager.PlayAt(SoundOfBurst(model, struck.Count > 0), tran.Position);

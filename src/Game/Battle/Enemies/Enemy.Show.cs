@@ -86,6 +86,7 @@ public partial class Enemy
     void ForgetLastLife()
     {
         CancelCalls();
+        ResetBuffFontData();
         // As an item it may have been taken while it slid.
         var model = shipModel!.tran;
         Tween.Cancel(model);

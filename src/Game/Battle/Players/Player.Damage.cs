@@ -376,7 +376,9 @@ public partial class Player
         if (!is_HpWarning || data.hp <= LowestHull * data.hpmax)
             return;
         is_HpWarning = false;
-        Play.mgrUI.status.wavePrint.HideWarningEndless();
+        // The warning speaks of who leads.
+        if (IsLead)
+            Play.mgrUI.status.wavePrint.HideWarningEndless();
     }
 
     static void PlayInView(int sound) =>

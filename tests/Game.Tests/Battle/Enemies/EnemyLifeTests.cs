@@ -15,6 +15,7 @@ public sealed class EnemyLifeTests : EnemyRig
     public void One_that_falls_counts_once_and_serves_again_as_good_as_new()
     {
         var first = Bring(RowOf("Mite"));
+        first.SetBuffData(PLAY_DATA.ins.dataBuff.m_Dic.Values.First(static it => it.stringID != 0));
         Hit(first, 1_000_000);
         Hit(first, 1_000_000);
         first.DotDamage(1_000_000, None);
@@ -24,6 +25,7 @@ public sealed class EnemyLifeTests : EnemyRig
 
         var second = Bring(RowOf("Mite"));
         Assert.Same(first, second);
+        Assert.Empty(second.m_UIBuffFontList);
         Assert.Equal(second.data_enemy!.hp, second.data.hp);
         Step(240);
         Assert.Equal(Enemy.ACT.BATTLE, second.actType);

@@ -106,6 +106,19 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
+    public void The_warning_of_a_weak_hull_stays_while_another_ship_is_mended()
+    {
+        var waits = Battle.list_player.First(static it => it != Lead)!;
+        (Lead.data.hp, waits.data.hp) = (10, 10);
+        Lead.is_HpWarning = waits.is_HpWarning = true;
+        Lead.EnableHpWarning();
+        waits.HpRecoveryAni(900, false);
+        Assert.Equal((true, false), (Battle.mgrUI.status.wavePrint.isEndless, waits.is_HpWarning));
+        Lead.HpRecoveryAni(900, false);
+        Assert.False(Battle.mgrUI.status.wavePrint.isEndless);
+    }
+
+    [Fact]
     public void A_stun_ends_by_the_ships_clock()
     {
         Lead.SetEMPApply(0.5f);
