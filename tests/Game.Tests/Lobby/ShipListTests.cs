@@ -157,6 +157,21 @@ public sealed class ShipListTests : PopupTest
     }
 
     [Fact]
+    public void The_other_side_begins_with_a_ship_of_its_own_and_names_the_order_after_its_own_people()
+    {
+        foreach (int ship in new[] { 1, 2, 1001 })
+            Own(ship);
+        Hub.userData.FlagShip = "2";
+        Open(new() { HasSides = true, First = side => ShipListMode.FlagShipOf(Hub.userData, side) });
+        List.Align.dropDown!.RefreshBtns((int)SortMode.Veyra - 1);
+        List.Align.ChangeSide(SideType.DarkSide, true);
+        Assert.Equal((int)SortMode.Oskren - 1, List.Align.dropDown.curSel);
+        List.Align.ChangeSide(SideType.LightSide, true);
+        Assert.Equal((int)SortMode.Veyra - 1, List.Align.dropDown.curSel);
+        Assert.Equal([2, 1001, 2], told);
+    }
+
+    [Fact]
     public void A_press_chooses_once_and_a_side_without_ships_is_refused()
     {
         Own(1);

@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 /// <summary>Who may fly together.</summary>
@@ -14,8 +16,11 @@ public sealed class SquadChoiceTests : NetTest
         Tables["LeaderBuffConditionData"] =
             "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Value2,Condition_Type3\n"
             + "1,Class,2,Era,1,NotUsed\n2,None,0,NotUsed,0,NotUsed\n3,NotUsed,0,NotUsed,0,NotUsed";
+        Tables["UIString"] = "id,Value_US\n16808,flown";
+        Text.Strings = static key => key;
         Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
         PLAY_DATA.ins.LoadTables();
+        PLAY_DATA.ins.strUI.Init("US");
         Hub.userData.LicenseList = ["1", "2"];
         for (int i = 1; i <= 7; i++)
             Own(i);
@@ -126,6 +131,11 @@ public sealed class SquadChoiceTests : NetTest
         Hub.userData.ChallengeData.LightBattle.RepairShip.Add(1);
         Assert.Empty(league.LastSquad!);
         Assert.False(squads.MayFly(1));
+        // Each is told for what it is.
+        Assert.Equal(
+            ["flown", "SM_Ship_NoLicence", "SM_Ship_AwayWhy"],
+            new[] { 1, 3, 6 }.Select(it => league.WhyNot(PLAY_DATA.ins.dataShip.dic[it]))
+        );
     }
 
     [Fact]

@@ -53,6 +53,7 @@ public sealed partial class UILobbyShipsInfo
         lists[LIST_MODE.SHIP_INFO_FRIEND] = new()
         {
             Account = () => userData,
+            First = side => ShipListMode.FlagShipOf(userData, side),
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
             ClosesGrid = true,

@@ -26,7 +26,7 @@ public sealed partial class UILobbyMyInfo
             Cell = "ships/cell-change",
             HasSides = true,
             Mark = static it => it.strEquip = IsFlagShip(it.tData.id) ? Text.Strings("SM_Ship_Flagship") : "",
-            First = side => chosen > 0 && PLAY_DATA.ins.dataShip.dic[chosen].type_side == side ? chosen : 0,
+            First = side => ShipListMode.FlagShipOf(userData, side),
             Click = it =>
             {
                 ShowShip(it.tData.id);

@@ -18,8 +18,9 @@ public sealed class ShipListMode
     /// <summary>Tells more of a ship than the account does, such as that it is chosen or busy. Asked again whenever the list is drawn anew.</summary>
     public Action<UIShipListItemData>? Mark;
 
-    /// <summary>The ship that is chosen when the list opens or shows another side; the first one that is owned when it is left out.</summary>
-    public Func<SideType, int>? First;
+    /// <summary>The ship that is chosen when the list opens or shows another side. Where it has none, and where it is left out, that is the first
+    /// one that is owned.</summary>
+    public Func<SideType, int?>? First;
 
     /// <summary>A press on a ship that isn't the chosen one. True when it becomes that.</summary>
     public Func<UIShipListItemData, bool>? Click;
@@ -66,6 +67,12 @@ public sealed class ShipListMode
     /// <summary>The ship of which a guide speaks while it plays; 0 for none.</summary>
     public static int TaughtShip =>
         Partner<IPractice>.Found is { m_IsUITutorial: true } guide ? guide.GetTutorialShipId() : 0;
+
+    /// <summary>The flagship of an account, for the list of its side; none for the other side's.</summary>
+    public static int? FlagShipOf(P_UserBase account, SideType side) =>
+        PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(account.FlagShip), out var ship) && ship.type_side == side
+            ? ship.id
+            : null;
 
     /// <summary>The ships of an account, in its order.</summary>
     public static IEnumerable<SHIP_DATA> Owned(P_UserBase account) =>

@@ -40,9 +40,9 @@ public sealed class ShipRows
     /// <summary>Chooses the ship that stands out at first.</summary>
     public void ChooseFirst() =>
         Choose(
-            Mode.IsMany ? 0
-            : Mode.First is { } first ? first(m_SideType)
-            : list.Find(static it => it.Own is not null)?.tData.id ?? 0
+            Mode.IsMany
+                ? 0
+                : Mode.First?.Invoke(m_SideType) ?? list.Find(static it => it.Own is not null)?.tData.id ?? 0
         );
 
     public void Choose(int ship)

@@ -93,6 +93,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         for (int i = 0; i < txtSide.Length; i++)
             txtSide[i].Color = Color.Named(i * 2 / txtSide.Length == (int)side - 1 ? "paper" : "soft");
         UpdateSortListActive(false);
+        RenameOrder();
         UpdateSideBtn();
         if (isTold)
             fncChangeSide?.Invoke(side);
@@ -160,23 +161,33 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
-    /// <summary>The player's choice for this list. The peoples of one side stand for those of the other.</summary>
-    SortMode Kept
-    {
-        get
-        {
-            var kept = (SortMode)
+    /// <summary>The player's choice for this list.</summary>
+    SortMode Kept =>
+        OfSide(
+            (SortMode)
                 Preferences.GetInt(
                     Key,
                     (int)(curShowType == LIST_MODE.SCOUT_LIST ? SortMode.APHighOrder : SortMode.GradeHighOrder)
-                );
-            return (curSide, kept) switch
-            {
-                (SideType.DarkSide, SortMode.Solvane or SortMode.Veyra) => kept + 2,
-                (SideType.LightSide, SortMode.Karrath or SortMode.Oskren) => kept - 2,
-                _ => kept,
-            };
-        }
+                )
+        );
+
+    /// <summary>The peoples of one side stand for those of the other.</summary>
+    SortMode OfSide(SortMode mode) =>
+        (curSide, mode) switch
+        {
+            (SideType.DarkSide, SortMode.Solvane or SortMode.Veyra) => mode + 2,
+            (SideType.LightSide, SortMode.Karrath or SortMode.Oskren) => mode - 2,
+            _ => mode,
+        };
+
+    /// <summary>An order that puts a people first is called after one of the side on show.</summary>
+    void RenameOrder()
+    {
+        if (dropDown == null)
+            return;
+        var mode = (SortMode)(dropDown.curSel + 1);
+        if (OfSide(mode) != mode)
+            dropDown.Select((int)OfSide(mode) - 1);
     }
 
     void ChangeAlign(int entry)

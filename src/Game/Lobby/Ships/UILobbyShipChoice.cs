@@ -247,7 +247,11 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, view_index))
         {
-            Say(Text.Strings(IsAway(view_index) ? "SM_Ship_AwayWhy" : "SM_ShipAreaNot"));
+            Say(
+                PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
+                    ? screen.Sortie.WhyNot(ship)
+                    : Text.Strings(SM_ShipAreaNot)
+            );
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);

@@ -29,7 +29,12 @@ public sealed class UIShipSummary : Component
         var power =
             owner == NetworkManager.ins.userData && data.dataTotalAPValue.GetUserShipValue(ship.id) is { } known
                 ? known
-                : new ShipAPValue(ship, own, null, ShipOwner.Of(owner, ship.type_side, null));
+                : new ShipAPValue(
+                    ship,
+                    own,
+                    null,
+                    ShipOwner.Of(owner, ship.type_side, ShipOwner.SkillsOf(owner.GuildName))
+                );
         txtAP.Value = $"{power.total_ship_ap:#,0}";
         txtHull.Value = $"{power.total_ship_hp:#,0}";
         txtShield.Value = $"{power.total_ship_shield:#,0}";

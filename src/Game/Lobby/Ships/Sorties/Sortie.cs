@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
@@ -80,6 +81,13 @@ public abstract class Sortie
         && HasLicence(ship)
         && !IsResting(ship.ShipGroupId);
 
+    /// <summary>What keeps one of the ships that are offered from flying, in words.</summary>
+    public string WhyNot(SHIP_DATA ship) =>
+        Account.ShipList.GetValueOrDefault($"{ship.id}") is { ScoutRecordID.Length: > 0 }
+            ? Text.Strings("SM_Ship_AwayWhy")
+        : IsResting(ship.ShipGroupId) ? Utility.GetString(FlownAlready, Data.strUI)
+        : Text.Strings("SM_Ship_NoLicence");
+
     /// <summary>Whether one of its missions asks for a ship.</summary>
     public bool Wants(SHIP_DATA ship) =>
         Missions
@@ -103,6 +111,9 @@ public abstract class Sortie
     /// <summary>Notes who flies, for the next time.</summary>
     /// <param name="ships">By id, place by place.</param>
     public virtual void KeepSquad(int[] ships) => Utility.SetPresetSave(sideType, Era, playMode, ships, Account);
+
+    // Among the texts of the interface.
+    const int FlownAlready = 16808;
 
     protected static PLAY_DATA Data => PLAY_DATA.ins;
 
