@@ -89,10 +89,7 @@ public static class PackCommand
     static byte[] Encode(SKBitmap picture)
     {
         using (picture)
-        {
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            return data.ToArray();
-        }
+            return PngFile.Write(picture);
     }
 
     static void PackScenes(PackedFolder output)
@@ -103,24 +100,23 @@ public static class PackCommand
                 output.MakeAside(
                     SceneStudio.NameOf(file),
                     [.. SceneStudio.SourcesOf(file), .. Makers("Scenes")],
-                    async () =>
-                    {
-                        var picture = await crew.Take(file);
-                        return (picture.File, picture.Shaders);
-                    }
+                    path => crew.Take(file, path)
                 )
             )
             .ToArray();
         Task.WaitAll(pictures);
         string PictureOf(PictureCut cut) => output.PathOf($"pictures/{cut.Scene}.png");
+        // Unpacking a picture takes longer than cutting a part out of it.
         Parallel.ForEach(
-            PictureCut.All,
-            cut =>
-                output.Make(
-                    cut.Name,
-                    [PictureOf(cut), .. Makers("Pictures")],
-                    () => cut.Take(File.ReadAllBytes(PictureOf(cut)))
-                )
+            PictureCut.All.GroupBy(PictureOf),
+            cuts =>
+            {
+                var whole = new Lazy<SKImage>(() => Open(cuts.Key));
+                foreach (var cut in cuts)
+                    output.Make(cut.Name, [cuts.Key, .. Makers("Pictures")], () => cut.Take(whole.Value));
+                if (whole.IsValueCreated)
+                    whole.Value.Dispose();
+            }
         );
         output.Make(
             "sprites/places.sheet",
@@ -128,10 +124,22 @@ public static class PackCommand
             () =>
                 SheetPacker.Join(
                     PictureCut
-                        .Cards.AsParallel()
-                        .Select(it => new SpriteDrawing(it.Name, it.Part(File.ReadAllBytes(PictureOf(it)))))
+                        .Cards.GroupBy(PictureOf)
+                        .AsParallel()
+                        .SelectMany(static cuts =>
+                        {
+                            using var whole = Open(cuts.Key);
+                            return cuts.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
+                        })
                 )
         );
+    }
+
+    static SKImage Open(string picture)
+    {
+        using var pixels = SKBitmap.Decode(picture);
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
     }
 
     static void PackSounds(PackedFolder output)

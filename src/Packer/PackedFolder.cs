@@ -39,15 +39,22 @@ public sealed class PackedFolder
     /// <param name="name">The file's name below the folder.</param>
     /// <param name="sources">The files that it is made from, and those that tell how.</param>
     public void Make(string name, IEnumerable<string> sources, Func<byte[]> make) =>
-        MakeAside(name, sources, () => Task.FromResult((make(), Array.Empty<string>()))).GetAwaiter().GetResult();
+        MakeAside(
+                name,
+                sources,
+                path =>
+                {
+                    Files.Write(path, make());
+                    return Task.FromResult<string[]>([]);
+                }
+            )
+            .GetAwaiter()
+            .GetResult();
 
-    /// <summary>The same for a file that others make meanwhile, and whose making shows further sources.</summary>
+    /// <summary>The same for a file that others write meanwhile, and whose making shows further sources.</summary>
+    /// <param name="make">Gets the path of the file, and gives the sources that it has found.</param>
     /// <returns>Ends when the file is there.</returns>
-    public async Task MakeAside(
-        string name,
-        IEnumerable<string> sources,
-        Func<Task<(byte[] Content, string[] Found)>> make
-    )
+    public async Task MakeAside(string name, IEnumerable<string> sources, Func<string, Task<string[]>> make)
     {
         string stamp = Stamp(sources),
             path = PathOf(name);
@@ -57,9 +64,9 @@ public sealed class PackedFolder
             return;
         }
         ShowProgress($"Packing {name}");
-        var (content, files) = await make();
+        string[] files = await make(path);
+        prints.TryRemove(path, out _);
         now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it))]);
-        Files.Write(path, content);
         Interlocked.Increment(ref made);
 
         string With(string[] found) =>
@@ -86,14 +93,23 @@ public sealed class PackedFolder
             Console.Write("\r" + text.PadRight(60) + (text.Length == 0 ? "\r" : ""));
     }
 
-    static string Stamp(IEnumerable<string> sources)
+    // Many files have sources in common, and a large picture has many parts: each is read once.
+    readonly ConcurrentDictionary<string, byte[]> prints = [];
+
+    string Stamp(IEnumerable<string> sources)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in sources.Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
-            hash.AppendData(File.ReadAllBytes(file));
+            hash.AppendData(prints.GetOrAdd(file, PrintOf));
         }
         return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    static byte[] PrintOf(string file)
+    {
+        using var content = File.OpenRead(file);
+        return SHA256.HashData(content);
     }
 }

@@ -29,7 +29,7 @@ switch (args)
         return ModelCommand.Run(name, path, draft: rest is ["--draft"]);
     case ["picture", var file, var path]:
         using (var studio = new SceneStudio())
-            File.WriteAllBytes(path, studio.Take(file).File);
+            studio.Take(file, path);
         return 0;
     case ["strip", var target, .. var pictures]:
         return StripCommand.Run(target, pictures);

@@ -36,7 +36,11 @@ public sealed class PackedFolderTests : IDisposable
             .MakeAside(
                 "picture",
                 [Source("scene")],
-                () => Task.FromResult<(byte[], string[])>(([1], [.. found.Select(Source)]))
+                async path =>
+                {
+                    await File.WriteAllBytesAsync(path, [1]);
+                    return [.. found.Select(Source)];
+                }
             )
             .Wait();
         folder.Close();

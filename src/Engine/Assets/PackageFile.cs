@@ -55,24 +55,27 @@ public sealed class PackageFile : IAssetStore, IDisposable
     public static byte[] Write(IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         using var list = new MemoryStream();
-        using var all = new MemoryStream();
+        var all = new List<byte[]>();
+        long length = 0;
         using (var line = new BinaryWriter(list, Encoding.UTF8, leaveOpen: true))
             foreach (var (name, content) in files.OrderBy(it => it.Key, StringComparer.Ordinal))
             {
-                byte[] packed = Pack(content);
+                byte[] packed = IsPacked(name) ? content : Pack(content);
                 line.Write(name);
-                line.Write(all.Length);
+                line.Write(length);
                 line.Write(packed.Length);
                 line.Write(content.Length);
-                all.Write(packed);
+                all.Add(packed);
+                length += packed.Length;
             }
-        return
-        [
-            .. BitConverter.GetBytes(Mark),
-            .. BitConverter.GetBytes((int)list.Length),
-            .. list.ToArray(),
-            .. all.ToArray(),
-        ];
+        byte[] package = new byte[HeadLength + list.Length + length];
+        using var to = new BinaryWriter(new MemoryStream(package));
+        to.Write(Mark);
+        to.Write((int)list.Length);
+        list.WriteTo(to.BaseStream);
+        foreach (byte[] it in all)
+            to.Write(it);
+        return package;
     }
 
     /// <summary>
@@ -127,7 +130,9 @@ public sealed class PackageFile : IAssetStore, IDisposable
         return all;
     }
 
-    // Pictures, music and models are packed already: what wins nothing stays as it is.
+    static bool IsPacked(string name) => Path.GetExtension(name) is ".png" or ".jpg" or ".ogg";
+
+    // Models and sheets of sprites are packed inside: what wins nothing stays as it is.
     static byte[] Pack(byte[] content)
     {
         using var packed = new MemoryStream();

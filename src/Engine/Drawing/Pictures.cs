@@ -52,14 +52,14 @@ internal static class Pictures
         return codec is null ? null : (codec.Info.Width, codec.Info.Height);
     }
 
-    /// <summary>A quarter larger than it could be, in an eighth of the time.</summary>
+    /// <summary>Without the opacity. A quarter larger than it could be, in an eighth of the time.</summary>
     public static byte[] EncodePng(int width, int height, byte[] pixels)
     {
         unsafe
         {
             fixed (byte* from = pixels)
             {
-                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
                 using var image = new SKPixmap(info, (nint)from);
                 using var data = image.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
                 return data!.ToArray();

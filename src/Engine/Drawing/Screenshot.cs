@@ -29,8 +29,6 @@ public static class Screenshot
         byte[] pixels = new byte[upsideDown.Length];
         for (int y = 0; y < height; y++)
             System.Buffer.BlockCopy(upsideDown, (height - 1 - y) * row, pixels, y * row, row);
-        for (int i = 3; i < pixels.Length; i += 4)
-            pixels[i] = 255;
         return Pictures.EncodePng(width, height, pixels);
     }
 }

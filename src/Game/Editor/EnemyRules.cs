@@ -27,6 +27,13 @@ public sealed class EnemyRules(string text)
         return row;
     }
 
+    /// <summary>Puts a rule behind another one. Those of a group count in the order of the table.</summary>
+    public void Put(List<string> row, List<string> behind)
+    {
+        Table.Rows.Remove(row);
+        Table.Rows.Insert(Table.Rows.IndexOf(behind) + 1, row);
+    }
+
     public string Get(List<string> row, string column) => EditedSheet.Get(row, Table.Find(column));
 
     public void Set(List<string> row, string column, string value)

@@ -69,6 +69,7 @@ public sealed class FieldPreview(PlayManager battle)
         Seconds = 0;
         battle.mgrEnemy.Reset();
         battle.mgrBullet.Reset();
+        ForgetLastFrame();
         foreach (var part in Cast)
             part.Enemy = null;
     }
@@ -79,6 +80,7 @@ public sealed class FieldPreview(PlayManager battle)
         if (!IsRunning || IsPaused)
             return;
         Seconds += Time.Delta;
+        ForgetLastFrame();
         var all = battle.mgrEnemy.list;
         UpdateMotherHP();
         for (int i = 0; i < all.Count; i++)
@@ -108,6 +110,13 @@ public sealed class FieldPreview(PlayManager battle)
 
     // The others fly beside the lead and a little behind it.
     static readonly Vector3 beside = new(22, 0, -10);
+
+    /// <summary>Each ship's hits and shots are seen and heard once in a frame, and in the next one again.</summary>
+    void ForgetLastFrame()
+    {
+        battle.mgrEffect.SuperpositionsRemove();
+        SoundManager.Instance.SuperpositionsRemove();
+    }
 
     void SetClock()
     {
@@ -192,6 +201,9 @@ public sealed class FieldPreview(PlayManager battle)
         };
         enemy.Show(part.Row, entry, isSet: !IsRunning);
         enemy.SetActiveBody(true);
+        // On a flight along a path the squad passes it.
+        if (battle.mgrBoss.id_point != -1)
+            enemy.tran.SetParent(battle.mgrBoss.stage.tranRotGround, keepPlace: false);
         enemy.tran.LocalPosition = new Vector3(at.enemy_dir_x, at.enemy_dir_y, at.enemy_dir_z);
         enemy.tran.LocalEuler = new Vector3(at.move_index, at.intro_index, at.outtro_index);
     }

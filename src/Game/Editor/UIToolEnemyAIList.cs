@@ -79,13 +79,20 @@ public sealed class UIToolEnemyAIList : Component
                 else if (ids.Contains(id) || IsOfOthers(page.rules.Find(id)!))
                     return false;
                 if (group > 0)
-                    page.rules.Set(page.rules.Find(id)!, "AIGroupId", $"{group}");
+                    TakeIntoGroup(page.rules.Find(id)!, after);
                 ids.Insert(after + 1, id);
                 IsChanged = true;
                 Refresh();
                 return true;
             }
         );
+
+    void TakeIntoGroup(List<string> rule, int after)
+    {
+        page.rules.Set(rule, "AIGroupId", $"{group}");
+        if (after >= 0)
+            page.rules.Put(rule, behind: page.rules.Find(ids[after])!);
+    }
 
     /// <summary>A rule belongs to one group at most: others would lose it.</summary>
     bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");

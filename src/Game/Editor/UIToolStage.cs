@@ -392,7 +392,8 @@ public sealed class UIToolBoss : UIToolStage
         Show();
     }
 
-    public bool IsEpic => IsShown && listFile.cur_type == UIStageList.TYPE.EPIC;
+    /// <summary>Epics are edited: here, or in the field that was opened from here.</summary>
+    public bool IsEpic => ReferenceEquals(Tool.uiStage, this) && listFile.cur_type == UIStageList.TYPE.EPIC;
 
     protected override void InitBase() => listFile.Init(UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
 }

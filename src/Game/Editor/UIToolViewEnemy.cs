@@ -129,12 +129,22 @@ public sealed partial class UIToolViewEnemy : ToolPage
         info.RefreshPaths();
     }
 
-    /// <summary>The same one with other numbers: where it stood in the field, it begins anew.</summary>
+    /// <summary>The same one with other numbers: it begins anew, and so do all that come from its row.</summary>
     public void Relook(FieldPreview.Part now)
     {
         var (act, index) = (point.act_add, point.Chosen);
-        preview.SetCast([.. preview.Cast.Select(it => ReferenceEquals(it, Looked) ? now : it)]);
-        viewWave.Replace(Looked, now);
+        var cast = preview.Cast.ToArray();
+        for (int i = 0; i < cast.Length; i++)
+        {
+            var was = cast[i];
+            if (ReferenceEquals(was, Looked))
+                cast[i] = now;
+            else if (was.Row.id == now.Row.id)
+                cast[i] = was with { Row = now.Row };
+            viewWave.Replace(was, cast[i]);
+        }
+        preview.SetCast(cast);
+        viewWave.BeginFlightAnew();
         Look(now);
         point.Choose(act, index);
     }
@@ -177,6 +187,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public void ClickSimulation()
     {
         preview.Run(!preview.IsRunning);
+        viewWave.BeginFlightAnew();
+        SetEye();
         ShowState();
     }
 

@@ -46,7 +46,10 @@ public sealed class UIToolViewMovePointAttack : Component
 
     void ForAll(Action<POINT> what)
     {
-        foreach (var it in view.point.Points(view.point.act_add).ToArray()[Them])
+        var them = view.point.Points(view.point.act_add).ToArray()[Them];
+        if (them.Length == 0)
+            return;
+        foreach (var it in them)
             what(it);
         view.point.Paths.Touch();
         view.point.Choose(view.point.act_add, view.point.Chosen);

@@ -133,11 +133,23 @@ public sealed class UIToolViewWave : Component
         if (Boss.id_point < 0 || !view.preview.IsRunning)
             return;
         Boss.stage.START_POS = first;
-        Boss.stage.currentType = Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS;
+        Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
         Boss.Show();
         // The cameras of shows come along into the flight.
         foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
             show.OrNull()?.SetActive(false);
+    }
+
+    /// <summary>The flight goes back to its begin with everybody, and waits there while they stand.</summary>
+    public void BeginFlightAnew()
+    {
+        if (!IsShown || Boss.id_point < 0)
+            return;
+        ResetFlight();
+        Boss.emgBoss = null;
+        // Places are seen from the field, which lies elsewhere now.
+        view.preview.Restart();
+        StartFlight(0);
     }
 
     /// <summary>The squad flies past a great one now.</summary>
@@ -156,20 +168,22 @@ public sealed class UIToolViewWave : Component
     /// <summary>The path takes the points that the place itself has.</summary>
     public void TakeMapPoints()
     {
-        if (PlayManager.ins.mgrStage.bgSpace.OrNull()?.MAP_MOVES.OrNull() is not { listMove.Length: > 0 } road)
+        // In the field the squad flies the path that is edited: there the place's own road is gone.
+        var place = PlayManager.ins.mgrLand.GetSpace(PlayManager.ins.mgrStage.m_MapData?.Map ?? "")!.Node;
+        place.SetActive(false);
+        var (paths, path, count) = (view.point.Paths, view.point[ACT.INTRO], 0);
+        foreach (var from in place.GetAllBelow<FieldMapMove>())
+        {
+            var point = EditedPaths.Points(path).ElementAtOrDefault(count) ?? paths.Insert(path, count, default);
+            point.vec = view.point.Round(place.ToLocal(from.Node.Position));
+            Copy(from, point);
+            count++;
+        }
+        World.Destroy(place);
+        if (count == 0)
         {
             Tool.Warn("SM_Tool_NoMapPoints");
             return;
-        }
-        var paths = view.point.Paths;
-        int path = view.point[ACT.INTRO];
-        for (int i = 0; i < road.listMove.Length; i++)
-        {
-            var from = road.listMove[i];
-            var place = view.point.Round(view.point.FromWorld(from.Node.Position));
-            var point = EditedPaths.Points(path).ElementAtOrDefault(i) ?? paths.Insert(path, i, place);
-            point.vec = place;
-            Copy(from, point);
         }
         paths.Touch();
         view.point.Choose(ACT.INTRO, 0);
@@ -226,6 +240,12 @@ public sealed class UIToolViewWave : Component
 
     protected override void OnUpdate()
     {
+        // Points that come or go are flown at once.
+        if (Boss.id_point >= 0 && flown != view.point.Paths.Version)
+        {
+            flown = view.point.Paths.Version;
+            Boss.SetPoint(Boss.id_point);
+        }
         rectNow.Anchored = rectNow.Anchored with
         {
             X = begin + Math.Min((float)view.preview.Seconds, Seconds + 0.2f) * Second,
@@ -246,6 +266,9 @@ public sealed class UIToolViewWave : Component
     WaveFile.Wave? part;
     List<string>? chosen;
     float begin;
+
+    // The version of the paths that the flight has.
+    int flown;
     readonly List<(List<string> Row, FieldPreview.Part Part)> cast = [];
     readonly List<UIToolScoreRow> rows = [];
     readonly List<UIToolInput> values = [];
@@ -279,7 +302,7 @@ public sealed class UIToolViewWave : Component
         SetStage();
         cast.Clear();
         // The great one of a flight comes with the first wave, and is there in all others.
-        if (stage == Tool.uiBoss && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
+        if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
             Add(File.Waves[0]);
         Add(part!);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);

@@ -243,7 +243,7 @@ public sealed partial class NetworkConnector : Component
         question = (about, error, followUp);
         if (NetworkError(error, followUp))
             return;
-        question = null;
+        (question, resendReq) = (null, null);
         about.OnLost?.Invoke();
     }
 

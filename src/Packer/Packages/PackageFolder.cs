@@ -108,10 +108,16 @@ static class PackageFolder
     static bool IsSource(string name) =>
         name.EndsWith(".svg")
         || name == "models/stamps.txt"
-        || name.StartsWith("pictures/collection/")
+        || IsOnlyCut(name)
         || name.StartsWith("pages/")
         || name.StartsWith("packages/")
-        || name.StartsWith("pictures/places/")
-        || name.StartsWith("pictures/operations/")
         || name.StartsWith("pictures/") && name.EndsWith(".xml");
+
+    /// <summary>A picture of which players see parts alone: cards, rows and posters, which lie in sheets or beside it.</summary>
+    static bool IsOnlyCut(string name) =>
+        name == "pictures/worlds.png"
+        || name.StartsWith("pictures/shop/") && name.EndsWith(".png")
+        || ((string[])["collection", "events", "operations", "places", "rankings", "supplies"]).Any(it =>
+            name.StartsWith($"pictures/{it}/")
+        );
 }

@@ -152,18 +152,18 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
 
-    public byte[] Take(byte[] picture)
+    public byte[] Take(SKImage whole)
     {
-        using var part = Part(picture);
-        var kind = Name.EndsWith(".png") ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg;
-        using var data = part.Encode(kind, 88);
+        using var part = Part(whole);
+        if (Name.EndsWith(".png"))
+            return PngFile.Write(part);
+        using var data = part.Encode(SKEncodedImageFormat.Jpeg, 88);
         return data.ToArray();
     }
 
     /// <summary>As wide as the whole picture, at the height where there is most to see.</summary>
-    public SKBitmap Part(byte[] picture)
+    public SKBitmap Part(SKImage whole)
     {
-        using var whole = SKImage.FromEncodedData(picture);
         var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(part);
         float height = (float)whole.Width * Height / Width,

@@ -22,7 +22,6 @@ public static class SheetPacker
     static (string, SpriteEntry, byte[]) Pack(SpriteDrawing it)
     {
         using var picture = it.Picture;
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return (it.Name, new SpriteEntry(picture.Width, picture.Height) { Slice = it.Slice }, data.ToArray());
+        return (it.Name, new SpriteEntry(picture.Width, picture.Height) { Slice = it.Slice }, PngFile.Write(picture));
     }
 }

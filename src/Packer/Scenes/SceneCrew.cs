@@ -3,12 +3,15 @@ namespace Vimra.Packer;
 /// <summary>Takes pictures of scenes on all cores.</summary>
 sealed class SceneCrew() : Crew("photographer")
 {
-    public Task<ScenePicture> Take(string file) => Ask<ScenePicture>(file);
+    /// <returns>The shaders that have drawn it.</returns>
+    public Task<string[]> Take(string file, string to) => Ask<string[]>(new Order(file, to));
 
     /// <summary>`photographer`</summary>
     public static int Serve()
     {
         using var studio = new SceneStudio();
-        return Serve<string, ScenePicture>(studio.Take);
+        return Serve<Order, string[]>(it => studio.Take(it.File, it.To));
     }
+
+    sealed record Order(string File, string To);
 }

@@ -4,10 +4,6 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <param name="File">As PNG.</param>
-/// <param name="Shaders">The files that have drawn it.</param>
-public sealed record ScenePicture(byte[] File, string[] Shaders);
-
 /// <summary>
 /// Takes large pictures of small scenes with the game's own drawing, such as those that are shown while the game loads. It opens
 /// when the first one is wanted.
@@ -49,7 +45,9 @@ public sealed class SceneStudio : IDisposable
         }
     }
 
-    public ScenePicture Take(string file)
+    /// <summary>Takes the picture of a scene as a PNG file.</summary>
+    /// <returns>The shaders that have drawn it.</returns>
+    public string[] Take(string file, string to)
     {
         window ??= Open();
         World.Reset();
@@ -62,9 +60,9 @@ public sealed class SceneStudio : IDisposable
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);
         }
-        var picture = Screenshot.Take();
+        Screenshot.Save(to);
         World.Destroy(scene);
-        return new(picture, [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))]);
+        return [.. Gpu.TakeShaders().Select(static it => Path.Combine(Home.Content, "shaders", it))];
     }
 
     public void Dispose()

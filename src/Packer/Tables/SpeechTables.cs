@@ -70,7 +70,7 @@ static class SpeechTables
         (1062, "The way there by night", Pilot.Yuna, "Our hangar never closes. What she has learnt counts there."),
         (1081, "Operations", Pilot.Kesi, "Short flights, each for one thing you lack."),
         (1091, "The league", Pilot.Yuna.Laughing, "Here the others are good, too. Finally."),
-        (1101, "Relief", Pilot.Osric, "They need help out there. Send ships that you can spare."),
+        (1101, "Relief", Pilot.Osric, "They need help out there. Ships you send still fly with you."),
         (1102, "Its sides", Pilot.Osric, "Choose whose ships they shall see."),
         (1111, "Boost cards", Pilot.Tomo, "Two alike make a better one. Try it with mine."),
         (1112, "The new card", Pilot.Tomo.Laughing, "It suits her. Keep it."),

@@ -149,7 +149,7 @@ static class WaveTables
             like with
             {
                 Strength = Lent[side - 1][level - 1],
-                Walls = Lent[side - 1][level - 1] * 0.82,
+                Walls = Lent[side - 1][level - 1] * RoadWalls[side - 1][level - 1],
             }
         )
         {
@@ -186,6 +186,13 @@ static class WaveTables
     [
         [4950, 8500, 16200],
         [4500, 8500, 15500],
+    ];
+
+    // Those who draw walls across the road, in shares of it.
+    static readonly double[][] RoadWalls =
+    [
+        [0.82, 0.82, 0.82],
+        [0.82, 0.82, 1.2],
     ];
 
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)

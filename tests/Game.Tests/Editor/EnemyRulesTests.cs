@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-public sealed class EnemyRulesTests
+public sealed class EnemyRulesTests : GameTest
 {
     [Fact]
     public void Conditions_count_up_to_the_first_that_is_none()
@@ -27,6 +27,18 @@ public sealed class EnemyRulesTests
         var rule = rules.Add(9);
         Assert.Same(rule, rules.Find(9));
         Assert.Equal([new("None", "")], rules.Conditions(rule));
+    }
+
+    [Fact]
+    public void A_rule_that_is_put_behind_another_of_its_group_is_asked_before_the_next()
+    {
+        foreach (int id in (ReadOnlySpan<int>)[1, 2, 9])
+            rules.Set(rules.Find(id) ?? rules.Add(id), "AIGroupId", "4");
+        rules.Put(rules.Find(9)!, behind: rules.Find(1)!);
+        Tables["EnemyAIData"] = rules.Table.ToString();
+        var read = new ENEMY_AI_DATA_LIST();
+        read.Init();
+        Assert.Equal([1, 9, 2], read.groupdic[4].Select(static it => it.Id));
     }
 
     [Fact]

@@ -311,6 +311,23 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void What_has_been_given_up_does_not_go_out_with_what_is_tried_again()
+    {
+        Connector.popup = null;
+        Ask("a");
+        Step(410, 1);
+        Connector.popup = Box;
+        Server.IsReachable = false;
+        var report = Connector.Request("", "C2S_Name", new C2S_Name { Name = "b" }, null, true);
+        report!.MustArrive = true;
+        Box.Close();
+        Connector.NextRequest();
+        Server.IsReachable = true;
+        Box.PressOk();
+        Assert.Equal(["a", "a", "b"], Sent());
+    }
+
+    [Fact]
     public void Pushed_parts_come_before_the_receiver_and_some_behind_it()
     {
         Hub.userData.ShipList["13"] = new P_ShipData { RecordID = "13" };

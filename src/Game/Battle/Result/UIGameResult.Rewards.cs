@@ -145,6 +145,14 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
+    static readonly (ShipUpgradeType What, string Text, RaderCode Page)[] ways =
+    [
+        (ShipUpgradeType.Grade, "SM_Better_Grade", RaderCode.HangerGradeMove),
+        (ShipUpgradeType.Level, "SM_Better_Level", RaderCode.HangerMove),
+        (ShipUpgradeType.Parts, "SM_Better_Parts", RaderCode.HangerPartsMove),
+        (ShipUpgradeType.Skill, "SM_Better_Skill", RaderCode.HangerSkillMove),
+    ];
+
     // The show of the end is the last that is seen.
     static BlurRenderTexture? Eye =>
         Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage.Get<BlurRenderTexture>() : null;
@@ -213,26 +221,22 @@ public sealed partial class UIGameResult
         );
     }
 
-    /// <summary>The first ship of the flight for which the player can do something with what he has.</summary>
+    /// <summary>What the player can do with what he has for a ship of the flight: what helps most first, whichever ship it is for.</summary>
     void ShowBetter()
     {
-        foreach (int ship in (ReadOnlySpan<int>)[.. Data.PLAY_SHIP, .. Data.PLAY_WING])
+        int[] ships = [.. Data.PLAY_SHIP, .. Data.PLAY_WING];
+        foreach (var (what, text, page) in ways)
+        foreach (int ship in ships)
         {
-            if (Data.alram.GetShipUpgradeInfo($"{ship}") is not { } info)
-                continue;
-            var (what, page) =
-                info.IsUpgrade(ShipUpgradeType.Grade) && Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
-                    ? ("SM_Better_Grade", RaderCode.HangerGradeMove)
-                : info.IsUpgrade(ShipUpgradeType.Level) ? ("SM_Better_Level", RaderCode.HangerMove)
-                : info.IsUpgrade(ShipUpgradeType.Skill) ? ("SM_Better_Skill", RaderCode.HangerSkillMove)
-                : info.IsUpgrade(ShipUpgradeType.Parts) ? ("SM_Better_Parts", RaderCode.HangerPartsMove)
-                : ("", RaderCode.None);
-            if (page == RaderCode.None)
+            if (
+                Data.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(what) != true
+                || what == ShipUpgradeType.Grade && !Data.ContentsOpen(UNLOCK_CONTENTS.Hanger_Grade)
+            )
                 continue;
             var row = Data.dataShip.dic[ship];
             btnBetter.SetActive(true);
             btnBetter.txt!.Value = Utility.Fill(
-                Text.Strings(what),
+                Text.Strings(text),
                 Utility.GetString(row.StringId, Data.strShip, isName: true)
             );
             btnBetter.fncOnClick = _ => ClickHangar(row.ShipGroupId, page);

@@ -138,7 +138,8 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         imgShip.SetActive(paint is not null);
         if (paint is null)
             return;
-        imgShip.Rect.Height = ShipRoom - Stages.Count * StageRoom;
+        // As wide as it is high: nothing of the ship is cut off.
+        imgShip.Rect.Width = imgShip.Rect.Height = ShipRoom - Stages.Count * StageRoom;
         imgShip.LoadDecal(paint);
     }
 

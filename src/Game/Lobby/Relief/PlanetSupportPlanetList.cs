@@ -116,7 +116,10 @@ public sealed class PlanetSupportPlanetList : Component
     {
         screen.ResetAutoTime();
         if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } front)
+        {
+            screen.Rest();
             return;
+        }
         var lobby = LobbyManager.ins;
         if (front.is_mine)
             screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);

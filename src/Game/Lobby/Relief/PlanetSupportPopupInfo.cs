@@ -97,7 +97,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         txtDesc.Value = Utility.GetString(labels.GetValueOrDefault(type), PLAY_DATA.ins.strUI);
         txtValue.Value = type switch
         {
-            MiningInfoType.miningRewardName => UILobbyItemIcon.NameOf(planet.RewardType1, $"{planet.RecordId1}"),
+            MiningInfoType.miningRewardName => GiftsOf(planet),
             MiningInfoType.stack => ReliefSeason.GiftOf(planet),
             MiningInfoType.maxStack => $"{planet.MaxStack:#,0}",
             MiningInfoType.recommendScore => $"{planet.RecommendPoint:#,0}",
@@ -118,6 +118,15 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         [MiningInfoType.missionClearCount] = 10279,
         [MiningInfoType.planetTime] = 10280,
     };
+
+    /// <summary>A planet may give something more each time.</summary>
+    static string GiftsOf(PLANET_SUPPORT_DATA planet)
+    {
+        string first = UILobbyItemIcon.NameOf(planet.RewardType1, $"{planet.RecordId1}");
+        return planet.RewardType2 == RewardType.None
+            ? first
+            : $"{first} · {UILobbyItemIcon.NameOf(planet.RewardType2, $"{planet.RecordId2}")}";
+    }
 
     string ValueOf(PLANET_SUPPORT_DATA planet, P_PlanetSupportData.PlanetData own) =>
         type switch

@@ -46,6 +46,13 @@ public sealed partial class UILobbyPlanetSupport
             MovePlanet((cur + by + ring.Planets.Length) % ring.Planets.Length);
     }
 
+    /// <summary>The nearest planet comes to the front.</summary>
+    public void Rest()
+    {
+        if (spacePlanet.OrNull() is { } ring)
+            MovePlanet(ring.GetCurrentPos(), 0.5f);
+    }
+
     /// <summary>The ring doesn't turn by itself for a while.</summary>
     public void ResetAutoTime() => auto_rot_time = Time.Now + AutoSeconds;
 
@@ -100,9 +107,12 @@ public sealed partial class UILobbyPlanetSupport
             vecDragStart = at;
         }
         if (rot_power != 0)
-            SetRotPower(ring, isPressPlanet ? 3 : 1);
+            SetRotPower(isPressPlanet ? 3 : 1);
         float speed = rot_power;
-        if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial && UIPopupBase.All.Count == 0)
+        // Whoever has read something finds the planet where it was.
+        if (UIPopupBase.All.Count > 0)
+            ResetAutoTime();
+        if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial)
         {
             ring.hitPlanet = null;
             speed += AutoSpeed;
@@ -115,12 +125,12 @@ public sealed partial class UILobbyPlanetSupport
             psPlanetList.UpdateList();
     }
 
-    /// <summary>When it is slow enough, the nearest planet comes to the front.</summary>
-    void SetRotPower(LobbyPlanetSupport ring, float brake)
+    /// <summary>When it is slow enough, it comes to rest.</summary>
+    void SetRotPower(float brake)
     {
         rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
         if (MathF.Abs(rot_power) < Slow && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)
-            MovePlanet(ring.GetCurrentPos(), 0.5f);
+            Rest();
     }
 
     /// <param name="vSpeed">Seconds; by the way that it has to turn when it is left out.</param>

@@ -9,6 +9,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     public Text txtMissionTitle;
     public Text txtMissionDesc;
     public Text RewardDesc;
+    public Image uiMissionPlanet;
 
     // A battle.
     public Node objMissionStage;
@@ -26,7 +27,6 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
 
     // Time.
     public Node objMissionTime;
-    public Image uiMissionPlanet;
     public Text txtMissionTime;
     public Node uiMissionTimeComplete;
     public Slider sliderMissionTime;
@@ -145,6 +145,10 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     {
         objMissionStage.SetActive(mission.Stage is not null);
         imgMissionStage.SetActive(mission.Stage is not null);
+        // Without a battle the planet itself is seen.
+        uiMissionPlanet.SetActive(mission.Stage is null);
+        uiMissionPlanet.SpriteName =
+            PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(mission.Row.PlanetSupportID)?.Icon ?? "";
         if (mission.Stage is not { } stage)
             return;
         imgMissionStage.SpriteName = stage.Image;
@@ -181,14 +185,11 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         bool isTime = mission.Row.MissionCode == CODE.PlanetSupport_TimeCost;
         var step = mission.Now;
         objMissionTime.SetActive(isTime);
-        uiMissionPlanet.SetActive(isTime);
         btnMissionNow.SetActive(step != ReliefMission.Step.Done);
         btnMissionOK.SetActive(step == ReliefMission.Step.Open);
         btnMissionReward.SetActive(step == ReliefMission.Step.Done);
         if (!isTime)
             return;
-        uiMissionPlanet.SpriteName =
-            PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(mission.Row.PlanetSupportID)?.Icon ?? "";
         bool isDone = step == ReliefMission.Step.Done;
         uiMissionTimeComplete.SetActive(isDone);
         sliderMissionTime.Value = mission.Share;

@@ -54,7 +54,7 @@ public sealed class UILobbyShipChoice : Component
                 OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
                 Title = () => UILobbyShipSelectSlot.NameOf(place),
                 IsMany = !HasButtons,
-                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_ShipAreaNot" : SM_SideShipNotHave,
+                Empty = mode == LIST_MODE.SHIP_SELECT ? "SM_Ship_NoneHere" : SM_SideShipNotHave,
             };
         skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
         Node.SetActive(false);

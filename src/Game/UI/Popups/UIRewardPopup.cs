@@ -54,7 +54,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         (shown, ofMembers) = (next, listMS ?? []);
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
         m_Desc.Value = Text.Strings(
-            shown.Exists(static it => it.Orig is not null) ? "SM_ChangeTapeDrive" : "SM_RewardPopupDesc"
+            shown.Exists(static it => it.Orig is not null) ? "SM_ChangeTapeDrive"
+            : shown.TrueForAll(IsClosed) ? "SM_RewardPopupClosed"
+            : "SM_RewardPopupDesc"
         );
         txtGuild.Value = "";
         Show();
@@ -118,6 +120,12 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
+
+    /// <summary>What is in it comes later, when the player opens it.</summary>
+    static bool IsClosed(P_RewardedData it) =>
+        it.Type == RewardType.Item
+        && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
+        && ITEM_DATA_LIST.IsUsePacket(item.MainType, item.SubType);
 
     void Follow(Delegate? follow)
     {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using SkiaSharp;
 using Vimra.Engine;
@@ -57,25 +58,34 @@ public sealed class ModelPainter
         var camera = Fit(Vector3.Normalize(from), (float)width / height);
         int wide = width * Samples,
             tall = height * Samples;
-        var picture = new Vector4[wide * tall];
+        var faces = Seen(camera, wide, tall);
+        byte[] pixels = new byte[width * height * 4];
         const int Band = 32;
         Parallel.For(
             0,
             (tall + Band - 1) / Band,
             band =>
             {
-                var depths = new float[wide * Band];
-                depths.AsSpan().Fill(float.MaxValue);
-                var rows = new Rows(picture, depths, wide, band * Band, Math.Min(tall, (band + 1) * Band));
-                foreach (var (a, b, c) in triangles)
-                    Fill(rows, camera, a, b, c, tall);
+                var points = ArrayPool<SeenPoint>.Shared.Rent(wide * Band);
+                points.AsSpan().Fill(new(-1, float.MaxValue, 0, 0));
+                var rows = new Rows(points, wide, band * Band, Math.Min(tall, (band + 1) * Band));
+                for (int i = 0; i < faces.Length; i++)
+                    if (faces[i].Top < rows.End && faces[i].Bottom >= rows.First)
+                        Fill(rows, faces[i], i);
+                Develop(rows, faces, camera.Eye, pixels.AsSpan(rows.First / Samples * width * 4));
+                ArrayPool<SeenPoint>.Shared.Return(points);
             }
         );
-        return Develop(picture, width, height);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.CopyTo(picture.GetPixelSpan());
+        return picture;
     }
 
     /// <summary>A strip of the picture that one thread fills.</summary>
-    readonly record struct Rows(Vector4[] Picture, float[] Depths, int Width, int First, int End);
+    readonly record struct Rows(SeenPoint[] Points, int Width, int First, int End);
+
+    /// <summary>What lies nearest under a sample: a face, and the shares of its first two corners in the point.</summary>
+    readonly record struct SeenPoint(int Face, float Depth, float A, float B);
 
     readonly record struct Camera(Vector3 Eye, Vector3 Right, Vector3 Up, Vector3 Ahead, float Aspect)
     {
@@ -118,68 +128,97 @@ public sealed class ModelPainter
         return camera;
     }
 
-    void Fill(in Rows rows, in Camera camera, in ModelVertex a, in ModelVertex b, in ModelVertex c, int tall)
+    /// <summary>A triangle that looks at the camera: its corners on the picture, and the rows that it touches.</summary>
+    readonly record struct SeenFace(
+        (ModelVertex A, ModelVertex B, ModelVertex C) Corners,
+        StudioLight.Face Look,
+        Vector3 A,
+        Vector3 B,
+        Vector3 C,
+        int Top,
+        int Bottom
+    )
     {
-        Vector3 pa = OnPicture(camera.See(a.Position), rows.Width, tall),
-            pb = OnPicture(camera.See(b.Position), rows.Width, tall),
-            pc = OnPicture(camera.See(c.Position), rows.Width, tall);
-        int top = Math.Max(rows.First, (int)MathF.Ceiling(MathF.Min(pa.Y, MathF.Min(pb.Y, pc.Y)) - 0.5f)),
-            bottom = Math.Min(rows.End - 1, (int)MathF.Floor(MathF.Max(pa.Y, MathF.Max(pb.Y, pc.Y)) - 0.5f));
-        float area = (pb.X - pa.X) * (pc.Y - pa.Y) - (pb.Y - pa.Y) * (pc.X - pa.X);
-        if (top > bottom || area >= 0)
-            return;
-        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(pa.X, MathF.Min(pb.X, pc.X)) - 0.5f)),
-            right = Math.Min(rows.Width - 1, (int)MathF.Floor(MathF.Max(pa.X, MathF.Max(pb.X, pc.X)) - 0.5f));
-        var face = light.FaceOf(a, b, c, -area);
+        public float Area => (B.X - A.X) * (C.Y - A.Y) - (B.Y - A.Y) * (C.X - A.X);
+    }
+
+    SeenFace[] Seen(Camera camera, int width, int height)
+    {
+        var faces = new List<SeenFace>();
+        foreach (var corners in triangles)
+        {
+            Vector3 a = OnPicture(camera.See(corners.A.Position), width, height),
+                b = OnPicture(camera.See(corners.B.Position), width, height),
+                c = OnPicture(camera.See(corners.C.Position), width, height);
+            int top = (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f),
+                bottom = (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f);
+            var face = new SeenFace(corners, default, a, b, c, top, bottom);
+            if (top <= bottom && face.Area < 0)
+                faces.Add(face with { Look = light.FaceOf(corners.A, corners.B, corners.C, -face.Area) });
+        }
+        return [.. faces];
+    }
+
+    static void Fill(in Rows rows, in SeenFace face, int which)
+    {
+        var (_, _, a, b, c, top, bottom) = face;
+        (top, bottom) = (Math.Max(rows.First, top), Math.Min(rows.End - 1, bottom));
+        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)),
+            right = Math.Min(rows.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f));
+        float area = face.Area;
         for (int y = top; y <= bottom; y++)
         for (int x = left; x <= right; x++)
         {
             float px = x + 0.5f,
                 py = y + 0.5f,
-                u = ((pb.X - px) * (pc.Y - py) - (pb.Y - py) * (pc.X - px)) / area,
-                v = ((pc.X - px) * (pa.Y - py) - (pc.Y - py) * (pa.X - px)) / area,
+                u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) / area,
+                v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) / area,
                 w = 1 - u - v;
             if (u < 0 || v < 0 || w < 0)
                 continue;
             // Shares on the picture become shares on the surface.
-            (u, v, w) = (u / pa.Z, v / pb.Z, w / pc.Z);
+            (u, v, w) = (u / a.Z, v / b.Z, w / c.Z);
             float depth = 1 / (u + v + w);
-            ref float nearest = ref rows.Depths[(y - rows.First) * rows.Width + x];
-            if (depth >= nearest)
-                continue;
-            nearest = depth;
-            (u, v, w) = (u * depth, v * depth, w * depth);
-            var point = new ModelVertex(
-                a.Position * u + b.Position * v + c.Position * w,
-                a.Normal * u + b.Normal * v + c.Normal * w,
-                a.Uv * u + b.Uv * v + c.Uv * w
-            );
-            rows.Picture[y * rows.Width + x] = new(light.Shade(point, face, camera.Eye), 1);
+            ref var nearest = ref rows.Points[(y - rows.First) * rows.Width + x];
+            if (depth < nearest.Depth)
+                nearest = new(which, depth, u * depth, v * depth);
         }
+    }
+
+    Vector3 Light(in SeenPoint seen, in SeenFace face, Vector3 eye)
+    {
+        var (a, b, c) = face.Corners;
+        float u = seen.A,
+            v = seen.B,
+            w = 1 - u - v;
+        var point = new ModelVertex(
+            a.Position * u + b.Position * v + c.Position * w,
+            a.Normal * u + b.Normal * v + c.Normal * w,
+            a.Uv * u + b.Uv * v + c.Uv * w
+        );
+        return light.Shade(point, face.Look, eye);
     }
 
     static Vector3 OnPicture(Vector3 seen, int width, int height) =>
         new((seen.X + 1) / 2 * width, (1 - seen.Y) / 2 * height, seen.Z);
 
-    static SKBitmap Develop(Vector4[] picture, int width, int height)
+    /// <summary>Lights what is seen, and joins the samples of each pixel.</summary>
+    void Develop(in Rows rows, SeenFace[] faces, Vector3 eye, Span<byte> pixels)
     {
-        var pixels = new byte[width * height * 4];
-        for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++)
+        int at = 0;
+        for (int y = 0; y < rows.End - rows.First; y += Samples)
+        for (int x = 0; x < rows.Width; x += Samples)
         {
             var sum = Vector4.Zero;
             for (int i = 0; i < Samples * Samples; i++)
             {
-                var sample = picture[(y * Samples + i / Samples) * width * Samples + x * Samples + i % Samples];
-                if (sample.W > 0)
-                    sum += new Vector4(StudioLight.Film(new(sample.X, sample.Y, sample.Z)), 1);
+                ref var seen = ref rows.Points[(y + i / Samples) * rows.Width + x + i % Samples];
+                if (seen.Face >= 0)
+                    sum += new Vector4(StudioLight.Film(Light(seen, faces[seen.Face], eye)), 1);
             }
             sum *= 255f / (Samples * Samples);
             for (int i = 0; i < 4; i++)
-                pixels[(y * width + x) * 4 + i] = (byte)(sum[i] + 0.5f);
+                pixels[at++] = (byte)(sum[i] + 0.5f);
         }
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        pixels.CopyTo(bitmap.GetPixelSpan());
-        return bitmap;
     }
 }

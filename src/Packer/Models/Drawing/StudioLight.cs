@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using Vimra.Engine;
 
 namespace Vimra.Packer;
@@ -49,7 +50,7 @@ public sealed class StudioLight
     {
         Vector4 coat = Texel(paint[face.Level], size >> face.Level, point.Uv),
             surface = Texel(relief[face.Level], size >> face.Level, point.Uv);
-        var colour = new Vector3(MathF.Pow(coat.X, 2.2f), MathF.Pow(coat.Y, 2.2f), MathF.Pow(coat.Z, 2.2f));
+        var colour = Power(coat.AsVector3(), 2.2f);
         float rough = surface.Z,
             open = surface.W;
 
@@ -68,9 +69,11 @@ public sealed class StudioLight
             highlight = MathF.Min(a * a / (3.14f * d * d * 4 * vh * vh * (rough + 0.5f)), 6);
         var lit = (colour * 0.75f + shine * highlight) * nl * Smooth(0.15f, 0.65f, open) * KeyColour;
         lit += colour * Vector3.Lerp(Side, n.Y > 0 ? Sky : Ground, MathF.Abs(n.Y)) * open;
-        var edgeOn = shine + (Vector3.One - shine) * MathF.Pow(1 - nv, 5) * (1 - rough);
+        float flat = 1 - nv,
+            flatter = flat * flat * flat;
+        var edgeOn = shine + (Vector3.One - shine) * flatter * flat * flat * (1 - rough);
         lit += edgeOn * Room(Vector3.Reflect(-v, n), rough) * open;
-        lit += MathF.Pow(1 - nv, 3) * MathF.Max(Vector3.Dot(n, Rim) * 0.7f + 0.3f, 0) * open * RimColour;
+        lit += flatter * MathF.Max(Vector3.Dot(n, Rim) * 0.7f + 0.3f, 0) * open * RimColour;
         return lit + glow * coat.W * 3.2f;
     }
 
@@ -89,8 +92,12 @@ public sealed class StudioLight
             curved = Curve(top);
         var kept = Vector3.Lerp(light * (curved / top), new(curved), Smooth(2, 9, top));
         var mixed = Vector3.Lerp(new(Curve(light.X), Curve(light.Y), Curve(light.Z)), kept, 0.65f);
-        return new(MathF.Pow(mixed.X, 1 / 2.2f), MathF.Pow(mixed.Y, 1 / 2.2f), MathF.Pow(mixed.Z, 1 / 2.2f));
+        return Power(mixed, 1 / 2.2f);
     }
+
+    /// <summary>All three channels at once: this is done for each of many million points.</summary>
+    static Vector3 Power(Vector3 channels, float by) =>
+        Vector128.Exp(Vector128.Log(channels.AsVector128()) * by).AsVector3();
 
     static float Curve(float x) => Math.Clamp(x * (2.51f * x + 0.03f) / (x * (2.43f * x + 0.59f) + 0.14f), 0, 1);
 
@@ -110,13 +117,14 @@ public sealed class StudioLight
             below = Math.Min(top + 1, size - 1);
         Vector4 At(int column, int row)
         {
-            int at = (row * size + column) * 4;
-            return new Vector4(texels[at], texels[at + 1], texels[at + 2], texels[at + 3]) / 255;
+            var texel = Vector128.CreateScalar(BitConverter.ToUInt32(texels, (row * size + column) * 4)).AsByte();
+            var channels = Vector128.WidenLower(Vector128.WidenLower(texel));
+            return Vector128.ConvertToSingle(channels.AsInt32()).AsVector4();
         }
         return Vector4.Lerp(
-            Vector4.Lerp(At(left, top), At(right, top), x - left),
-            Vector4.Lerp(At(left, below), At(right, below), x - left),
-            y - top
-        );
+                Vector4.Lerp(At(left, top), At(right, top), x - left),
+                Vector4.Lerp(At(left, below), At(right, below), x - left),
+                y - top
+            ) / 255;
     }
 }

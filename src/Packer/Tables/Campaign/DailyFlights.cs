@@ -69,7 +69,7 @@ static class DailyFlights
             it => Gather(it, Beats)
         )
         {
-            Walls = [160, 160, 175],
+            Walls = [160, 160, 195],
         },
         new(
             "Logs_Solace",
@@ -121,7 +121,7 @@ static class DailyFlights
         it.Wave().Draw(Middles).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
         it.Breath();
         it.Wave(18)
-            .Draw(Weaves)
+            .Draw(it.IsHard ? Weaves : Middles)
             .Say(2, 1)
             .Fly(Convoy, Freighter)
             .Fly(Convoy.Mirrored, Freighter, 5)

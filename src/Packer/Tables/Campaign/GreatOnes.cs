@@ -39,7 +39,7 @@ static class GreatOnes
         )
         {
             Strength = [100, 88],
-            Walls = [120, 130],
+            Walls = [130, 130],
         },
     ];
 

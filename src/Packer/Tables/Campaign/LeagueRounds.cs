@@ -26,7 +26,7 @@ static class LeagueRounds
         Round("Lee", 1, 17, (Arrow, Mite), (Gate, Spall), (Pair, Gong), Slants),
         Round("Dark", 2, 18, (Horns, Lackey), (Overhead, Mite), (Pair, Burr), Jumps),
         Round("Lamp", 2, 14, (Front, Lackey), (Lanes, Nettle), (Three, Burr), Beats),
-        Round("Shard", 2, 12, (Front, Spall), (Stairs, Dart), (Pair, Sphinx), Funnels),
+        Round("Shard", 2, 12, (Front, Spall), (Stairs, Dart), (Pair, Sphinx), Rivers),
         Round("Shelf", 2, 15, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
         Round("Moth", 2, 14, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Middles),
         Round("TwoBells", 2, 16, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),

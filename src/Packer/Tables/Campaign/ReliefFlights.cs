@@ -138,7 +138,7 @@ static class ReliefFlights
                 it.Wave().Fly(Arrow, Chime, 1);
                 it.Wave().Draw(Funnels).Fly(Pair, Gorse).Fly(Front, Mite, 4);
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle).Fly(Three, Burr, 4);
-                it.Wave().Draw(Funnels).Fly(Screw, Chime).Fly(Pair, Gong, 4);
+                it.Wave().Fly(Screw, Chime).Fly(Pair, Gong, 4);
                 it.Breath();
                 it.Great(Teasel, 1)
                     .Fly(Arrow, Mite, 15)

@@ -222,19 +222,19 @@ static class SolaceLate
             it =>
             {
                 // The points of the road call these, whether or not those before have gone.
-                it.Wave().Fly(Arrow, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
+                it.Wave().Fly(Three, Spall, 2).Fly(it.IsHard ? Three : Pair, Sphinx, 4);
                 it.Wave().Draw(it.IsHard ? Gates : Beats).Say(1, 1).Fly(Front, Spall, 1).Fly(Lanes, Nettle, 4);
-                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Arrow, Mite, 6);
+                it.Wave().Say(2, 5).Fly(SideLeft, Spall, 0).Fly(SideRight, Mite, 1).Fly(Pair, Mite, 6);
                 it.Wave().Fly(Alone, Rime).Fly(Arrow, Spall, 2).Fly(Front, Mite, 7);
-                it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Crossing, Spall, 5);
-                it.Wave().Say(3, 2).Fly(Pair, Rime).Fly(Arrow, Spall, 2.5).Fly(Front, Mite, 5);
+                it.Wave().Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Screw, Mite, 2).Fly(Pair, Spall, 5);
+                it.Wave().Say(3, 2).Fly(Pair, Rime).Fly(Arrow, Spall, 2.5).Fly(Three, Mite, 5);
                 it.Wave().Draw(Weaves).Fly(Front, it.IsHard ? Nettle : Mite, 2).Fly(Arrow, Spall, 5);
-                it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Arrow, Mite, 8);
+                it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Three, Mite, 8);
                 // The ship stays, and from here on each wave waits for the one before.
                 it.Wave(14).Draw(it.IsHard ? Rivers : Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
-                it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Screw, Mite, 6);
+                it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Arrow, Mite, 6);
                 if (it.IsExtreme)
-                    it.Fly(Lanes, Nettle, 6).Fly(Front, Mite, 10);
+                    it.Fly(Lanes, Nettle, 6).Fly(Three, Mite, 10);
             }
         )
         {

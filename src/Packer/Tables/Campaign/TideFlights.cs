@@ -13,7 +13,10 @@ static class TideFlights
     public static readonly SideFlight[] Flights =
     [
         At(12, 1900, "Drops", (Adaeze, "Glass, and it falls. One drop, then another."), Drops),
-        At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain),
+        At(12, 2200, "Rain", (Tomo, "Thin threads of it. Fly between them."), Rain) with
+        {
+            Walls = [180],
+        },
         At(12, 2800, "Downpour", (Ines.Alarmed, "All of it comes from above now. Look up."), Downpour) with
         {
             Walls = [108],

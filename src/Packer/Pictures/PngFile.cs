@@ -1,0 +1,15 @@
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>How the packer writes pictures that keep every pixel.</summary>
+static class PngFile
+{
+    /// <summary>A few hundredths larger than it could be, in a third of the time.</summary>
+    public static byte[] Write(SKBitmap picture)
+    {
+        using var pixels = picture.PeekPixels();
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4));
+        return data!.ToArray();
+    }
+}
