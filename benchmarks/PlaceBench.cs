@@ -22,8 +22,8 @@ static class PlaceBench
     }
 
     /// <summary>
-    /// Other guests of the machine may keep a place busy for seconds: its calmest moment counts. Only the dearest place is told, so one that
-    /// has been cheaper than another once needs no further look.
+    /// Other guests of the machine may keep a place busy for seconds: its calmest moment counts, and above the limit it gets a longer look.
+    /// Only the dearest place is told, so one that has been cheaper than another once needs no further look.
     /// </summary>
     static double Calmest(double most)
     {

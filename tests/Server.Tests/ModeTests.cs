@@ -8,6 +8,8 @@ public class ModeTests : ServerTest
     [Fact]
     public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
     {
+        // Today's first runs were a little short of it.
+        Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
         var season = Hub.userData.ChallengeData.LightSeason;
         var start = Ask<S2C_ChallengeStart>(
@@ -37,7 +39,7 @@ public class ModeTests : ServerTest
         (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
         end.DestroyList["103"] = 40;
         var reply = Ask<S2C_ChallengeEnd>(end)!;
-        Assert.Equal((60000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal((2_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
         Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
         Assert.Equal(0, reply.ChallengeData.IngData.Stage);
         Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
@@ -53,6 +55,11 @@ public class ModeTests : ServerTest
         );
         Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
     }
+
+    /// <summary>The combo asks for shares of what a stage is worth without any league: with less, no kill would bring it on.</summary>
+    [Fact]
+    public void In_no_league_points_are_worth_less_than_in_a_flight() =>
+        Assert.All(Tables.dataChallengeLeaue.dic.Values, static it => Assert.InRange(it.GetBonusScorePer, 1, 2));
 
     [Fact]
     public void A_league_run_goes_on_over_the_end_of_the_day()

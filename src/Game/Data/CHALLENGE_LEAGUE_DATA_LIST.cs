@@ -46,7 +46,7 @@ public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
     [Column("RecommendAP_Extreme", Slot = 3)]
     public int[] RecommendAP = new int[3];
 
-    /// <summary>Every score of a run is multiplied by this.</summary>
+    /// <summary>Every score of a run is multiplied by this. The table has it in percent: 100 is as in other flights.</summary>
     [Scale(0.01)]
     public float GetBonusScorePer = 1;
 

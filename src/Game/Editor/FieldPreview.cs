@@ -201,6 +201,9 @@ public sealed class FieldPreview(PlayManager battle)
         };
         enemy.Show(part.Row, entry, isSet: !IsRunning);
         enemy.SetActiveBody(true);
+        // On a flight along a path the squad passes it.
+        if (battle.mgrBoss.id_point != -1)
+            enemy.tran.SetParent(battle.mgrBoss.stage.tranRotGround, keepPlace: false);
         enemy.tran.LocalPosition = new Vector3(at.enemy_dir_x, at.enemy_dir_y, at.enemy_dir_z);
         enemy.tran.LocalEuler = new Vector3(at.move_index, at.intro_index, at.outtro_index);
     }

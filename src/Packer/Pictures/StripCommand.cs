@@ -10,6 +10,11 @@ static class StripCommand
 
     public static int Run(string target, string[] files)
     {
+        if (files.FirstOrDefault(it => !File.Exists(it)) is { } missing)
+        {
+            Console.Error.WriteLine($"There is no {missing}.");
+            return 1;
+        }
         SKBitmap[] pictures = [.. files.Select(SKBitmap.Decode)];
         int[] widths = [.. pictures.Select(it => it.Width * Height / it.Height)];
         using var strip = new SKBitmap(widths.Sum() + Gap * (widths.Length - 1), Height);

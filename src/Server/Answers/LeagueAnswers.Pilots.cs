@@ -22,9 +22,8 @@ static partial class LeagueAnswers
         KeepUp(visit, Calendar(visit.Now));
     }
 
-    // Of a pilot's best day, by level: a beginner stays in the first league, and few come near the last.
-    const double Talent = 2500;
-    const double Growth = 1.65;
+    // Of a pilot's best day, for each level: a beginner stays in the first league, and few come near the last.
+    const double Talent = 240_000;
     const int FlightsPerDay = 3;
 
     /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
@@ -32,7 +31,7 @@ static partial class LeagueAnswers
     {
         var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
         var season = all.GetSeasonData(side);
-        double strength = Talent * Math.Pow(visit.Data.Level, Growth) * (0.5 + 0.7 * own.NextDouble());
+        double strength = Talent * visit.Data.Level * (0.5 + 0.7 * own.NextDouble());
         // They have been here for long.
         while (
             all.GetBestScore(side) == 0

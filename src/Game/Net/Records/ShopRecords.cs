@@ -34,7 +34,7 @@ public sealed class P_SuppliesData
     public P_RewardData? RewardData;
     public int Sale; // sale value shown with the good
     public string Label = ""; // label text shown with the good
-    public RewardType CoinType;
+    public RewardType CoinType = RewardType.Max; // Max for a free good
     public int Price; // price in that currency
     public bool Purchased;
 }

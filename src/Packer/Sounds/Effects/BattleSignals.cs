@@ -10,7 +10,6 @@ public sealed class BattleSignals : EffectFamily
         [
             new("pick-up", -29, () => Glass.Run(0.05, 0.25, "A4", "D5")),
             new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
-            new("warning-hull", -23, WarningHull),
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
             new("warning-lock", -26, WarningLock, Loops: true),
@@ -29,9 +28,6 @@ public sealed class BattleSignals : EffectFamily
             .With(Tone.Saw(seconds, Note.Pitch(note) * 2.006), 0, 0.8)
             .LowPass(Curve.Breath(seconds * 0.2, seconds * 0.3, seconds * 0.5) * 2200)
             .Times(Curve.Breath(0.02, seconds - 0.12, 0.1));
-
-    /// <summary>Two beats of a heart. The game repeats it every two seconds at most.</summary>
-    static Wave WarningHull() => Reed("A4", 0.16).With(Reed("A4", 0.3), 0.22).InRoom(0.6, 0.1);
 
     /// <summary>The first step of the theme, bent down by half a tone, over a deep swell. Then the music is alone with the great one.</summary>
     static Wave WarningBoss() =>

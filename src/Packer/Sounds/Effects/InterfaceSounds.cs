@@ -8,18 +8,13 @@ public sealed class InterfaceSounds : EffectFamily
             new("ui-press", -31, () => Glass.Touch("A4", 0.16)),
             new("ui-back", -32, () => Glass.Run(0.045, 0.16, "A4", "D4")),
             new("ui-open", -30, Open),
-            new("ui-close", -33, Close),
             new("ui-tab", -33, () => Glass.Touch("E5", 0.14, 0.7)),
             new("ui-tick", -36, () => Glass.Touch("B4", 0.06, 0.6)),
             new("ui-count", -30, () => Glass.Run(0.05, 0.09, "D4", "E4", "G4", "A4", "B4", "D5", "E5")),
-            new("ui-error", -28, Error),
             new("ui-locked", -29, Locked),
             new("ui-notice", -27, () => Glass.Run(0.16, 0.7, "D5", "A5").InRoom(1.2, 0.25)),
             new("ui-purchase", -25, Purchase),
             new("ui-level-up", -22, LevelUp),
-            new("ui-toggle-on", -33, () => Glass.Run(0.04, 0.12, "E4", "A4")),
-            new("ui-toggle-off", -34, () => Glass.Run(0.04, 0.12, "A4", "E4")),
-            new("ui-message", -32, () => Glass.Run(0.09, 0.22, "G5", "G5").LowPass(2600)),
             new("ui-claim", -28, () => Glass.Run(0.055, 0.3, "G4", "B4", "D5").InRoom(0.7, 0.15)),
             new("ui-equip", -28, Equip),
             new("ui-unequip", -30, Unequip),
@@ -27,15 +22,6 @@ public sealed class InterfaceSounds : EffectFamily
 
     /// <summary>A panel rises: two notes on a breath of air, as long as the movement.</summary>
     static Wave Open() => Glass.Run(0.07, 0.35, "A4", "E5").With(Air(0.35, 500, 1800), 0, 0.5);
-
-    static Wave Close() => Glass.Run(0.05, 0.2, "E5", "A4").With(Air(0.2, 1500, 400), 0, 0.4);
-
-    /// <summary>Two dull low notes: no, but nothing is broken.</summary>
-    static Wave Error() =>
-        Glass
-            .Run(0.11, 0.3, "G3", "D3")
-            .With(Tone.Triangle(0.3, 147).Times(Curve.Hit(0.01, 0.3)), 0.11, 0.3)
-            .LowPass(1500);
 
     /// <summary>A latch that does not give: two short knocks on one note.</summary>
     static Wave Locked()

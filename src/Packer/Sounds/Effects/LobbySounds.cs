@@ -11,10 +11,8 @@ public sealed class LobbySounds : EffectFamily
             new("upgrade", -22, Upgrade),
             new("card-turn", -30, CardTurn),
             new("box-land", -22, BoxLand),
-            new("box-shake", -27, BoxShake),
             new("box-open", -20, BoxOpen),
             new("league-rise", -22, () => League("D4", "G4", "A4", "D5", "G5")),
-            new("league-fall", -25, () => League("A4", "G4", "E4", "D4").LowPass(1800)),
             new("guild-call", -26, GuildCall),
             new("countdown", -26, () => Count("D4", 0.35)),
             new(
@@ -46,15 +44,6 @@ public sealed class LobbySounds : EffectFamily
             .With(Knock(520, 0.06), 0.15, 0.5);
 
     static Wave BoxLand() => Thud(0.6).With(Knock(196, 0.25), 0, 0.7).With(Knock(233, 0.2), 0.09, 0.25).InRoom(1, 0.2);
-
-    /// <summary>Something inside wants out.</summary>
-    static Wave BoxShake()
-    {
-        var shaken = Wave.Silence(0.6);
-        for (int i = 0; i < 6; i++)
-            shaken = shaken.With(Knock(i % 2 == 0 ? 247 : 294, 0.1), 0.08 * i, 0.6 + 0.4 * Math.Sin(i * 0.6));
-        return shaken.LowPass(2500);
-    }
 
     /// <summary>Two latches give, the lid breathes out, and light comes up: the reward itself sounds after it.</summary>
     static Wave BoxOpen() =>

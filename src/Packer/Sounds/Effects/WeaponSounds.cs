@@ -30,7 +30,6 @@ public sealed class WeaponSounds : EffectFamily
                         .With(Push(0.3), 0.25, 0.6)
             ),
             new("beam-loop", -27, BeamLoop, Loops: true),
-            new("beam-end", -28, () => Beam(0.55, Curve.Slide(1, 0.4, 0.5)).LowPass(2200).Times(Curve.Hit(0.005, 0.6))),
         ];
 
     /// <summary>Solace throws light: a soft falling note with some air.</summary>

@@ -9,7 +9,7 @@ public static class Rehearsal
     const double Seconds = 20;
 
     /// <summary>Sounds with a pitch that must fit the music; all others change a little each time.</summary>
-    static readonly string[] Tuned = ["pick-up", "combo-step", "warning-hull", "skill-fire", "engine-solace-first"];
+    static readonly string[] Tuned = ["pick-up", "combo-step", "warning-loop", "skill-fire", "engine-solace-first"];
 
     public static Stereo Play(IEnumerable<SoundEffect> effects, Stereo music)
     {
@@ -41,7 +41,7 @@ public static class Rehearsal
         Add("explosion-medium", 7, 1, -0.4);
         Add("shield-break", 10);
         Repeat("hit-hull", 10.5, 12.5, 0.7, 1, 0.3);
-        Add("warning-hull", 11.5);
+        Add("warning-loop", 11.5);
         Add("skill-fire", 13);
         Add("explosion-large", 14, 1, 0.3);
 

@@ -44,7 +44,7 @@ static class DailyFlights
             it => Chase(it, Halves)
         )
         {
-            Walls = [170, 135, 135],
+            Walls = [160, 135, 135],
         },
         new(
             "Parts_Solace",
@@ -121,7 +121,7 @@ static class DailyFlights
         it.Wave().Draw(Middles).Fly(Flight, Freighter).Fly(Horns, Mite, 4);
         it.Breath();
         it.Wave(18)
-            .Draw(Weaves)
+            .Draw(it.IsHard ? Weaves : Middles)
             .Say(2, 1)
             .Fly(Convoy, Freighter)
             .Fly(Convoy.Mirrored, Freighter, 5)

@@ -222,8 +222,8 @@ static class SolaceFirst
         )
         {
             Stars = [Swift, NoScratches, Relay],
-            Walls = [82, 90, 80],
-            Strength = [120, 77, 74],
+            Walls = [88, 90, 80],
+            Strength = [121, 77, 74],
             Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },

@@ -216,8 +216,8 @@ static class VigilFirst
         )
         {
             Stars = [InTime, NoScratches, Weeding],
-            Walls = [120, 120, 127],
-            Strength = [60, 52, 47],
+            Walls = [134, 120, 127],
+            Strength = [67, 52, 47],
             Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
