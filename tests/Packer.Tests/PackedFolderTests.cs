@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Packer.Tests;
 
 public sealed class PackedFolderTests : IDisposable
@@ -36,10 +38,10 @@ public sealed class PackedFolderTests : IDisposable
             .MakeAside(
                 "picture",
                 [Source("scene")],
-                async path =>
+                path =>
                 {
-                    await File.WriteAllBytesAsync(path, [1]);
-                    return [.. found.Select(Source)];
+                    Files.Write(path, [1]);
+                    return Task.FromResult<string[]>([.. found.Select(Source)]);
                 }
             )
             .Wait();

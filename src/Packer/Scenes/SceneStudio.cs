@@ -10,8 +10,11 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class SceneStudio : IDisposable
 {
-    /// <summary>The scenes: each gives a picture of the same name.</summary>
-    public static IEnumerable<string> Files => ScenesIn("pictures").Concat(ScenesIn("lobbyspaces"));
+    /// <summary>
+    /// The scenes: each gives a picture of the same name. First come places, which have most in them and planets of their own; most others
+    /// share one.
+    /// </summary>
+    public static IEnumerable<string> Files => ScenesIn("lobbyspaces").Concat(ScenesIn("pictures"));
 
     /// <summary>The names of the places that the lobby's screens show behind them. Pictures of them are parts of many others.</summary>
     public static IEnumerable<string> Places =>

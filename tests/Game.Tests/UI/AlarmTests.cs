@@ -108,6 +108,24 @@ public sealed class AlarmTests : PopupTest
     }
 
     [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(1.5f, false)]
+    public void A_notice_that_a_popup_has_cut_short_comes_again(float seen, bool isAgain)
+    {
+        var toasts = MakeToasts();
+        toasts.InputData(7, TOAST_TYPE.Quest);
+        Pass(1.3f + seen);
+        Assert.True(toasts.item[0].isOn);
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
+        popup.Show();
+        Pass(1.5f);
+        Assert.False(toasts.item[0].isOn);
+        popup.Hide();
+        Pass(1.5f);
+        Assert.Equal(isAgain, toasts.item[0].isOn);
+    }
+
+    [Theory]
     [InlineData(11, 1, 100, 5, "")]
     [InlineData(11, 10, 100, 5, "Grade ShipInit")]
     [InlineData(11, 10, 99, 5, "ShipInit")]

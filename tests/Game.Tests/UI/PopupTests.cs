@@ -232,6 +232,23 @@ public sealed class PopupTests : PopupTest
         Assert.False(popup.maxFuel.objArrow.IsShown);
     }
 
+    // Quick flights ask for it each time, and few bring a level.
+    [Fact]
+    public void A_new_level_tells_the_fuel_that_was_there_just_before()
+    {
+        Data.lvAccount.dic[3] = new();
+        var popup = Make<UILevelUpPopup>("popup/level-up");
+        Hub.userData.Level = 3;
+        foreach (int fuel in new[] { 50, 20 })
+        {
+            Hub.CurrentPlayToken = fuel;
+            popup.SetPreviousPlayToken();
+        }
+        (Hub.userData.Level, Hub.CurrentPlayToken) = (4, 35);
+        popup.Show();
+        Assert.Equal(("20", "35"), (popup.fuel.txtPre.Value, popup.fuel.txtAfter.Value));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

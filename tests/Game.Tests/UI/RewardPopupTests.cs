@@ -129,6 +129,21 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
+    public void A_ship_that_a_friend_has_found_turns_once_and_stays_the_friends()
+    {
+        var tapes = Won(RewardType.Item, 60, 20);
+        tapes.Orig = Won(RewardType.Ship, 1);
+        var scouts = Make<UIScoutClearPopup>("scouts/clear");
+        scouts.Show(new SCOUT_DATA(), new S2C_ScoutReward { PartyRewardedList = [tapes] });
+        var icon = ((UIScoutClearItem)scouts.gridScoutRewardItem.CellListData[0]).item;
+        Assert.Equal(("", true), (icon.txtCount.Value, icon.m_FriendReward!.IsActive));
+        Step(90);
+        Assert.Equal(("20", true), (icon.txtCount.Value, icon.m_FriendReward.IsActive));
+        scouts.gridScoutRewardItem.VisibleCellAllUpdate();
+        Assert.Equal("20", icon.txtCount.Value);
+    }
+
+    [Fact]
     public void An_icon_keeps_nothing_of_what_it_showed_before()
     {
         var icon = popup.uiOneItem;

@@ -41,9 +41,12 @@ readonly struct ShownEffect
             coming.Shown.End(runsOut);
         }
         // Once it has run out, it hangs elsewhere or nowhere.
-        if (effect == null || !effect.IsShown || effect.Node.Parent != hangsOn)
+        if (effect == null || !effect.Node.IsActive || effect.Node.Parent != hangsOn)
             return;
-        if (runsOut)
+        // What it hangs on may be hidden already, and be shown again as another one.
+        if (!effect.IsShown)
+            effect.Hide(false);
+        else if (runsOut)
             effect.LoopCancelHide();
         else
             effect.Hide(true);

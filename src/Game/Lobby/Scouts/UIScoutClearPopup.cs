@@ -111,7 +111,8 @@ public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
 
     public override void ResetData()
     {
-        item.SetData(m_Data.Reward);
+        var reward = m_Data.Reward;
+        item.SetData(reward.Type, reward.RecordID, reward.Stack);
         item.SetOrigin(0, m_Data.IsFriends);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.Reward);
         objItemFX.SetActive(false);
@@ -123,6 +124,9 @@ public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
     {
         if (Index < 0)
             return;
+        // Here, not whenever the row is drawn: a ship that was there already turns into its tapes once.
+        item.SetData(m_Data.Reward);
+        item.SetOrigin(0, m_Data.IsFriends);
         var light = m_Data.Reward.Type == RewardType.Ship ? objShipFX : objItemFX;
         Tween.Cancel(light.Node);
         light.SetActive(true);

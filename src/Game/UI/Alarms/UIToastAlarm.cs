@@ -170,7 +170,7 @@ public sealed class UIToastAlarmItem : Component
         txtMessage.Value = text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
-        StartRoutine(View(mainScript));
+        StartRoutine(View(mainScript, data_RecordID, data_type));
     }
 
     // Hidden in between, it is free for the next one.
@@ -182,12 +182,16 @@ public sealed class UIToastAlarmItem : Component
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    IEnumerator<Wait> View(UIToastAlarm owner)
+    IEnumerator<Wait> View(UIToastAlarm owner, int id, TOAST_TYPE type)
     {
         Tween.Value(Node, 0, Middle, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
-        for (float shown = 0; shown < owner.ViewTime && UIPopupBase.All.Count == 0; shown += Time.Delta)
+        float shown = 0;
+        for (; shown < owner.ViewTime && UIPopupBase.All.Count == 0; shown += Time.Delta)
             yield return Wait.Frame;
+        // A popup has come before anybody can have read it: it comes again, behind those that wait.
+        if (shown < owner.ViewTime / 2)
+            owner.InputData(id, type);
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
         SetActive(false);

@@ -289,7 +289,10 @@ public class UILobbyItemIcon : Component
     void ChangeDataTape()
     {
         var tape = turnsInto!;
+        bool isFriend = m_FriendReward.OrNull()?.IsActive == true;
         SetData(tape.Type, tape.RecordID, tape.Stack);
+        // Whoever it came through is still the same.
+        m_FriendReward.OrNull()?.SetActive(isFriend);
         if (!IsShown)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);

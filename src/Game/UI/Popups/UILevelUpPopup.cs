@@ -44,8 +44,13 @@ public sealed class UILevelUpPopup : UIPopupBase
     public Action? fncHide;
 
     /// <summary>What the account was like. Several levels at once count from the first.</summary>
-    public void SetPreviousPlayToken() =>
-        before ??= (NetworkManager.ins.CurrentPlayToken, LevelRow(NetworkManager.ins.userData.Level));
+    public void SetPreviousPlayToken()
+    {
+        var row = LevelRow(NetworkManager.ins.userData.Level);
+        // Noted before at the same level: none has come since, but the fuel is another.
+        if (before is null || before.Value.Row == row)
+            before = (NetworkManager.ins.CurrentPlayToken, row);
+    }
 
     /// <summary>Forgets it.</summary>
     public void ResetData() => before = null;

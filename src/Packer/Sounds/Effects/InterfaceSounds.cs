@@ -11,6 +11,7 @@ public sealed class InterfaceSounds : EffectFamily
             new("ui-tab", -33, () => Glass.Touch("E5", 0.14, 0.7)),
             new("ui-tick", -36, () => Glass.Touch("B4", 0.06, 0.6)),
             new("ui-count", -30, () => Glass.Run(0.05, 0.09, "D4", "E4", "G4", "A4", "B4", "D5", "E5")),
+            new("ui-error", -28, Error),
             new("ui-locked", -29, Locked),
             new("ui-notice", -27, () => Glass.Run(0.16, 0.7, "D5", "A5").InRoom(1.2, 0.25)),
             new("ui-purchase", -25, Purchase),
@@ -22,6 +23,13 @@ public sealed class InterfaceSounds : EffectFamily
 
     /// <summary>A panel rises: two notes on a breath of air, as long as the movement.</summary>
     static Wave Open() => Glass.Run(0.07, 0.35, "A4", "E5").With(Air(0.35, 500, 1800), 0, 0.5);
+
+    /// <summary>Two dull low notes: no, but nothing is broken.</summary>
+    static Wave Error() =>
+        Glass
+            .Run(0.11, 0.3, "G3", "D3")
+            .With(Tone.Triangle(0.3, 147).Times(Curve.Hit(0.01, 0.3)), 0.11, 0.3)
+            .LowPass(1500);
 
     /// <summary>A latch that does not give: two short knocks on one note.</summary>
     static Wave Locked()

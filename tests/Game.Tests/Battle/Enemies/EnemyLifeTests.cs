@@ -32,6 +32,27 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
+    public void The_light_of_a_beam_that_it_charged_goes_with_it()
+    {
+        var data = PLAY_DATA.ins;
+        int beam = data
+            .dataSkill.dic.Values.First(it =>
+                data.dataSkillFnc.dic.GetValueOrDefault(it.function_id)?.Func
+                == SKILLFUNCTION_DATA_LIST.FUNCTION.ChargeBeam
+            )
+            .id;
+        var first = Bring(RowOf("Mite"));
+        first.SetSkill(beam);
+        Step(5);
+        Assert.Equal(1, Lights(first));
+        Hit(first, 1_000_000);
+        Assert.Equal(0, Lights(Bring(RowOf("Mite"))));
+
+        static int Lights(Enemy enemy) =>
+            enemy.Node.GetAllBelow<EffectObject>().Count(static it => it.Node.IsActive && it.time_hide == -1);
+    }
+
+    [Fact]
     public void An_elite_one_is_named_whatever_destroys_it()
     {
         var feed = Battle.mgrUI.status.destroyEnemy;
