@@ -70,9 +70,7 @@ public sealed class ShipListMode
 
     /// <summary>The flagship of an account, for the list of its side; none for the other side's.</summary>
     public static int? FlagShipOf(P_UserBase account, SideType side) =>
-        PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(account.FlagShip), out var ship) && ship.type_side == side
-            ? ship.id
-            : null;
+        Owned(account).FirstOrDefault(it => $"{it.id}" == account.FlagShip && it.type_side == side)?.id;
 
     /// <summary>The ships of an account, in its order.</summary>
     public static IEnumerable<SHIP_DATA> Owned(P_UserBase account) =>
