@@ -186,8 +186,8 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, LightFeet, InTime],
-            Walls = [92, 89, 86],
-            Strength = [72, 65, 52],
+            Walls = [86, 89, 86],
+            Strength = [67, 65, 52],
             Defends = 100,
             Guards = "The wall",
         },
@@ -278,8 +278,8 @@ static class SolaceFirst
         )
         {
             Stars = [Guarded, NoScratches, Weeding],
-            Walls = [90, 90, 88],
-            Strength = [63, 59, 55],
+            Walls = [108, 90, 88],
+            Strength = [75, 59, 55],
             Defends = 125,
             Guards = "The ferry",
         },
@@ -312,8 +312,8 @@ static class SolaceFirst
         )
         {
             Stars = [InTime, Weeding, Bright],
-            Walls = [102, 116, 101],
-            Strength = [100, 82, 57],
+            Walls = [103, 116, 101],
+            Strength = [97, 82, 57],
         },
         // The way to the buoy is sown with thorns that lie there. Whoever lets the sowers work has no way left.
         new(

@@ -173,8 +173,8 @@ static class VigilFirst
         )
         {
             Stars = [BothHome, Relay, Bright],
-            Walls = [180, 150, 156],
-            Strength = [125, 95, 86],
+            Walls = [168, 150, 156],
+            Strength = [155, 95, 86],
         },
         // It slept so long that it forgot whose mines those are: they go off under its own people.
         new(
@@ -318,8 +318,8 @@ static class VigilFirst
         )
         {
             Stars = [Guarded, NoScratches, Bright],
-            Walls = [138, 131, 140],
-            Strength = [82, 74, 54],
+            Walls = [131, 131, 140],
+            Strength = [78, 74, 54],
             Defends = 130,
             Guards = "The lamp store",
         },
@@ -367,7 +367,7 @@ static class VigilFirst
         )
         {
             Stars = [LightFeet, HeadFirst, Relay],
-            Walls = [115, 170, 150],
+            Walls = [124, 170, 150],
             Strength = [92, 70, 70],
             TimeLimit = 210,
         },
