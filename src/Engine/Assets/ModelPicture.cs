@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -9,6 +10,9 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 {
+    // Texels that are worth a thread of their own.
+    const int TexelsAtOnce = 1 << 17;
+
     /// <summary>
     /// The texels as plain RGBA with 8 bits each, not multiplied: first the whole picture, then each half size down to
     /// one texel. Takes milliseconds, so call it where files are loaded, not in a frame.
@@ -40,18 +44,26 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 
     static byte[] Halve(byte[] texels, int size)
     {
-        var from = MemoryMarshal.Cast<byte, uint>(texels.AsSpan());
         byte[] half = GC.AllocateUninitializedArray<byte>(texels.Length / 4);
-        var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
-        for (int y = 0, at = 0; y < size; y += 2)
-        {
-            var upper = from.Slice(y * size, size);
-            var lower = from.Slice((y + 1) * size, size);
-            for (int x = 0; x + 1 < upper.Length && x + 1 < lower.Length; x += 2)
-                to[at++] = Pictures.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
-        }
+        Parallel.ForEach(
+            Partitioner.Create(0, size / 2, Math.Max(1, TexelsAtOnce / size)),
+            rows =>
+            {
+                for (int y = rows.Item1; y < rows.Item2; y++)
+                    Halve(Row(texels, 2 * y, size), Row(texels, 2 * y + 1, size), Row(half, y, size / 2));
+            }
+        );
         return half;
     }
+
+    static void Halve(ReadOnlySpan<uint> upper, ReadOnlySpan<uint> lower, Span<uint> to)
+    {
+        for (int i = 0, x = 0; i < to.Length && x + 1 < upper.Length && x + 1 < lower.Length; i++, x += 2)
+            to[i] = Pictures.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
+    }
+
+    static Span<uint> Row(byte[] texels, int y, int size) =>
+        MemoryMarshal.Cast<byte, uint>(texels.AsSpan(y * size * 4, size * 4));
 }
 
 /// <summary>
