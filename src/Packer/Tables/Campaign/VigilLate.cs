@@ -335,7 +335,7 @@ static class VigilLate
         )
         {
             Stars = [HeadFirst, Weeding, Relay],
-            Walls = [219, 178, 220],
+            Walls = [270, 178, 220],
             Strength = [63, 69, 50],
         },
         // The barge carries the last lamp home. Whoever mends the moths decides how long that takes.
