@@ -22,5 +22,12 @@ static class ModelBench
     }
 
     static void Unpack(ModelMaterial material) =>
-        Parallel.ForEach([material.Paint, material.Relief], static it => it.Unpack());
+        Parallel.ForEach(
+            [material.Paint, material.Relief],
+            static it =>
+            {
+                using var copies = new Pixels(it.Length);
+                it.Unpack(copies.Bytes);
+            }
+        );
 }

@@ -32,8 +32,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>The game has been ended from outside, and is to start anew.</summary>
     public bool IsCutOff { get; set; }
 
-    /// <summary>A picture is wanted of this frame.</summary>
-    public bool WantsPicture => shot is not null;
+    /// <summary>This frame is to be drawn.</summary>
+    public bool WantsPicture => shot is not null || measures;
 
     /// <summary>Moves on by one frame, before it is stepped.</summary>
     public void Step(float seconds)
@@ -76,6 +76,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     // Where the finger is, in pixels of the screen.
     Vector2 finger;
     string? shot;
+    bool measures;
     IEnumerator<bool>? steps;
 
     IEnumerator<bool>? Next()
@@ -162,8 +163,13 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield return true;
     }
 
-    static IEnumerator<bool> TellMemory()
+    IEnumerator<bool> TellMemory()
     {
+        // The driver keeps what has gone until it draws without it.
+        App.MeasureMemory();
+        measures = true;
+        yield return true;
+        measures = false;
         long own = App.MeasureMemory(),
             managed = GC.GetGCMemoryInfo().TotalCommittedBytes;
         Console.WriteLine(

@@ -20,7 +20,7 @@ public sealed class ModelFile
     /// The first bytes of every model file: its kind and version. What follows is packed, and stands in the order of
     /// the methods below.
     /// </summary>
-    public const uint Mark = 0x314d4d56;
+    public const uint Mark = 0x324d4d56;
 
     /// <summary>Reads a whole file. The pictures stay packed until someone asks for them.</summary>
     public static ModelFile Read(byte[] content)

@@ -1,4 +1,5 @@
-using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -10,50 +11,50 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 {
-    // Texels that are worth a thread of their own.
-    const int TexelsAtOnce = 1 << 17;
+    /// <summary>How many copies there are, each half as wide as the one before.</summary>
+    public int Levels => BitOperations.Log2((uint)Size) + 1;
+
+    /// <summary>Bytes that all copies take.</summary>
+    public int Length => At(Levels);
+
+    /// <summary>Where a copy lies among them; 0 is the largest.</summary>
+    public Range this[int level] => At(level)..At(level + 1);
+
+    public byte[] Unpack()
+    {
+        byte[] copies = new byte[Length];
+        Unpack(copies);
+        return copies;
+    }
 
     /// <summary>
     /// The texels as plain RGBA with 8 bits each, not multiplied: first the whole picture, then each half size down to
     /// one texel. Takes milliseconds, so call it where files are loaded, not in a frame.
     /// </summary>
+    /// <param name="copies">As long as <see cref="Length"/>.</param>
     /// <exception cref="InvalidDataException">A layer is damaged.</exception>
-    public byte[][] Unpack()
+    public void Unpack(Span<byte> copies)
     {
-        var levels = new List<byte[]> { new byte[Size * Size * 4] };
-        var greys = new SKBitmap?[Layers.Length];
-        try
-        {
-            // Colours cover all four channels, greys then put theirs in.
-            Parallel.For(0, greys.Length, i => greys[i] = Layers[i].Decode(levels[0], Size));
-            Parallel.For(0, greys.Length, i => Layers[i].Put(greys[i], levels[0], Size));
-        }
-        catch (AggregateException error)
-        {
-            throw new InvalidDataException(error.GetBaseException().Message, error);
-        }
-        finally
-        {
-            foreach (var it in greys)
-                it?.Dispose();
-        }
-        for (int size = Size; size > 1; size /= 2)
-            levels.Add(Halve(levels[^1], size));
-        return [.. levels];
+        using var room = new Pixels(Size * Size * 4);
+        // Colours cover all four channels, greys then put theirs in.
+        foreach (var it in Layers.OrderBy(static it => it.Channel != ModelLayer.Colour))
+            it.Unpack(copies[this[0]], Size, room.Bytes);
+        for (int level = 1; level < Levels; level++)
+            Halve(copies[this[level - 1]], copies[this[level]], Size >> level);
     }
 
-    static byte[] Halve(byte[] texels, int size)
+    int At(int level) => Enumerable.Range(0, level).Sum(it => 4 * (Size >> it) * (Size >> it));
+
+    static void Halve(ReadOnlySpan<byte> from, Span<byte> to, int size)
     {
-        byte[] half = GC.AllocateUninitializedArray<byte>(texels.Length / 4);
-        Parallel.ForEach(
-            Partitioner.Create(0, size / 2, Math.Max(1, TexelsAtOnce / size)),
-            rows =>
-            {
-                for (int y = rows.Item1; y < rows.Item2; y++)
-                    Halve(Row(texels, 2 * y, size), Row(texels, 2 * y + 1, size), Row(half, y, size / 2));
-            }
-        );
-        return half;
+        var texels = MemoryMarshal.Cast<byte, uint>(from);
+        var half = MemoryMarshal.Cast<byte, uint>(to);
+        for (int y = 0; y < size; y++)
+            Halve(
+                texels.Slice(4 * y * size, 2 * size),
+                texels.Slice((4 * y + 2) * size, 2 * size),
+                half.Slice(y * size, size)
+            );
     }
 
     static void Halve(ReadOnlySpan<uint> upper, ReadOnlySpan<uint> lower, Span<uint> to)
@@ -61,74 +62,57 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
         for (int i = 0, x = 0; i < to.Length && x + 1 < upper.Length && x + 1 < lower.Length; i++, x += 2)
             to[i] = Pictures.Mix(upper[x], upper[x + 1], lower[x], lower[x + 1]);
     }
-
-    static Span<uint> Row(byte[] texels, int y, int size) =>
-        MemoryMarshal.Cast<byte, uint>(texels.AsSpan(y * size * 4, size * 4));
 }
 
 /// <summary>
-/// Part of a texture as a picture file: colours for the first three channels, or greys for one. A layer of half the
-/// size is stretched.
+/// Part of a texture: colours for the first three channels, or greys for one. Colours and the last channel may blur, so they are picture
+/// files, and the last one can have half the size. The others alone are slopes and seams: a byte each, packed without loss.
 /// </summary>
 public sealed record ModelLayer(int Channel, byte[] Packed)
 {
     /// <summary>Stands for red, green and blue together.</summary>
     public const int Colour = 255;
 
-    /// <summary>Colours go right into the texels; greys come as a picture of their own, to be put in later.</summary>
-    internal SKBitmap? Decode(byte[] texels, int size)
+    /// <param name="room">Is written over. As long as the texels.</param>
+    internal void Unpack(Span<byte> texels, int size, Span<byte> room)
     {
-        using var codec = Open();
         if (Channel == Colour)
-        {
-            Decode(codec, texels, size);
-            return null;
-        }
-        int own = codec.Info.Width;
-        if (own != size && own * 2 != size)
-            throw Broken();
-        // Many load at once, and pooled arrays would keep as much memory for ever.
-        var greys = new SKBitmap(Info(own));
-        Decode(codec, greys.GetPixelSpan(), own);
-        return greys;
-    }
-
-    internal void Put(SKBitmap? greys, byte[] texels, int size)
-    {
-        if (greys is null)
-            return;
-        var channel = texels.AsSpan(Channel);
-        if (greys.Width == size)
-            Copy(greys.GetPixelSpan(), channel);
+            Decode(texels, size);
+        else if (Channel < 3)
+            Copy(Unpack(room, size), texels[Channel..], step: 1);
+        else if (Decode(room, size) < size)
+            Stretch(room, size / 2, texels[3..]);
         else
-            Stretch(greys.GetPixelSpan(), greys.Width, channel);
+            Copy(room, texels[3..], step: 4);
     }
 
-    SKCodec Open()
+    ReadOnlySpan<byte> Unpack(Span<byte> room, int size) =>
+        BrotliDecoder.TryDecompress(Packed, room, out int length) && length == size * size
+            ? room[..length]
+            : throw Broken();
+
+    /// <summary>Gives the picture's own size: all or half of what is wanted.</summary>
+    unsafe int Decode(Span<byte> texels, int size)
     {
         // The decoder keeps it as long as it needs it.
         using var data = SKData.CreateCopy(Packed);
-        return SKCodec.Create(data) ?? throw Broken();
-    }
-
-    static SKImageInfo Info(int size) => new(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-
-    static unsafe void Decode(SKCodec codec, Span<byte> texels, int size)
-    {
-        var info = Info(size);
-        if (codec.Info.Size != info.Size)
+        using var codec = SKCodec.Create(data) ?? throw Broken();
+        int own = codec.Info.Width;
+        if (own != codec.Info.Height || own != size && (own * 2 != size || Channel == Colour))
             throw Broken();
+        var info = new SKImageInfo(own, own, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         fixed (byte* to = texels)
             if (codec.GetPixels(info, (nint)to) != SKCodecResult.Success)
                 throw Broken();
+        return own;
     }
 
     static InvalidDataException Broken() => new("A model's picture can't be read.");
 
-    static void Copy(ReadOnlySpan<byte> from, Span<byte> to)
+    static void Copy(ReadOnlySpan<byte> from, Span<byte> to, int step)
     {
-        for (int i = 0; i < from.Length && i < to.Length; i += 4)
-            to[i] = from[i];
+        for (int i = 0, at = 0; i < from.Length && at < to.Length; i += step, at += 4)
+            to[at] = from[i];
     }
 
     // Each texel of the half picture becomes four, each three parts itself and one part its neighbour, first up and down, then sideways.

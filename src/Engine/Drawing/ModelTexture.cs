@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
@@ -38,7 +39,20 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
     ~ModelTexture() => Gpu.Drop(GpuThing.Texture, id, opening);
 
     /// <summary>The slow part, for another thread.</summary>
-    public void Unpack() => levels = picture.Unpack();
+    public void Unpack()
+    {
+        var unpacked = new Pixels(picture.Length);
+        try
+        {
+            picture.Unpack(unpacked.Bytes);
+        }
+        catch
+        {
+            unpacked.Dispose();
+            throw;
+        }
+        copies = unpacked;
+    }
 
     public void Send()
     {
@@ -50,7 +64,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 
     int opening;
     uint id;
-    byte[][]? levels;
+    Pixels? copies;
 
     // The next copy to upload; the largest is 0.
     int next;
@@ -60,7 +74,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
     /// <summary>Puts the smallest copies on the chip and has the others follow.</summary>
     void Begin()
     {
-        if (levels is null && Meanwhile is not null && Budget < int.MaxValue)
+        if (copies is null && Meanwhile is not null && Budget < int.MaxValue)
         {
             if (!isUnpacking)
                 Background.Run(UnpackSafely);
@@ -68,14 +82,14 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
             return;
         }
         opening = Gpu.Opening;
-        if (levels is null)
+        if (copies is null)
             UnpackSafely();
         id = Gpu.Gl.GenTexture();
-        next = levels!.Length - 1;
+        next = picture.Levels - 1;
         Gpu.Bind(0, TextureTarget.Texture2D, id);
         Texture.Set(TextureTarget.Texture2D, mipmaps: true, repeats: false);
         Set(TextureParameterName.TextureMaxLevel, next);
-        while (next >= 0 && (levels[next].Length <= 1 << 14 || Budget == int.MaxValue))
+        while (next >= 0 && (picture.Size >> next <= 64 || Budget == int.MaxValue))
             SendNext();
         if (next >= 0)
             waiting.Add(this);
@@ -90,17 +104,15 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         catch (InvalidDataException error)
         {
             Log.Once(LogKind.Error, error.Message);
-            levels =
-            [
-                [128, 128, 128, 0],
-            ];
+            copies = new Pixels(picture.Length);
+            MemoryMarshal.Cast<byte, uint>(copies.Bytes).Fill(0x00808080);
         }
     }
 
     int SendNext()
     {
-        byte[] texels = levels![next];
-        uint size = (uint)Math.Sqrt(texels.Length / 4);
+        var texels = copies!.Bytes[picture[next]];
+        uint size = (uint)(picture.Size >> next);
         Gpu.Bind(0, TextureTarget.Texture2D, id);
         fixed (byte* from = texels)
             Gpu.Gl.TexImage2D(
@@ -117,8 +129,14 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         Gpu.Count(GpuThing.Texture, id, texels.Length);
         Set(TextureParameterName.TextureBaseLevel, next);
         if (--next < 0)
-            levels = null;
+            DropCopies();
         return texels.Length;
+    }
+
+    void DropCopies()
+    {
+        copies?.Dispose();
+        copies = null;
     }
 
     static void Set(TextureParameterName name, int value) =>

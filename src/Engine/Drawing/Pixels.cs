@@ -28,14 +28,14 @@ internal sealed unsafe class Pixels(int length) : IDisposable
     static byte* Take(int length)
     {
         Interlocked.Add(ref waiting, length);
-        return (byte*)NativeMemory.Alloc((nuint)length);
+        return (byte*)Memory.Take(length);
     }
 
     void Free()
     {
         if (At is null)
             return;
-        NativeMemory.Free(At);
+        NativeMemory.AlignedFree(At);
         At = null;
         Interlocked.Add(ref waiting, -length);
     }

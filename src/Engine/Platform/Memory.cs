@@ -28,6 +28,22 @@ internal static unsafe class Memory
     }
 
     /// <summary>
+    /// Room for what is large and soon gone. Lying on large pages, it costs the system a few steps instead of thousands. Free it with
+    /// <see cref="NativeMemory.AlignedFree"/>.
+    /// </summary>
+    public static void* Take(int length)
+    {
+        const int largePage = 2 << 20,
+            wantsLargePages = 14;
+        if (length < largePage || advise is null)
+            return NativeMemory.AlignedAlloc((nuint)length, 64);
+        nuint whole = (nuint)(length + largePage - 1) / largePage * largePage;
+        void* at = NativeMemory.AlignedAlloc(whole, largePage);
+        advise(at, whole, wantsLargePages);
+        return at;
+    }
+
+    /// <summary>
     /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have no
     /// window and keep much.
     /// </summary>
@@ -69,6 +85,12 @@ internal static unsafe class Memory
     static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find(
         "malloc_trim"
     );
+
+    static readonly delegate* unmanaged[Cdecl]<void*, nuint, int, int> advise = (delegate* unmanaged[Cdecl]<
+        void*,
+        nuint,
+        int,
+        int>)Find("madvise");
 
     static void* Find(string function) =>
         OperatingSystem.IsLinux()

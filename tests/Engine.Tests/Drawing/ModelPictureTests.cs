@@ -9,6 +9,6 @@ public class ModelPictureTests
     public void A_damaged_layer_is_told_as_damaged_content(int channel)
     {
         var picture = new ModelPicture(4, [new ModelLayer(channel, [1, 2, 3])]);
-        Assert.Throws<InvalidDataException>(picture.Unpack);
+        Assert.Throws<InvalidDataException>(() => picture.Unpack());
     }
 }

@@ -35,10 +35,10 @@ public sealed class BakingTests : IDisposable
         Assert.Equal(gun.Position, back.Nodes.First(it => it.Name == "tranBullet").Position);
 
         // Lossy, but not by much; a mistaken channel or row would be far off.
-        var (paint, relief) = (back.Materials[0].Paint.Unpack()[0], back.Materials[0].Relief.Unpack()[0]);
+        var (paint, relief) = (back.Materials[0].Paint.Unpack(), back.Materials[0].Relief.Unpack());
         double Off(byte[] texels, int channel, byte[] source, int from) =>
             Enumerable
-                .Range(0, texels.Length / 4)
+                .Range(0, source.Length / 4)
                 .Average(i => Math.Abs(texels[i * 4 + channel] - source[i * 4 + from]));
         Assert.All(
             [
@@ -80,7 +80,7 @@ public sealed class BakingTests : IDisposable
         Assert.Equal((-1, 0), (model.Nodes[0].Mesh, model.Nodes[1].Mesh));
         Assert.Equal(Vector3.UnitZ, model.Meshes[0].Vertices[0].Normal);
         // The light of half a lamp looks brighter than half.
-        Assert.InRange(model.Materials[0].Paint.Unpack()[0][0], 180, 196);
+        Assert.InRange(model.Materials[0].Paint.Unpack()[0], 180, 196);
 
         File.WriteAllText(Path.Combine(folder, "Torn.glb"), "no model");
         var error = Record.Exception(() => new ModelBaker(folder).Bake([], static _ => { }));

@@ -15,16 +15,16 @@ public sealed class StudioLight
     static readonly Vector3 Side = new(0.13f, 0.14f, 0.18f);
     static readonly Vector3 Ground = new(0.10f, 0.08f, 0.07f);
 
-    readonly byte[][] paint;
-    readonly byte[][] relief;
-    readonly int size;
+    readonly ModelPicture picture;
+    readonly byte[] paint;
+    readonly byte[] relief;
     readonly Vector3 glow;
 
     public StudioLight(ModelMaterial material, string? decal)
     {
-        paint = (decal is null ? material.Paint : material.Decals[decal]).Unpack();
+        picture = decal is null ? material.Paint : material.Decals[decal];
+        paint = picture.Unpack();
         relief = material.Relief.Unpack();
-        size = material.Paint.Size;
         glow = material.Glow;
     }
 
@@ -38,8 +38,8 @@ public sealed class StudioLight
         Vector3 toB = b.Position - a.Position,
             toC = c.Position - a.Position;
         float area = ab.X * ac.Y - ab.Y * ac.X,
-            texels = MathF.Abs(area) * size * size;
-        int level = (int)Math.Clamp(0.5f * MathF.Log2(texels / pixels + 1e-6f) + 0.5f, 0, paint.Length - 1);
+            texels = MathF.Abs(area) * picture.Size * picture.Size;
+        int level = (int)Math.Clamp(0.5f * MathF.Log2(texels / pixels + 1e-6f) + 0.5f, 0, picture.Levels - 1);
         return new(level, Direction((toB * ac.Y - toC * ab.Y) / area), Direction((toC * ab.X - toB * ac.X) / area));
     }
 
@@ -48,8 +48,8 @@ public sealed class StudioLight
 
     public Vector3 Shade(in ModelVertex point, in Face face, Vector3 eye)
     {
-        Vector4 coat = Texel(paint[face.Level], size >> face.Level, point.Uv),
-            surface = Texel(relief[face.Level], size >> face.Level, point.Uv);
+        Vector4 coat = Texel(paint, face.Level, point.Uv),
+            surface = Texel(relief, face.Level, point.Uv);
         var colour = Power(coat.AsVector3(), 2.2f);
         float rough = surface.Z,
             open = surface.W;
@@ -107,8 +107,10 @@ public sealed class StudioLight
         return t * t * (3 - 2 * t);
     }
 
-    static Vector4 Texel(byte[] texels, int size, Vector2 uv)
+    Vector4 Texel(byte[] copies, int level, Vector2 uv)
     {
+        int start = picture[level].Start.Value,
+            size = picture.Size >> level;
         float x = Math.Clamp(uv.X * size - 0.5f, 0, size - 1),
             y = Math.Clamp(uv.Y * size - 0.5f, 0, size - 1);
         int left = (int)x,
@@ -117,7 +119,9 @@ public sealed class StudioLight
             below = Math.Min(top + 1, size - 1);
         Vector4 At(int column, int row)
         {
-            var texel = Vector128.CreateScalar(BitConverter.ToUInt32(texels, (row * size + column) * 4)).AsByte();
+            var texel = Vector128
+                .CreateScalar(BitConverter.ToUInt32(copies, start + (row * size + column) * 4))
+                .AsByte();
             var channels = Vector128.WidenLower(Vector128.WidenLower(texel));
             return Vector128.ConvertToSingle(channels.AsInt32()).AsVector4();
         }

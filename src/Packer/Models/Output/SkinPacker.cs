@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using SkiaSharp;
 using Vimra.Engine;
@@ -33,7 +34,10 @@ public sealed class SkinPacker
     ModelPicture Paint() =>
         new(
             size,
-            [Pack(Texels("BaseColor"), ModelLayer.Colour, Lossy(90)), Pack(Greys(Texels("Emissive"), 0), 3, Lossy(85))]
+            [
+                Picture(ModelLayer.Colour, Texels("BaseColor"), quality: 90),
+                Picture(3, Greys(Texels("Emissive"), 0), quality: 85),
+            ]
         );
 
     ModelPicture Relief()
@@ -44,17 +48,14 @@ public sealed class SkinPacker
         return new(
             size,
             [
-                Pack(Greys(normal, 0, step: 4), 0, Exact),
-                Pack(Greys(normal, 1, step: 4), 1, Exact),
-                Pack(Greys(surface, 1, step: 8), 2, Exact),
-                Pack(Halved(Greys(sky, 0)), 3, Lossy(90)),
+                // Coarser steps pack much smaller and don't show in a relief.
+                Exact(0, normal, 0, step: 4),
+                Exact(1, normal, 1, step: 4),
+                Exact(2, surface, 1, step: 8),
+                Picture(3, Halved(Greys(sky, 0)), quality: 90),
             ]
         );
     }
-
-    static readonly SKWebpEncoderOptions Exact = new(SKWebpEncoderCompression.Lossless, 100);
-
-    static SKWebpEncoderOptions Lossy(float quality) => new(SKWebpEncoderCompression.Lossy, quality);
 
     // A channel's picture at the common size, or its plain colour where it has none.
     byte[] Texels(string channel)
@@ -89,14 +90,12 @@ public sealed class SkinPacker
         }
     }
 
-    // Coarser steps pack much smaller and don't show in a relief.
-    static byte[] Greys(byte[] texels, int channel, int step = 1)
+    static byte[] Greys(byte[] texels, int channel)
     {
         var greys = new byte[texels.Length];
         for (int i = 0; i < texels.Length; i += 4)
         {
-            int grey = Math.Min(255, (texels[i + channel] + step / 2) / step * step);
-            greys.AsSpan(i, 3).Fill((byte)grey);
+            greys.AsSpan(i, 3).Fill(texels[i + channel]);
             greys[i + 3] = 255;
         }
         return greys;
@@ -115,13 +114,24 @@ public sealed class SkinPacker
         return half;
     }
 
-    static ModelLayer Pack(byte[] texels, int channel, SKWebpEncoderOptions options)
+    static ModelLayer Exact(int channel, byte[] texels, int from, int step)
+    {
+        var greys = new byte[texels.Length / 4];
+        for (int i = 0; i < greys.Length; i++)
+            greys[i] = (byte)Math.Min(255, (texels[i * 4 + from] + step / 2) / step * step);
+        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(greys.Length)];
+        // The best quality would save a tenth and take twice the time.
+        BrotliEncoder.TryCompress(greys, packed, out int length, quality: 10, window: 18);
+        return new(channel, packed[..length]);
+    }
+
+    static ModelLayer Picture(int channel, byte[] texels, float quality)
     {
         int side = (int)Math.Sqrt(texels.Length / 4);
         var info = new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var picture = SKImage.FromPixelCopy(info, texels);
         using var pixels = picture.PeekPixels();
-        using var packed = pixels.Encode(options);
+        using var packed = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality));
         return new(channel, packed!.ToArray());
     }
 }
