@@ -140,6 +140,80 @@ public class ModeTests : ServerTest
         Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
     }
 
+    // What new players have flown on their best day: swinging, looking half of the time, and dodging well.
+    [Theory]
+    [InlineData(1_500_000, 1, 14)]
+    [InlineData(3_300_000, 2, 14)]
+    [InlineData(10_000_000, 2, 14)]
+    [InlineData(1_500_000, 1, 24)] // there has been another season meanwhile
+    [InlineData(1_500_000, 1, 60)]
+    public void A_season_ends_among_the_pilots_of_the_house_and_pays_what_the_tables_say(
+        int score,
+        int league,
+        int days
+    )
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Data.Name = "Ada";
+            foreach (var side in sides)
+            {
+                var season = visit.Data.ChallengeData.GetSeasonData(side);
+                (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(score));
+            }
+        });
+        Server.HasPeople = true;
+        LogIn();
+        var before = sides.Select(Place).ToArray();
+        Server.Clock = () => Now.AddDays(days);
+        LogIn();
+        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
+        foreach (var side in sides)
+        {
+            Assert.Equal(league, Hub.userData.ChallengeData.GetSeasonData(side).LeagueType);
+            var (all, allGifts) = Told<P_MailData.P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side);
+            var (group, groupGifts) = Told<P_MailData.P_MailExtraChallengeGroup>(
+                "Challenge_LeagueGroup",
+                it => it.Side == side
+            );
+            // The others fly on.
+            Assert.InRange(all.Ranking, before[(int)side - 1], 40);
+            if (score < 10_000_000)
+                Assert.InRange(all.Ranking, 3, 38);
+            Assert.Equal(GiftsOf(Tables.dataChallenge.GetRankingRewardIndexData(side, all.Ranking)!), allGifts);
+            Assert.Equal(GiftsOf(Tables.dataChallenge.GetGroupRewardIndexData(side, 1, group.Ranking)!), groupGifts);
+            if (league > 1)
+                Assert.Equal(
+                    GiftsOf(Tables.dataChallengeLeaue.GetData(side, league)!),
+                    Told<P_MailData.P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side).Gifts
+                );
+        }
+
+        int Place(SideType side) =>
+            Ask<S2C_ChallengeRanking>(
+                new C2S_ChallengeRanking { Type = ChallengeRankingType.Season, Side = side }
+            )!.MyRankingData!.Ranking;
+
+        (T Extra, string Gifts) Told<T>(string type, Func<T, bool> isMeant) =>
+            mails
+                .Where(it => it.MailType == type)
+                .Select(it => (Json.Read<T>(it.Extra)!, string.Join(", ", it.RewardList.Select(Gift))))
+                .Single(it => isMeant(it.Item1));
+
+        static string Gift(P_RewardData it) => $"{it.Type} {Utility.ToId(it.RecordID)} {it.Stack}";
+
+        static string GiftsOf(CHALLENGE_REWARD_DATA_BASE row) =>
+            string.Join(
+                ", ",
+                new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
+                    .Where(static it => it.Item1 != RewardType.None)
+                    .Select(static it => $"{it.Item1} {it.Item2} {it.Item3}")
+            );
+    }
+
+    static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
+
     [Fact]
     public void Flights_that_were_bought_stay_until_they_are_flown()
     {

@@ -48,12 +48,15 @@ static partial class LeagueAnswers
         int score = P_BoardData.ToScore(season.Score);
         if (score > 0)
         {
-            visit.Account.LeaguePast[side] = new LeagueResult
-            {
-                Season = season.SeasonNO,
-                League = season.LeagueType,
-                Score = score,
-            };
+            visit.Account.LeagueResults.Add(
+                new LeagueResult
+                {
+                    Side = side,
+                    Season = season.SeasonNO,
+                    League = season.LeagueType,
+                    Score = score,
+                }
+            );
             MailPlaces(visit, side, season);
             Rise(visit, side, season, score);
         }
@@ -86,16 +89,16 @@ static partial class LeagueAnswers
             lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
     }
 
-    /// <summary>The places of a season, also for those who have begun the next one already.</summary>
+    /// <summary>The places of a season, also among those who have begun a later one already.</summary>
     /// <param name="league">Only who has flown there.</param>
     static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
         visit.Rank(it =>
         {
             var now = it.Data.ChallengeData.GetSeasonData(side);
-            var past = it.LeaguePast.GetValueOrDefault(side);
+            var past = it.LeagueResults.Find(one => one.Side == side && one.Season == number);
             var (score, flown) =
                 now.SeasonNO == number ? (P_BoardData.ToScore(now.Score), now.LeagueType)
-                : past?.Season == number ? (past.Score, past.League)
+                : past is not null ? (past.Score, past.League)
                 : (0, 0);
             return league is null || league == flown ? score : 0;
         });

@@ -310,6 +310,7 @@ static partial class LeagueAnswers
 /// <summary>How a season has ended for somebody.</summary>
 sealed class LeagueResult
 {
+    public SideType Side;
     public int Season;
     public int League;
     public int Score;
@@ -320,8 +321,8 @@ sealed partial class Account
     /// <summary>Of the league run under way: the stages done, and the combo steps reached in them.</summary>
     public List<int[]> LeagueCombos = [];
 
-    /// <summary>The last season, by side: others who come later still meet their places there.</summary>
-    public Dictionary<SideType, LeagueResult> LeaguePast = [];
+    /// <summary>The seasons that are over: who comes back after several of them still finds everybody's place in their last one.</summary>
+    public List<LeagueResult> LeagueResults = [];
 
     /// <summary>Until when a pilot of the house has flown.</summary>
     public DateTime LeagueDay;
