@@ -155,7 +155,15 @@ public sealed class HomecomingTests : BattleRig
         Until(() => server.Got.Count > 0, "The server isn't told.");
         var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
         string now = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level}", ["Exp"] = $"{after}" });
-        reply.RewardedList = [new() { Type = RewardType.Exp, Stack = 400, Object = now }];
+        reply.RewardedList =
+        [
+            new()
+            {
+                Type = RewardType.Exp,
+                Stack = 400,
+                Object = now,
+            },
+        ];
         server.Agree(reply);
         var result = Battle.mgrUI.uiresult;
         Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
