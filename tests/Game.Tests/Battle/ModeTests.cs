@@ -38,4 +38,18 @@ public sealed class ModeTests : BattleRig
         Lead.DotDamage(5, DAMAGE_ARMOR_TYPE.None);
         Assert.Equal(isHurt, Lead.data.shield < before);
     }
+
+    [Fact]
+    public void What_a_stage_is_about_is_more_than_its_name()
+    {
+        foreach (string stage in SampleBattle.Names)
+        {
+            SampleBattle.Choose(stage);
+            // As the lobby calls an operation.
+            if (ins.DATA_STAGE is EPIC_STAGE_DATA epic)
+                ins.PLAY_TITLE = Utility.GetString(epic.StringId, ins.strEpicStage, isName: true);
+            var words = StageWords.Now;
+            Assert.True(words.Description.Length > 0 && words.Description != words.Name, $"{stage}: {words}");
+        }
+    }
 }

@@ -51,6 +51,19 @@ public sealed class HangarPageTests : PopupTest
     }
 
     [Fact]
+    public void The_collection_explains_a_skill_that_nobody_has_learnt_at_its_first_level()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiPopupSkillDetail = Make<UIPopupSkillDetail>("popup/skill-detail");
+        var page = Make<UILobbyCollectionShipInfo>("collection/ship-info");
+        page.Init();
+        page.skills.SetShip(Data.dataShip.dic[12], null);
+        page.skills.m_SkillIconBtns[0].fncOnClick!(null!);
+        Assert.Equal((true, "1"), (lobby.uiPopupSkillDetail.objLv.IsShown, lobby.uiPopupSkillDetail.txtLV.Value));
+    }
+
+    [Fact]
     public void A_paint_that_is_tried_on_is_kept_when_the_row_closes()
     {
         Hub.userData.DecalList = ["41", "42"];
