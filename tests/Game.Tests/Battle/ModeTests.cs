@@ -45,11 +45,9 @@ public sealed class ModeTests : BattleRig
         foreach (string stage in SampleBattle.Names)
         {
             SampleBattle.Choose(stage);
-            // As the lobby calls an operation.
-            if (ins.DATA_STAGE is EPIC_STAGE_DATA epic)
-                ins.PLAY_TITLE = Utility.GetString(epic.StringId, ins.strEpicStage, isName: true);
             var words = StageWords.Now;
-            Assert.True(words.Description.Length > 0 && words.Description != words.Name, $"{stage}: {words}");
+            Assert.True(words.Name.Length > 0 && words.Description.Length > 0, $"{stage}: {words}");
+            Assert.NotEqual(words.Name, words.Description);
         }
     }
 }

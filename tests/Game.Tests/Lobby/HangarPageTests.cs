@@ -115,11 +115,12 @@ public sealed class HangarPageTests : PopupTest
             ("+5", "+9", "+40"),
             (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value)
         );
-        // The second part is at its top.
+        Assert.Equal(($"{material}", "/2"), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        // The second part is at its top, and takes no more.
         page.SetInfo(12, part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
-        Assert.Equal("", page.txtWhere.Value);
+        Assert.Equal(($"{material}", ""), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
 
         UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }

@@ -11,7 +11,7 @@ public sealed class EpicRules : BattleRules
     public override StageWords Words(StageWords chosen) =>
         new(
             "",
-            chosen.Caption,
+            chosen.Caption.Length > 0 ? chosen.Caption : chosen.Name,
             ins.dataEpicGroup.dic.GetValueOrDefault(ins.DATA_STAGE?.StageGroupID ?? 0) is { } group
                 ? Utility.GetString(group.StringID, ins.strEpicStageGroup)
                 : ""
