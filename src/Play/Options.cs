@@ -15,7 +15,8 @@ sealed record Options
           --size WIDTHxHEIGHT   the window's size in pixels
 
         A run that begins with the step "newcomer" is shown the first flight and the guides. Runs go the same way each time: all
-        begin on the same day, and with the same luck. Other steps of a drive file, as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
+        begin on the same day, with the same luck and, without --data, as a new player with settings of his own. Other steps of a
+        drive file, as in tests/runs; NAME is a node, its path or the class of a component on it; NAME#2 the second one:
           wait 2                wait-for NAME 10         seconds of the game
           later 90              so many minutes of the server's clock
           cut-off               the game is ended from outside and starts anew; with --screen its player logs in anew

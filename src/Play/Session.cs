@@ -17,22 +17,23 @@ sealed class Session(Options options)
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
 
+    bool IsDriven => options.Drive is not null || options.Shot is not null;
+
     /// <summary>The exit code: 0 when all went well.</summary>
     public int Run()
     {
-        App.DataFolder = options.Data ?? DefaultData;
+        // What is driven or shown alone has players of its own, who go with it. A driven one has settings of its own, too.
+        using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
+        App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
         using var window = new Window("Vimra", options.Width, options.Height) { KeepsSize = options.HasSize };
         Gpu.IsSeldomSeen = window.IsOffscreen;
         if (window.IsOffscreen)
             Console.WriteLine("There is no display: drawing off screen.");
         // A driven run steps faster than sounds can.
-        using var sound =
-            options.Drive is null && options.Shot is null && !window.IsOffscreen ? new SoundDevice() : null;
-        // What is shown alone has players of its own, who go with it.
-        using var apart = options.Screen is null ? null : new ScratchFolder();
+        using var sound = IsDriven || window.IsOffscreen ? null : new SoundDevice();
         // What is driven goes the same way each time, on whatever day.
-        if (options.Drive is not null || options.Shot is not null)
+        if (IsDriven)
         {
             Dice.Seed = 1;
             Time.Utc = DriveFile.Date;
@@ -67,7 +68,7 @@ sealed class Session(Options options)
     /// <summary>Runs and pictures are about something else than the first steps, unless they say so.</summary>
     void KnowGuides()
     {
-        if (options.Drive is null && options.Shot is null && options.Screen is null)
+        if (!IsDriven && options.Screen is null)
             return;
         if (options.Drive is not null && DriveFile.IsOfNewcomer(File.ReadAllLines(options.Drive)))
             return;

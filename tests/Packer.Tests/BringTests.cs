@@ -45,8 +45,8 @@ public sealed class BringTests : IDisposable
             NativeFiles.Missing(PathOf("game")).Order(StringComparer.Ordinal)
         );
 
-        File.Copy(PathOf("game/SkiaSharp.dll"), PathOf("game/SDL3.dll"));
-        File.WriteAllText(PathOf("game/libSkiaSharp.dll"), "\x7FELF and so on");
+        File.WriteAllText(PathOf("game/SDL3.dll"), "MZ and what its linker writes");
+        File.WriteAllText(PathOf("game/libSkiaSharp.dll"), "\u007FELF and so on");
         Assert.Equal(["libSkiaSharp.dll"], NativeFiles.Missing(PathOf("game")));
     }
 

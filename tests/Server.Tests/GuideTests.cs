@@ -178,6 +178,30 @@ public sealed class GuideTests : SceneTest
         Assert.Equal(guide, Guides.m_TutoID);
     }
 
+    /// <summary>Whoever can't pay is told, once and with some as a present, that crystals buy credits.</summary>
+    [Fact]
+    public void Who_is_short_of_credits_learns_where_more_come_from()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Money = 0;
+            visit.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != Credits)];
+        });
+        Enter();
+        long crystals = Hub.userData.Cash;
+        Assert.False(Guides.m_IsUITutorial);
+        Purchase.OfferMore(RewardType.Money);
+        Assert.Equal(Credits, Guides.m_TutoID);
+        Fly(0.5f);
+        Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
+        Settle();
+        Assert.Equal((5000, crystals), (Hub.userData.Money, Hub.userData.Cash));
+
+        Purchase.OfferMore(RewardType.Money);
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.Equal("20", LobbyManager.ins.uiCharge.uiLobbyStagePopup.price.txtPrice.Value);
+    }
+
     [Fact]
     public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
     {
@@ -255,6 +279,7 @@ public sealed class GuideTests : SceneTest
     }
 
     const int First = 1;
+    const int Credits = 14;
 
     static UITutorialManager Guides => UITutorialManager.Instance;
     static UITutorial Screen => Guides.m_UITutorial!;

@@ -43,7 +43,8 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
             Halve(copies[this[level - 1]], copies[this[level]], Size >> level);
     }
 
-    int At(int level) => Enumerable.Range(0, level).Sum(it => 4 * (Size >> it) * (Size >> it));
+    // Each copy takes a quarter of the one before. Painters ask for every point.
+    int At(int level) => (16 * Size * Size - (16 * Size * Size >> 2 * level)) / 3;
 
     static void Halve(ReadOnlySpan<byte> from, Span<byte> to, int size)
     {
@@ -65,8 +66,8 @@ public sealed record ModelPicture(int Size, ModelLayer[] Layers)
 }
 
 /// <summary>
-/// Part of a texture: colours for the first three channels, or greys for one. Colours and the last channel may blur, so they are picture
-/// files, and the last one can have half the size. The others alone are slopes and seams: a byte each, packed without loss.
+/// Part of a texture: colours for the first three channels, or greys for one. Colours and the last channel may blur a little: they are
+/// picture files, and the last one can have half the size. Slopes and roughness may not, and are a byte each, packed without loss.
 /// </summary>
 public sealed record ModelLayer(int Channel, byte[] Packed)
 {

@@ -104,8 +104,9 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         catch (InvalidDataException error)
         {
             Log.Once(LogKind.Error, error.Message);
-            copies = new Pixels(picture.Length);
-            MemoryMarshal.Cast<byte, uint>(copies.Bytes).Fill(0x00808080);
+            var grey = new Pixels(picture.Length);
+            MemoryMarshal.Cast<byte, uint>(grey.Bytes).Fill(0x00808080);
+            copies = grey;
         }
     }
 

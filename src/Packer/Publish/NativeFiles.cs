@@ -20,15 +20,15 @@ static class NativeFiles
             .Select(it => NameOf(it, system));
     }
 
-    sealed record SystemForm(string Prefix, string Ending, params uint[] Starts);
+    sealed record SystemForm(string Prefix, string Ending, params byte[][] Starts);
 
     static SystemForm SystemOf(string name) =>
         name.Split('-')[0] switch
         {
-            "win" => new("", ".dll", 0x00905A4D),
+            "win" => new("", ".dll", "MZ"u8.ToArray()),
             // For one kind of processor, or for several
-            "osx" => new("lib", ".dylib", 0xFEEDFACF, 0xBEBAFECA),
-            _ => new("lib", ".so", 0x464C457F),
+            "osx" => new("lib", ".dylib", [0xCF, 0xFA, 0xED, 0xFE], [0xCA, 0xFE, 0xBA, 0xBE]),
+            _ => new("lib", ".so", "\u007FELF"u8.ToArray()),
         };
 
     static string Here =>
@@ -44,8 +44,10 @@ static class NativeFiles
         string path = Path.Combine(folder, NameOf(asked, system));
         if (!File.Exists(path))
             return false;
-        using var file = new BinaryReader(File.OpenRead(path));
-        return file.BaseStream.Length > 4 && system.Starts.Contains(file.ReadUInt32());
+        using var file = File.OpenRead(path);
+        byte[] start = new byte[4];
+        file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false);
+        return system.Starts.Any(it => start.AsSpan().StartsWith(it));
     }
 
     static string[] AskedBy(string path)

@@ -78,6 +78,7 @@ static class SpeechTables
         (1122, "The first case", Pilot.Tomo.Laughing, "Open it. I like the sound they make."),
         (1131, "The last level of a grade", Pilot.Tomo, "At level ten a ship stops. A new grade lets her go on."),
         (1132, "What a grade takes", Pilot.Tomo.Laughing, "It takes tapes of her own. Most of them lie in cases."),
+        (1141, "Short of credits", Pilot.Tomo, "Short of credits? Crystals buy more. This time I pay."),
         (1151, "Scouting", Pilot.Adaeze, "Ships that stay at home get bored. I know a place."),
         (1152, "The first errand", Pilot.Adaeze, "Begin with mine. Nobody has ever been lost on it."),
         (1153, "Its crew", Pilot.Adaeze, "I can find you somebody who fits."),

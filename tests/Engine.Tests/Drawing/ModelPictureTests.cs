@@ -5,6 +5,7 @@ public class ModelPictureTests
     // Whoever unpacks it in a thread of its own counts on this one error.
     [Theory]
     [InlineData(ModelLayer.Colour)]
+    [InlineData(0)]
     [InlineData(3)]
     public void A_damaged_layer_is_told_as_damaged_content(int channel)
     {

@@ -142,6 +142,36 @@ public sealed class HomecomingTests : BattleRig
         Until(IsHome, "The lobby doesn't come.");
     }
 
+    [Theory]
+    [InlineData(10, 300, 700, "+400")]
+    [InlineData(50, 0, 0, "")]
+    public void Only_experience_that_counts_is_told(int level, int before, int after, string told)
+    {
+        var server = new ScriptedServer();
+        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp) = (level, before);
+        Begin();
+        Battle.mgrWave.GameClear();
+        Until(() => server.Got.Count > 0, "The server isn't told.");
+        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
+        string now = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level}", ["Exp"] = $"{after}" });
+        reply.RewardedList =
+        [
+            new()
+            {
+                Type = RewardType.Exp,
+                Stack = 400,
+                Object = now,
+            },
+        ];
+        server.Agree(reply);
+        var result = Battle.mgrUI.uiresult;
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        result.ClickResultOk();
+        Pass(1.5);
+        Assert.Equal(told, result.AccountExp.txtExpPlus.Value);
+    }
+
     [Fact]
     public void A_reply_may_come_when_the_player_has_left()
     {

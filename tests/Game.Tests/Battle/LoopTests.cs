@@ -70,6 +70,22 @@ public sealed class LoopTests : BattleRig
         Assert.Equal((false, false), (pause.obj.IsShown, Battle.is_Pause));
     }
 
+    [Fact]
+    public void A_pause_just_before_the_end_leads_on_to_the_result_alone()
+    {
+        Begin();
+        Pass(1);
+        var ui = Battle.mgrUI;
+        ui.ClickOption();
+        Pass(0.2);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: true, isGamePlay: false);
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        ui.pause.OnClickContinue();
+        Until(() => ui.uiresult.obj.IsShown, "There is no result.");
+        Pass(0.5);
+        Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

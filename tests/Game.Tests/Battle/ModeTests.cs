@@ -38,4 +38,16 @@ public sealed class ModeTests : BattleRig
         Lead.DotDamage(5, DAMAGE_ARMOR_TYPE.None);
         Assert.Equal(isHurt, Lead.data.shield < before);
     }
+
+    [Fact]
+    public void What_a_stage_is_about_is_more_than_its_name()
+    {
+        foreach (string stage in SampleBattle.Names)
+        {
+            SampleBattle.Choose(stage);
+            var words = StageWords.Now;
+            Assert.True(words.Name.Length > 0 && words.Description.Length > 0, $"{stage}: {words}");
+            Assert.NotEqual(words.Name, words.Description);
+        }
+    }
 }

@@ -68,6 +68,21 @@ public sealed class CaseTests : PopupTest
         Assert.Equal((false, 1), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha));
     }
 
+    [Fact]
+    public void Of_two_cards_alike_the_first_is_new_and_one_that_the_player_knows_is_not()
+    {
+        ExpectedErrors = 2;
+        Hub.userData.BoostCardHistory.Add("21");
+        List<P_RewardedData> won = [Won("BoostCard 11"), Won("BoostCard 11"), Won("BoostCard 21")];
+        for (int i = 0; i < won.Count; i++)
+            won[i].Object = Json.Write(new P_BoostCardData { ItemID = $"{i}", RecordID = won[i].RecordID });
+        Hub.SetRewardData(won);
+        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = won });
+        Pass(0.5f);
+        var cards = result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Where(static it => it.Node.IsActive);
+        Assert.Equal([true, false, false], cards.Select(static it => it.resultBoost.objNew.IsActive));
+    }
+
     [Theory]
     [InlineData(120)]
     [InlineData(119)]

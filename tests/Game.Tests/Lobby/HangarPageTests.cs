@@ -51,6 +51,19 @@ public sealed class HangarPageTests : PopupTest
     }
 
     [Fact]
+    public void The_collection_explains_a_skill_that_nobody_has_learnt_at_its_first_level()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiPopupSkillDetail = Make<UIPopupSkillDetail>("popup/skill-detail");
+        var page = Make<UILobbyCollectionShipInfo>("collection/ship-info");
+        page.Init();
+        page.skills.SetShip(Data.dataShip.dic[12], null);
+        page.skills.m_SkillIconBtns[0].fncOnClick!(null!);
+        Assert.Equal((true, "1"), (lobby.uiPopupSkillDetail.objLv.IsShown, lobby.uiPopupSkillDetail.txtLV.Value));
+    }
+
+    [Fact]
     public void A_paint_that_is_tried_on_is_kept_when_the_row_closes()
     {
         Hub.userData.DecalList = ["41", "42"];
@@ -102,11 +115,12 @@ public sealed class HangarPageTests : PopupTest
             ("+5", "+9", "+40"),
             (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value)
         );
-        // The second part is at its top.
+        Assert.Equal(($"{material}", "/2"), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        // The second part is at its top, and takes no more.
         page.SetInfo(12, part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
-        Assert.Equal("", page.txtWhere.Value);
+        Assert.Equal(($"{material}", ""), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
 
         UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }

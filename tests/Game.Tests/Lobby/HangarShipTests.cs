@@ -157,6 +157,43 @@ public sealed class HangarShipTests : ScreenTest
         }
     }
 
+    [Fact]
+    public void A_paint_that_is_tried_on_is_seen_again_when_the_hall_was_covered()
+    {
+        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n";
+        PLAY_DATA.ins.dataShipDecal.Init();
+        var hub = NetworkManager.ins;
+        var own = hub.userData.ShipList["11"];
+        (own.Decal, hub.userData.DecalList, hub.newDecal["4102"]) = ("4101", ["4101", "4102"], true);
+        var page = Make<UILobbyShipsInfoDecal>(
+            """
+            <UILobbyShipsInfoDecal>
+              <Node name="rectList"/>
+              <ButtonObject name="btnChange"/>
+              <ScrollView>
+                <UIReuseGrid name="grid">
+                  <UIItemDecal name="cell">
+                    <SpriteImageLoader name="m_ImgLoader" with="Image"/>
+                    <Text name="txtName txtStat txtLock"/>
+                    <Node name="btnLock objApply objSelect objNew"/>
+                  </UIItemDecal>
+                </UIReuseGrid>
+              </ScrollView>
+            </UILobbyShipsInfoDecal>
+            """
+        );
+        page.SetInfo(11);
+        page.Choose(PLAY_DATA.ins.dataShipDecal.dic[4102]);
+        ships.SetShip(11);
+        page.SetInfo(11);
+        Assert.Equal(ships.model!.Look.Model.Decals.First(), ships.model.Look.Decal);
+        Assert.NotEmpty(hub.newDecal);
+        // What the ship wears is no longer new.
+        own.Decal = "4102";
+        page.SetInfo(11);
+        Assert.Empty(hub.newDecal);
+    }
+
     [Theory]
     [InlineData(2)] // its legs are still down
     [InlineData(3.5f)] // they are up, and it rises

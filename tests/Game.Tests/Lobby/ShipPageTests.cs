@@ -174,6 +174,24 @@ public sealed class ShipPageTests : PopupTest
         Assert.Equal(isRefused, Box.IsOpen);
     }
 
+    [Theory]
+    [InlineData(4, "0", 0)]
+    [InlineData(5, "4", 0.8f)]
+    public void A_mission_that_is_still_closed_has_not_begun(int level, string count, float share)
+    {
+        Data.dataShipMission.dic[101].unlockMissionLevel = 5;
+        Hub.userData.ShipList["12"].Level = level;
+        Hub.dataShipMissionRe["1"] = new()
+        {
+            ["101"] = new() { RecordID = "101", Count = 4 },
+        };
+        hangar.SetShipSelect(12);
+        hangar.SetStartMode(ShipsCenterViewMode.Mission);
+        hangar.Show();
+        var cell = (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
+        Assert.Equal((count, share), (cell.m_MissionCount.Value, cell.m_HorGauge.Fill));
+    }
+
     [Fact]
     public void A_way_from_the_page_of_a_ship_leads_back_to_it()
     {

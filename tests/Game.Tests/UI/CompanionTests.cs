@@ -27,6 +27,7 @@ public sealed class CompanionTests : NetTest
     // Errands ask for no era, and tire by themselves.
     [InlineData(RecommendType.Scout, Name, "Bea Cade Dora Ada Eve Finn")]
     [InlineData(RecommendType.Scout, Power, "Bea Dora Cade Ada Eve Finn")]
+    [InlineData(RecommendType.Scout, LastOnline, "Cade Bea Dora Ada Eve Finn")]
     public void Those_who_can_fly_come_first(RecommendType what, CompanionOrder order, string expected)
     {
         List<FriendSelectListData> all =

@@ -1,3 +1,5 @@
+using static Vimra.Game.PLAY_DATA;
+
 namespace Vimra.Game;
 
 /// <summary>An operation. The ships that it lends stand in the row of its stage.</summary>
@@ -5,5 +7,13 @@ public sealed class EpicRules : BattleRules
 {
     public override bool HasOneReach => true;
 
-    public override StageWords Words(StageWords chosen) => chosen with { Caption = "", Name = chosen.Caption };
+    /// <summary>Its stages have one story.</summary>
+    public override StageWords Words(StageWords chosen) =>
+        new(
+            "",
+            chosen.Caption.Length > 0 ? chosen.Caption : chosen.Name,
+            ins.dataEpicGroup.dic.GetValueOrDefault(ins.DATA_STAGE?.StageGroupID ?? 0) is { } group
+                ? Utility.GetString(group.StringID, ins.strEpicStageGroup)
+                : ""
+        );
 }

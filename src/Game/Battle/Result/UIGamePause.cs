@@ -101,7 +101,8 @@ public sealed class UIGamePause : Component, IBattleWidget
     public void PlayContinue()
     {
         Hide();
-        if (!Battle.is_Boss_CutScene && !CutSceneManager.Instance.m_IsCutSnenePlay)
+        // A battle that has been decided meanwhile goes on to its result.
+        if (!Battle.is_Boss_CutScene && !CutSceneManager.Instance.m_IsCutSnenePlay && !Battle.mgrIntro.IsOutro)
             Battle.mgrUI.HidePause();
     }
 

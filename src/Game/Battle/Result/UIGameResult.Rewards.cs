@@ -324,6 +324,9 @@ public sealed partial class UIGameResult
             else if (it.Type == RewardType.Exp)
                 (experience, bonusExperience) = (it.Stack, bonus);
         }
+        // Above the last level there is nothing more to learn.
+        if (Account.Level == preLv)
+            experience = Math.Clamp(Account.Exp - preUserExp, 0, experience);
         AccountExp.SetAddAccountExp(experience, bonusExperience);
         bool hasGains = objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive;
         objGains.SetActive(hasGains);

@@ -20,7 +20,9 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         scroll!.Change.Add(_ => dim.Alpha = Math.Clamp(scroll.Offset.Y / DimAfter, 0, Darkest));
         foreach (var block in subStats)
             block.Init();
-        skills.Pressed = static (skill, level, ship) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
+        skills.Pressed = static (skill, level, ship) =>
+            // Of a ship that nobody has built it tells how it begins.
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill, Math.Max(level, 1), ship);
     }
 
     public override void Show() => Show(ShipData);

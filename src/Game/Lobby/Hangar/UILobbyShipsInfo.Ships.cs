@@ -48,7 +48,7 @@ public sealed partial class UILobbyShipsInfo
             HasSides = true,
             HasNews = true,
             ClosesGrid = true,
-            GridClosed = ShowHall,
+            GridClosed = ReturnToPage,
         };
         lists[LIST_MODE.SHIP_INFO_FRIEND] = new()
         {
@@ -62,6 +62,13 @@ public sealed partial class UILobbyShipsInfo
         uiBothSideShipsInfo.Init(ship => Choose(ship));
         btnAll.btn.Click.Add(ClickShipGridList);
         btnSlideCardList.Pulled = ClickShipGridList;
+    }
+
+    /// <summary>The hall is there again, and the ship as the open page shows it.</summary>
+    void ReturnToPage()
+    {
+        ShowHall();
+        Refresh();
     }
 
     /// <summary>Lays the strip below the ship, and finds the ship to begin with: the one that was asked for, or the side's first.</summary>

@@ -63,13 +63,15 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         bool isSame = nowShip?.ShipGroupId == found.Row.ShipGroupId;
-        if (!isSame)
-            NewDecalRemove();
-        nowShip = found.Row;
         var worn = DecalOn(found.Own);
         if (!isSame || worn != nowDecalData)
+        {
+            NewDecalRemove();
             selectDecalData = worn;
-        nowDecalData = worn;
+        }
+        (nowShip, nowDecalData) = (found.Row, worn);
+        // Whoever had covered the hall has brought the ship back as it is.
+        Paint(nowShip, selectDecalData);
         var decals = DecalsOf(nowShip).ToList();
         // A single row leaves more of the ship to be seen.
         grid.m_Column = decals.Count > InOneRow ? 2 : 1;

@@ -150,12 +150,12 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         txtFor.Value = isTop ? "" : Utility.Fill(Text.Strings("SM_Hanger_PartsFor"), Level + 1);
         for (int i = 0; i < m_ItemBtns.Length; i++)
         {
-            m_ItemBtns[i].SetActive(!isTop && i < Now.NeedItems.Length);
-            if (!isTop && i < Now.NeedItems.Length)
-                m_ItemBtns[i].SetData(Now.NeedItems[i], Now.Needcounts[i]);
+            m_ItemBtns[i].SetActive(i < Now.NeedItems.Length);
+            if (i < Now.NeedItems.Length)
+                m_ItemBtns[i].SetData(Now.NeedItems[i], isTop ? 0 : Now.Needcounts[i]);
         }
         string? limit = Limits().FirstOrDefault();
-        txtWhere.Value = isTop ? "" : limit ?? Text.Strings("SM_Hanger_PartsWhere");
+        txtWhere.Value = limit ?? (Now.NeedItems.Length > 0 ? Text.Strings("SM_Hanger_PartsWhere") : "");
         txtWhere.Color = Color.Named(limit is null ? "dim" : "danger");
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);
@@ -214,6 +214,7 @@ public sealed class UIPartMaterial : Component
     public Text txtHave;
     public Text txtNeed;
 
+    /// <param name="need">0 for a part that takes no more.</param>
     public void SetData(int item, int need)
     {
         this.item = item;
@@ -221,8 +222,12 @@ public sealed class UIPartMaterial : Component
         icon.SetItemID(item, 0);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
         txtHave.Value = PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{have}");
-        txtHave.Color = Color.Named(have < need ? "danger" : "good");
-        txtNeed.Value = $"/{need}";
+        txtHave.Color = Color.Named(
+            need == 0 ? "paper"
+            : have < need ? "danger"
+            : "good"
+        );
+        txtNeed.Value = need == 0 ? "" : $"/{need}";
     }
 
     public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);

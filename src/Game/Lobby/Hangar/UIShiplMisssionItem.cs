@@ -57,9 +57,10 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     public override void ResetData()
     {
         var (mission, _) = m_Data;
-        int count = m_Data.Progress?.Count ?? 0;
         bool isRewarded = m_Data.Progress is { Rewarded: true },
             isLocked = m_Data.WhyNot().Length > 0;
+        // What the ship has done already is told when the mission opens.
+        int count = isLocked ? 0 : m_Data.Progress!.Count;
         m_MissionName.Value = Utility.GetString(mission.id, PLAY_DATA.ins.strShipMission);
         m_MissionName.Color = Color.Named(isLocked || isRewarded ? "soft" : "paper");
         m_MissionCount.Value = $"{count:#,0}";
@@ -71,6 +72,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         ShowReward(0, mission.rewardType1, mission.recordId1, mission.stack1);
         ShowReward(1, mission.rewardType2, mission.recordId2, mission.stack2);
         m_ButtonObj.SetActive(!isRewarded);
+        m_ButtonObj.Get<ButtonLook>()!.IsClosed = isLocked;
         m_ButtonObj.txt!.Value = Text.Strings(m_IsGet ? "SM_Btn_Receive" : PLAY_DATA.SM_Btn_Move);
         m_ButtonObj.txt!.Color = m_IsGet ? Color.Accent : Color.Named("paper");
         m_ButtonObj.objAni!.SetActive(m_IsGet);

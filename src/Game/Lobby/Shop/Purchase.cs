@@ -104,7 +104,7 @@ public static class Purchase
         {
             // These are sold in the lobby itself.
             leave?.Invoke();
-            lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow);
+            lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         }
         else
             lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);

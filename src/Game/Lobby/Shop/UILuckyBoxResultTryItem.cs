@@ -37,7 +37,13 @@ public sealed class UILuckyBoxResultTryItem : Component
             resultShip.SetData(id, isUserShip: false, isOriginal: true);
         }
         else if (isCard)
+        {
+            resultBoost.IS_NEW = true;
             resultBoost.SetDataRecordID(id);
+            // Of two alike only the first is new: their own ids tell them apart.
+            if (Json.TryRead(value.Object, out P_BoostCardData card))
+                resultBoost.SetDataServerID(card.ItemID);
+        }
         else
             resultItem.SetData(value);
         int rarity = isShip ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.HiddenGrade ?? 1 : 1;

@@ -54,8 +54,9 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
             return found != 0 ? found : Compare(a, b, order);
         };
 
-        (bool, bool, bool, bool) Rank(FriendSelectListData it) =>
+        (bool, bool, bool, bool, bool) Rank(FriendSelectListData it) =>
             (
+                it.Ship is not null,
                 it.Ship?.type_side == side,
                 what == RecommendType.Scout || era < 1 || it.Ship?.Era_Type == era,
                 it.RestsUntil(what) == default,
