@@ -17,8 +17,10 @@ switch (args)
         return BorrowedScripts.Run();
     case ["fly", .. var rest]:
         return FlyCommand.Run(rest);
-    case ["career", var chapters, .. var rest]:
-        return CareerCommand.Run(chapters, rest.ElementAtOrDefault(0));
+    case ["career", var chapters]:
+        return CareerCommand.Run(chapters, way: 1);
+    case ["career", var chapters, var seed] when int.TryParse(seed, out int way):
+        return CareerCommand.Run(chapters, way);
     case ["pilot"]:
         return FlightCrew.Serve();
     case ["photographer"]:

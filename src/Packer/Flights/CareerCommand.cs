@@ -6,14 +6,14 @@ namespace Vimra.Packer;
 static class CareerCommand
 {
     /// <param name="chapters">How the ids of their stages begin, such as 111+211.</param>
-    /// <param name="way">A number: another one has other luck.</param>
-    public static int Run(string chapters, string? way)
+    /// <param name="way">Another one has other luck.</param>
+    public static int Run(string chapters, int way)
     {
         var table = Console.Out;
         // What the game says.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        using var career = new Career(way is null ? 1 : int.Parse(way));
+        using var career = new Career(way);
         table.WriteLine(
             "stage   recommended   own  lost  again  better  flights  hours  account  credits    materials  ships"
         );
