@@ -162,15 +162,7 @@ public sealed class ShipPageTests : PopupTest
     {
         Text.Strings = static key => key;
         (Hub.userData.Money, Hub.userData.InventorySlot) = (money, slots);
-        Hub.dataShipMissionRe["1"] = new()
-        {
-            ["101"] = new() { RecordID = "101", Count = 5 },
-        };
-        hangar.SetShipSelect(12);
-        hangar.SetStartMode(ShipsCenterViewMode.Mission);
-        hangar.Show();
-        var cell = (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
-        cell.ButtonOnClick();
+        ShowMission(count: 5).ButtonOnClick();
         Assert.Equal(isRefused, Box.IsOpen);
     }
 
@@ -181,15 +173,20 @@ public sealed class ShipPageTests : PopupTest
     {
         Data.dataShipMission.dic[101].unlockMissionLevel = 5;
         Hub.userData.ShipList["12"].Level = level;
+        var cell = ShowMission(count: 4);
+        Assert.Equal((count, share), (cell.m_MissionCount.Value, cell.m_HorGauge.Fill));
+    }
+
+    UIShiplMisssionItem ShowMission(int count)
+    {
         Hub.dataShipMissionRe["1"] = new()
         {
-            ["101"] = new() { RecordID = "101", Count = 4 },
+            ["101"] = new() { RecordID = "101", Count = count },
         };
         hangar.SetShipSelect(12);
         hangar.SetStartMode(ShipsCenterViewMode.Mission);
         hangar.Show();
-        var cell = (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
-        Assert.Equal((count, share), (cell.m_MissionCount.Value, cell.m_HorGauge.Fill));
+        return (UIShiplMisssionItem)hangar.Page<UILobbyShipMissionInfo>()!.m_MissionGrid.CellListData[0];
     }
 
     [Fact]
