@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 public class ChargeTests : PopupTest
@@ -50,6 +52,30 @@ public class ChargeTests : PopupTest
         Hub.userData.DailyData.MoneyCharge = 2;
         charge.Show(RewardType.Money, static () => { });
         Assert.Equal(("SM_ChargeNot", false), (Box.Text, charge.uiLobbyStagePopup.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(0, "SM_PTLackCharge")]
+    [InlineData(2, "SM_ChargeNot")]
+    public void Who_lacks_fuel_for_quick_flights_is_offered_some_or_told_that_there_is_none(int done, string told)
+    {
+        Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
+        Hub.userData.DailyData.PlayTokenCharge = done;
+        new Node("lobby").Add<LobbyManager>().uiCharge = charge;
+        var popup = Make<UIBattleSkipUsePopup>("result/quick");
+        popup.Show(
+            new()
+            {
+                Price = 5,
+                Coin = RewardType.PlayToken,
+                EnterCount = 3,
+            },
+            static _ => { },
+            static () => { }
+        );
+        popup.ClickOk();
+        Assert.Equal(done == 0, popup.IsOpen);
+        Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
     }
 
     [Fact]

@@ -40,7 +40,11 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         if (Cost > PriceTag.BalanceOf(type))
         {
-            LobbyManager.ins.uiCharge.Show(type, fncShopMove!, isShort: true);
+            var charge = LobbyManager.ins.uiCharge;
+            charge.Show(type, fncShopMove!, isShort: true);
+            // Today there are no more.
+            if (!charge.uiLobbyStagePopup.IsOpen)
+                Hide();
             return;
         }
         if (TakesTickets && count.Count > Tickets)
