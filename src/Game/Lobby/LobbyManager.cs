@@ -156,9 +156,9 @@ public partial class LobbyManager : Component
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }
 
-    /// <summary>The server has found the stores full: the player buys more room, or goes there to make some.</summary>
+    /// <summary>The server has found too little room in the stores: the player buys more, or goes there to make some.</summary>
     static void MakeRoom() =>
-        UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, NetworkManager.ins.beforWindowInvenMove);
+        UILobbyMaxValue.OfferRoom(UILobbyCharge.GoToItems, NetworkManager.ins.beforWindowInvenMove);
 
     // What can change a mark on the main menu.
     static readonly ScreenCall[] marks =

@@ -45,18 +45,27 @@ public static class UILobbyMaxValue
         userChargeCount < chargeLimitCount || Refuse("SM_ChargeNot");
 
     /// <summary>Before something that fills the inventory.</summary>
-    /// <param name="fncInvenExpandLimit">Leads to the inventory, to make room there.</param>
-    /// <param name="befor">The window to come back to.</param>
+    /// <inheritdoc cref="OfferRoom"/>
     public static bool CheckInven(Action? fncInvenExpandLimit, BeforWindow? befor)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
-        int seen = account.ItemList.Values.Count(it =>
-            data.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item) && item.Is_View != 0
+        var account = NetworkManager.ins.userData;
+        int seen = account.ItemList.Values.Count(static it =>
+            PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item) && item.Is_View != 0
         );
+        if (seen >= account.InventorySlot)
+            return OfferRoom(fncInvenExpandLimit, befor);
         NetworkManager.ins.beforWindowInvenMove = null;
-        if (seen < account.InventorySlot)
-            return true;
-        if (account.InventorySlot < MostSlots(data) && LobbyManager.ins is { } lobby)
+        return true;
+    }
+
+    /// <summary>The inventory has no room for what the player wants. The last free places can be too few for several things.</summary>
+    /// <param name="fncInvenExpandLimit">Leads to the inventory, to make room there.</param>
+    /// <param name="befor">The window to come back to.</param>
+    public static bool OfferRoom(Action? fncInvenExpandLimit, BeforWindow? befor)
+    {
+        var data = PLAY_DATA.ins;
+        NetworkManager.ins.beforWindowInvenMove = null;
+        if (NetworkManager.ins.userData.InventorySlot < MostSlots(data) && LobbyManager.ins is { } lobby)
             return Ask("SM_InvenFullExpand", () => lobby.uiCharge.Show(RewardType.InventorySlot, NoteWay));
         return Ask(
             "SM_InventoryExtendFinish",
