@@ -258,7 +258,7 @@ sealed class FlightScript
 
     /// <summary>A second picture shows one of those who are there, for some seconds or until it falls.</summary>
     /// <param name="from">From how far away.</param>
-    public FlightScript Watch(EnemyKind who, double after, int from = 70) =>
+    public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
         Do("SubCamera", IdOf(who), after, more: from).Do("SubCamera", 0, after + 9);
 
     /// <summary>The battle waits while one of them is shown from near.</summary>
