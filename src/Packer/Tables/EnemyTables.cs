@@ -475,7 +475,8 @@ static class EnemyTables
             "id,name,model,Type,hp,shield,power,crash_power,size,move_speed,normal_skill,start_pos,return_pos,view_time,"
                 + "intro_speed,outtro_speed,return_speed,vimra_point,score_point,move_index,intro_index,outtro_index,return_index,"
                 + "is_attack,is_target,is_damage,is_wave_check,is_move_end,aim_type,Armor_type,TargetDistanceMin,TargetDistanceMax,"
-                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type,Skill_Control"
+                + "AICallTime,AI,Sound_Engine,Sound_Destroy,Grade,Level,ItemDropGroup,HitAndCrashType,StringId,type_side,EraType,look_type,Skill_Control,"
+                + "wingmanAttack_Time,wingmanAttack_DPS"
         );
         var names = new ComputedTable("EnemyString", "id,Name_US");
         foreach (var kind in kinds)
@@ -503,12 +504,16 @@ static class EnemyTables
     // The path of parts that fly beside their great one.
     const int Beside = 9;
 
+    /// <summary>Milliseconds that a ship in waiting fights an enemy that has got past.</summary>
+    const int EngagedFor = 12000;
+
     // Nothing draws, throws, stuns, lifts or turns a great one, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
         double much = PowerFor(strength) / First;
         int Much(double value) => (int)Math.Round(value * much);
-        bool isGreat = kind.Grade >= 5;
+        bool isGreat = kind.Grade >= 5,
+            isElite = kind.Grade > 0 && !isGreat;
         rows.Row(
             (int)kind.Which * 100 + strength,
             kind.Name,
@@ -569,7 +574,10 @@ static class EnemyTables
             1,
             kind.IsDrawer ? WallsEra : 1,
             kind.Look,
-            isGreat || kind.IsPart ? "1_2_3_4_5" : ""
+            isGreat || kind.IsPart ? "1_2_3_4_5" : "",
+            // An elite one that has got past is taken on by a ship in waiting.
+            isElite ? EngagedFor : 0,
+            Much(kind.Power * Sting)
         );
     }
 

@@ -96,6 +96,16 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Equal(0, Battle.m_BreakAwayTotalCount);
     }
 
+    [Fact]
+    public void An_elite_one_that_gets_away_is_taken_on_by_a_ship_in_waiting()
+    {
+        var elite = Bring(
+            PLAY_DATA.ins.groupEnemy.Values.First(static it => it is { HasSign: true, is_move_end: true })
+        );
+        elite.OutEvent();
+        Assert.True(Battle.mgrUI.wingmanEngage.CheckEngage(2));
+    }
+
     // What is left of shield and hull. The hull's armour is light, which such hits go through better.
     [Fact]
     public void Shields_take_hits_first()
