@@ -22,10 +22,10 @@ public partial class SetupObject
         float left = value * 0.5f;
         if (data.shield > 0)
         {
-            float taken = MathF.Min(left, data.shield);
-            data.shield -= taken;
-            left -= taken;
-            ShowNumber(taken, true, type, bullet, fontType);
+            // What breaks it is shown by how much, as on ships.
+            float over = left - data.shield;
+            ShowNumber(over < 0 ? left : over, true, type, bullet, fontType);
+            (data.shield, left) = (MathF.Max(-over, 0), MathF.Max(over, 0));
         }
         if (left > 0)
         {
@@ -34,6 +34,19 @@ public partial class SetupObject
         }
         if (data is { hp: <= 0, shield: <= 0 })
             SetupObjectDestroy();
+    }
+
+    /// <summary>What is heard when a shot hits it.</summary>
+    internal void PlayHitSound(string shot)
+    {
+        var tables = PLAY_DATA.ins;
+        bool isShield = data.shield > 0;
+        SoundManager.PlayAt(
+            data.is_player
+                ? tables.GetUserHitSound(data.model, shot, isShield)
+                : tables.GetEnemyHitSound(data.model, shot, isShield),
+            tran.Position
+        );
     }
 
     const int RamSound = 27;
@@ -53,14 +66,7 @@ public partial class SetupObject
     {
         if (bullet == null || PlayManager.ins.is_clear)
             return;
-        var (tables, shot) = (PLAY_DATA.ins, bullet.shotData.data?.model ?? "");
-        bool isShield = data.shield > 0;
-        SoundManager.PlayAt(
-            data.is_player
-                ? tables.GetUserHitSound(data.model, shot, isShield)
-                : tables.GetEnemyHitSound(data.model, shot, isShield),
-            tran.Position
-        );
+        PlayHitSound(bullet.shotData.data?.model ?? "");
         Damage(bullet.m_Damage.orgPower, DAMAGE_ARMOR_TYPE.None, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
