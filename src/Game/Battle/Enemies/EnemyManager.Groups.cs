@@ -96,11 +96,16 @@ public partial class EnemyManager
             }
     }
 
-    /// <summary>The wave's mission is done: they fly off.</summary>
+    /// <summary>A wave's mission begins: they fly off. Guns on the ground stay, and go on shooting.</summary>
     public void CheckStageClearMissionTarget()
     {
         for (int i = 0; i < list.Count; i++)
-            if (IsThere(list[i]) && list[i].is_damage_doing && list[i].is_target_doing)
+            if (
+                IsThere(list[i])
+                && list[i].is_damage_doing
+                && list[i].is_target_doing
+                && list[i].show_data is not { act_type: ACT_TYPE.Vorlance }
+            )
                 list[i].SetOutro();
     }
 
