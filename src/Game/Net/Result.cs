@@ -162,7 +162,6 @@ public enum Result
     SE_InvalidGuild,
     SE_NotFoundGuild,
     SE_InvalidGuildRank,
-    SE_GuildHasMembers,
     SE_JoinNotExistGuild,
     SE_NotGuildMaster,
     SE_MaxGuildMoney,
@@ -207,4 +206,5 @@ public enum Result
     SE_DamagedUser,
     SE_MendedUser,
     SE_RestoredUser,
+    SE_GuildHasMembers,
 }
