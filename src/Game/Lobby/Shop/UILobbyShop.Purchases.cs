@@ -120,13 +120,18 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
     }
 
-    static void ShowMailed(SHOP_DATA goods, Action? follow) =>
+    static void ShowMailed(SHOP_DATA goods, Action? follow)
+    {
+        SoundManager.Instance.OrNull()?.UIPlaySound(PurchaseSound);
         Partner<UIShopPackageRewardPopup>.Found!.SetItems(
             GoodsPopups.ContentsOf(goods),
             Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),
             Text.Strings("SM_GachaPackageMailGet"),
             follow
         );
+    }
+
+    const int PurchaseSound = 90019;
 
     /// <summary>A new member gets the first reward, and then sees what each day brings.</summary>
     static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)
