@@ -57,6 +57,21 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_guild_of_a_deleted_master_lets_its_people_go()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        Server.Clock = static () => Now.AddDays(8);
+        Assert.True(LogIn());
+        LogIn("bea");
+        Assert.Equal("", Hub.userData.GuildName);
+    }
+
+    [Fact]
     public void Who_is_sent_away_reads_from_where()
     {
         LogIn("bea");

@@ -228,6 +228,25 @@ public class LoginTests : ServerTest
         );
     }
 
+    [Theory]
+    [InlineData(6, "Ann")]
+    [InlineData(8, "")]
+    public void A_deleted_account_waits_for_its_player_for_a_week(int days, string name)
+    {
+        LogIn();
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        RestartServer();
+        Server.Clock = () => Now.AddDays(days);
+        if (!LogIn())
+        {
+            Assert.Equal("SM_AccountRestore", Box.Text);
+            Hub.SendUserDeleteCancel();
+            Settle();
+        }
+        Assert.Equal(name, Hub.userData.Name);
+    }
+
     /// <summary>The player is told first that the game goes on from an earlier time.</summary>
     void LogInRestored()
     {

@@ -78,6 +78,13 @@ sealed class AccountStore(string folder) : IDisposable
             Log.Warning($"The access to {id} was damaged.");
             account.Access = access;
         }
+        if (account.DeletedFrom < now.AddDays(-DaysToReturn))
+        {
+            new Visit(this, account, now).QuitGuild();
+            Files.TryDelete(Spare(PathOf(id)));
+            open[id] = new Entry(Make(id, access, now));
+            return open[id].Account;
+        }
         if (account.Repair is not { } told)
             return account;
         account.Repair = null;
@@ -222,6 +229,9 @@ sealed class AccountStore(string folder) : IDisposable
             }
         }
     }
+
+    // So long the player of a deleted account can have it back. Whoever comes later begins anew.
+    const int DaysToReturn = 7;
 
     readonly Dictionary<string, Entry> open = [];
     FileStream? taken;

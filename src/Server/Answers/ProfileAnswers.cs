@@ -77,7 +77,7 @@ static class ProfileAnswers
 
     public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode };
 
-    /// <summary>The account is only closed: its player can have it back.</summary>
+    /// <summary>The account is only closed: for a week its player can have it back.</summary>
     public static S2C_UserDelete Answer(C2S_UserDelete request, Visit visit)
     {
         Refusal.Unless(
