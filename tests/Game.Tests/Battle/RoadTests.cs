@@ -291,6 +291,26 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void A_manoeuvre_ends_where_the_road_goes_on()
+    {
+        var road = FlyManoeuvre();
+        Until(() => road.aniEndTime == -1, "It doesn't end.");
+        Assert.InRange(Lead.shipModel!.tran.LocalPosition.Length(), 0, 25);
+        Assert.InRange(Battle.mgrCam.camStage.Node.LocalPosition.Length(), 0, 25);
+    }
+
+    static BossStage FlyManoeuvre()
+    {
+        PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
+        Begin();
+        foreach (var ship in Battle.list_player)
+            ship!.data.hp = ship.data.hpmax = 1e9f;
+        var road = Battle.mgrBoss.stage;
+        Until(() => road.aniEndTime != -1, "No point of the road names one.", 90);
+        return road;
+    }
+
+    [Fact]
     public void Makers_of_manoeuvres_are_told_where_these_have_to_lead()
     {
         var told = new List<string>();
