@@ -299,6 +299,16 @@ public sealed class RoadTests : BattleRig
         Assert.InRange(Battle.mgrCam.camStage.Node.LocalPosition.Length(), 0, 25);
     }
 
+    [Fact]
+    public void Whoever_gives_up_during_a_manoeuvre_is_seen_at_the_end()
+    {
+        FlyManoeuvre();
+        Battle.mgrIntro.StartOutroFail(false);
+        Step();
+        Assert.Equal(Lead.tranAni, Lead.shipModel!.tran.Parent);
+        Assert.True(Battle.mgrCam.camStage.IsShown);
+    }
+
     static BossStage FlyManoeuvre()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");

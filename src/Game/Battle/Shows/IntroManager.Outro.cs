@@ -62,6 +62,7 @@ public sealed partial class IntroManager
     public void FinishBase(bool isChange)
     {
         endAni.BreakOff();
+        Battle.mgrBoss.stage.OrNull()?.BreakOff();
         obj.SetActive(true);
         Battle.mgrCon.SetActiveBtn(isChange);
         HideDisplay();

@@ -83,6 +83,18 @@ public partial class BossStage
         }
     }
 
+    /// <summary>The battle is over: whoever still flies a manoeuvre is wanted elsewhere.</summary>
+    public void BreakOff()
+    {
+        if (aniEndTime == -1)
+            return;
+        aniEndTime = -1;
+        aniState!.obj.SetActive(false);
+        Tween.Cancel(mgr.player.shipModel!.obj);
+        ReturnPlayerCam();
+        GiveBack();
+    }
+
     /// <summary>Only the ship glides back to the middle.</summary>
     public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
 
@@ -185,14 +197,19 @@ public partial class BossStage
         Eye.SetParent(tranRotGround);
         ResetLevel(currentMove, true);
         Battle.mgrIntro.IntroSquad();
-        foreach (var other in Others())
-            Seat(other, other.tranAni);
-        if (Guest.OrNull() is { } guest)
-            Seat(guest, guest.tranAni);
         lead.SetParent(mgr.player.tranAni);
         lead.LocalScale = Vector3.One;
         Eye.SetParent(CamEffect);
         MoveResetPlayerCam();
+        GiveBack();
+    }
+
+    void GiveBack()
+    {
+        foreach (var other in Others())
+            Seat(other, other.tranAni);
+        if (Guest.OrNull() is { } guest)
+            Seat(guest, guest.tranAni);
         Eye.SetActive(true);
         objStageCamera.SetActive(false);
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
