@@ -1,3 +1,4 @@
+using System.Numerics;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
@@ -142,6 +143,27 @@ public sealed class SkillTests : BattleRig
         Assert.Equal((true, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
         Until(static () => SkillObject.m_TimeScaleCount == 0, "The second field doesn't end.");
         Assert.Equal((false, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
+    }
+
+    [Fact]
+    public void Explosions_go_as_slowly_as_the_field()
+    {
+        Begin();
+        Lead.SetSkill(SkillKindTests.SkillOf(FUNCTION.EnemySlowMotion));
+        Step(20);
+        Assert.InRange(PassedInAnExplosion(), 0.1, 0.15);
+        Until(static () => SkillObject.m_TimeScaleCount == 0, "The field stays slow.");
+        Step(120);
+        Assert.InRange(PassedInAnExplosion(), 0.19, 0.21);
+
+        // In a fifth of a second.
+        static double PassedInAnExplosion()
+        {
+            var burst = Battle.mgrEffect.ShowEffect("EffectExplosion", Vector3.Zero)!;
+            double start = burst.GetTime();
+            Step(12);
+            return burst.GetTime() - start;
+        }
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed partial class EffectManager : Component
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
         tranParent.MakeRoom(1000);
-        tranParent.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
+        tranParent.Clock = Clock = PlayManager.ins.mgrTime.GetCustomTime();
         EngineDamage = Utility.GetEffectName(210);
         m_AllHide = false;
         StartRoutine(MakeReady());
@@ -166,7 +166,7 @@ public sealed partial class EffectManager : Component
                 it.StartTimeScale(scale);
     }
 
-    /// <summary>What effects go by that nothing slows.</summary>
+    /// <summary>What effects go by. A skill that slows the field slows it as well.</summary>
     internal CustomTime Clock { get; private set; } = new();
 
     // In the order in which they were first shown.

@@ -135,6 +135,7 @@ public partial class SkillObject
         m_PlayerSlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.PCTimeScale) * 0.01f, 0);
         m_TimeScaleCount++;
         PlayManager.ins.mgrTime.StartSkillTimeScale(m_EnemySlowMotionVal);
+        PlayManager.ins.mgrEffect.Clock.StartSkillTimeScale(m_EnemySlowMotionVal);
         m_Col!.Enabled = true;
     }
 
@@ -142,8 +143,11 @@ public partial class SkillObject
     {
         m_Col!.Enabled = false;
         m_TimeScaleCount = Math.Max(m_TimeScaleCount - 1, 0);
-        if (m_TimeScaleCount == 0)
-            PlayManager.ins.OrNull()?.mgrTime.EndSkillTimeScale();
+        if (m_TimeScaleCount == 0 && PlayManager.ins.OrNull() is { } battle)
+        {
+            battle.mgrTime.EndSkillTimeScale();
+            battle.mgrEffect.Clock.EndSkillTimeScale();
+        }
         // What another field still holds stays slow until that one ends. Each side spares others.
         foreach (var it in slowed)
             if (!IsSlowedElsewhere(it))
