@@ -304,6 +304,19 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void A_display_that_the_script_hides_takes_its_crosshair_along()
+    {
+        Begin();
+        Foes.Make(0, 300);
+        foreach (bool isHidden in new[] { false, true, false })
+        {
+            Battle.is_hideUI = isHidden;
+            Step(2);
+            Assert.Equal(!isHidden, Battle.mgrUI.aim.obj.IsActive);
+        }
+    }
+
+    [Fact]
     public void The_edge_of_the_picture_closes_in_while_the_hull_is_low_and_flashes_when_the_shield_breaks()
     {
         Begin();

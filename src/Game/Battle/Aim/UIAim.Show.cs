@@ -110,7 +110,7 @@ public sealed partial class UIAim
     {
         is_aim = targetEnemy != null;
         int type = ToCount(Option(OP_KEY.VIEW_CROSSHAIR_TYPE));
-        obj.SetActive(is_aim && type != 0);
+        obj.SetActive(is_aim && type != 0 && !Play.is_hideUI);
         group.OrNull()?.Alpha = type == 1 ? 0.3f : 1;
         if (targetEnemy != null)
             Follow(targetEnemy.GetTargetPos());
