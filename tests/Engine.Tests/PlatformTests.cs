@@ -51,6 +51,22 @@ public sealed class PlatformTests : EngineTest
     }
 
     [Fact]
+    public void Settings_that_had_no_room_are_kept_once_there_is_some()
+    {
+        string file = Path.Combine(folder, "full.json");
+        Preferences.Open(file);
+        var inTheWay = Directory.CreateDirectory(file + ".new");
+        Preferences.Set("count", 7);
+        Step();
+        Assert.False(File.Exists(file));
+        inTheWay.Delete();
+        Preferences.Save();
+        Preferences.Open(file);
+        Assert.Equal(7, Preferences.GetInt("count"));
+        Preferences.Open(null);
+    }
+
+    [Fact]
     public void An_exchange_tells_replies_error_codes_and_broken_connections_apart()
     {
         using var server = new HttpListener();

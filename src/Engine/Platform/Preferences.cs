@@ -18,7 +18,7 @@ public static class Preferences
         Save();
         file = path;
         values.Clear();
-        WereLost = false;
+        (changed, nextTry, WereLost) = (false, 0, false);
         if (path is null || !File.Exists(path))
             return;
         try
@@ -70,17 +70,30 @@ public static class Preferences
         values.Clear();
     }
 
+    /// <summary>What can't be written now is tried again every few seconds, and once more when the game ends.</summary>
     public static void Save()
     {
         if (!changed || file is null)
             return;
-        changed = false;
-        Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
+        changed = !Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
+        nextTry = changed ? Time.RealNow + Pause : 0;
     }
 
     static readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
     static string? file;
     static bool changed;
 
-    static Preferences() => World.On(Phase.End, Save);
+    // Seconds from one try to the next while the disk is full.
+    const double Pause = 5;
+    static double nextTry;
+
+    static Preferences() =>
+        World.On(
+            Phase.End,
+            static () =>
+            {
+                if (Time.RealNow >= nextTry)
+                    Save();
+            }
+        );
 }
