@@ -561,6 +561,45 @@ public class ModeTests : ServerTest
         Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
     }
 
+    [Fact]
+    public void A_battle_for_a_planet_counts_though_its_season_ends_meanwhile()
+    {
+        const string Planet = "1",
+            Battle = "103";
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            var start = new C2S_PlanetSupportStart
+            {
+                RecordID = Planet,
+                Side = SideType.LightSide,
+                ShipGroupIDList = [1],
+            };
+            ReliefAnswers.Answer(start, visit).PlanetData!.MissionList = [new() { RecordID = Battle }];
+        });
+        LogIn();
+        var sortie = new C2S_PlanetSupportMissionStageStart
+        {
+            RecordID = Planet,
+            MissionRecordID = Battle,
+            ShipList = ["11", "", "", "", "", "", "", "", ""],
+        };
+        Assert.NotNull(Ask<S2C_PlanetSupportMissionStageStart>(sortie));
+        Server.Clock = static () => Now.AddMonths(1);
+        var end = new C2S_PlanetSupportMissionStageEnd
+        {
+            RecordID = Planet,
+            MissionRecordID = Battle,
+            Clear = true,
+            playTime = 300,
+        };
+        Assert.Equal(1, Ask<S2C_PlanetSupportMissionStageEnd>(end)!.PlanetData!.MissionClear);
+        // It has done something for the season that is over.
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [Planet] }));
+        Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
+        Assert.Empty(Hub.userData.PlanetSupportData.PlanetList);
+    }
+
     [Theory]
     [InlineData(SideType.LightSide, "1")]
     [InlineData(SideType.DarkSide, "1")]

@@ -156,10 +156,12 @@ static class ReliefAnswers
             : all.DarkSidePoint >= all.LightSidePoint;
     }
 
+    static bool IsOver(Visit visit) => visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO;
+
     /// <summary>What the last season has earned has to be fetched first.</summary>
     static void CheckSeason(Visit visit)
     {
-        if (visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO)
+        if (IsOver(visit))
             throw new Refusal(Result.SE_MismatchPlanetSupport, ResponseException.CheckPlanetSupport);
     }
 
@@ -223,11 +225,19 @@ static class ReliefAnswers
     }
 
     /// <summary>A planet that the player supports, with the gifts that have come meanwhile.</summary>
-    internal static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) Find(Visit visit, string? id)
+    /// <param name="endsFlight">A season that is over lets a flight finish.</param>
+    internal static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) Find(
+        Visit visit,
+        string? id,
+        bool endsFlight = false
+    )
     {
         var row = Row(id) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         if (!visit.Data.PlanetSupportData.PlanetList.TryGetValue(row.RecordID, out var planet))
             throw new Refusal(Result.SE_NotPlanetSupportStarted);
+        // Its gifts come by mail when the season is closed.
+        if (endsFlight && IsOver(visit))
+            return (planet, row);
         CheckSeason(visit);
         planet.Mine(visit.Now, row.MaxStack);
         // A full store makes nobody work ahead.
@@ -243,7 +253,7 @@ static class ReliefAnswers
     {
         var time = TimeSpan.FromSeconds(seconds);
         (planet.MiningBeginDate, planet.MiningEndDate) = (planet.MiningBeginDate - time, planet.MiningEndDate - time);
-        Find(visit, planet.RecordID);
+        Find(visit, planet.RecordID, endsFlight: true);
         return new P_RewardedData { Type = RewardType.PlanetSupportTime, Stack = seconds };
     }
 

@@ -98,7 +98,13 @@ static class ReliefMissionAnswers
         string planetID = request.RecordID;
         request.RecordID = request.MissionRecordID;
         var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, request, request.Clear);
-        var (planet, mission, row) = FindMission(visit, planetID, request.MissionRecordID, null);
+        var (planet, mission, row) = FindMission(
+            visit,
+            planetID,
+            request.MissionRecordID,
+            kind: null,
+            endsFlight: true
+        );
         var reply = new S2C_PlanetSupportMissionStageEnd
         {
             RecordID = planetID,
@@ -131,10 +137,11 @@ static class ReliefMissionAnswers
         Visit visit,
         string? planetID,
         string? id,
-        PLANET_SUPPORT_MISSION_DATA_LIST.CODE? kind
+        PLANET_SUPPORT_MISSION_DATA_LIST.CODE? kind,
+        bool endsFlight = false
     )
     {
-        var (planet, _) = ReliefAnswers.Find(visit, planetID);
+        var (planet, _) = ReliefAnswers.Find(visit, planetID, endsFlight);
         var mission = planet.MissionList.Find(it => it.RecordID == id);
         var row = mission is null ? null : RowOf(mission);
         if (mission is null || row is null || kind is not null && row.MissionCode != kind)
