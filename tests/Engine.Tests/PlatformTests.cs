@@ -51,6 +51,31 @@ public sealed class PlatformTests : EngineTest
     }
 
     [Fact]
+    public void A_game_that_is_open_twice_keeps_the_settings_of_both()
+    {
+        string file = Path.Combine(folder, "twice.json");
+        Preferences.Open(file);
+        Preferences.Set("sound", 1);
+        Preferences.Set("gone", 1);
+        Step();
+        File.WriteAllText(file, """{"sound":"2","gone":"1","light":"3"}""");
+        Preferences.Set("words", 4);
+        Preferences.Delete("gone");
+        Step();
+        Preferences.Open(file);
+        Assert.Equal(
+            (2, 3, 4, false),
+            (
+                Preferences.GetInt("sound"),
+                Preferences.GetInt("light"),
+                Preferences.GetInt("words"),
+                Preferences.Has("gone")
+            )
+        );
+        Preferences.Open(null);
+    }
+
+    [Fact]
     public void Settings_that_had_no_room_are_kept_once_there_is_some()
     {
         string file = Path.Combine(folder, "full.json");

@@ -17,16 +17,14 @@ public static class Preferences
     {
         Save();
         file = path;
-        values.Clear();
-        (changed, nextTry, WereLost) = (false, 0, false);
+        values = [];
+        changed.Clear();
+        (nextTry, WereLost) = (0, false);
         if (path is null || !File.Exists(path))
             return;
         try
         {
-            var all = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path)) ?? [];
-            foreach (var (key, value) in all)
-                if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
-                    values[key] = value.ToString();
+            values = Read(path);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -59,33 +57,79 @@ public static class Preferences
         if (values.TryGetValue(key, out string? old) && old == value)
             return;
         values[key] = value;
-        changed = true;
+        changed.Add(key);
     }
 
-    public static void Delete(string key) => changed |= values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (values.Remove(key))
+            changed.Add(key);
+    }
 
     public static void DeleteAll()
     {
-        changed |= values.Count > 0;
+        changed.UnionWith(values.Keys);
         values.Clear();
     }
 
     /// <summary>What can't be written now is tried again every few seconds, and once more when the game ends.</summary>
     public static void Save()
     {
-        if (!changed || file is null)
+        if (changed.Count == 0 || file is null)
             return;
-        changed = !Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
-        nextTry = changed ? Time.RealNow + Pause : 0;
+        TakeOthers(file);
+        bool isKept = Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
+        nextTry = isKept ? 0 : Time.RealNow + Pause;
+        if (!isKept)
+            return;
+        changed.Clear();
+        written = File.GetLastWriteTimeUtc(file);
     }
-
-    static readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
-    static string? file;
-    static bool changed;
 
     // Seconds from one try to the next while the disk is full.
     const double Pause = 5;
+
+    static SortedDictionary<string, string> values = [];
+
+    // The names of what is not on the disk yet.
+    static readonly HashSet<string> changed = [];
+    static string? file;
     static double nextTry;
+
+    // When the file was as it is known here.
+    static DateTime written;
+
+    /// <summary>The game may be open twice: what the other one has set meanwhile stays, but for what has changed here.</summary>
+    static void TakeOthers(string path)
+    {
+        if (!File.Exists(path) || File.GetLastWriteTimeUtc(path) == written)
+            return;
+        try
+        {
+            var all = Read(path);
+            foreach (string key in changed)
+                if (values.TryGetValue(key, out string? own))
+                    all[key] = own;
+                else
+                    all.Remove(key);
+            values = all;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"What {path} has become can't be read, and is replaced: {error.Message}");
+        }
+    }
+
+    static SortedDictionary<string, string> Read(string path)
+    {
+        written = File.GetLastWriteTimeUtc(path);
+        var found = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        var all = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path)) ?? [];
+        foreach (var (key, value) in all)
+            if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number)
+                found[key] = value.ToString();
+        return found;
+    }
 
     static Preferences() =>
         World.On(
