@@ -75,6 +75,20 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
+    public void Who_holds_the_hangar_during_a_scene_sees_the_ship_rise_after_it()
+    {
+        lobby.shipIntro.is_shipinfo_intro = true;
+        ships.SetShip(11);
+        Wait(0.5f);
+        ships.SetLobbyShipBooster();
+        Wait(8);
+        Assert.True(Height > 2);
+        ships.HideLobbyShipBooster();
+        Wait(5);
+        Assert.Equal(0, Height, 0.01f);
+    }
+
+    [Fact]
     public void A_ship_that_comes_late_is_seen_whoever_asked_for_it()
     {
         ships.SetSubShipView();

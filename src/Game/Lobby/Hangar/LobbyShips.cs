@@ -97,6 +97,9 @@ public sealed partial class LobbyShips : ShipAniBase
             return;
         // The place elsewhere may be that of the next ship, which is on its way.
         Place(model, load is { IsRunning: true } ? null : shipParent);
+        // The player may be holding the hangar already.
+        if (isHeld)
+            SetLobbyShipBooster();
         ShowNewLevel();
     }
 
