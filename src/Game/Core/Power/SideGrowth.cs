@@ -46,8 +46,10 @@ public static class SideGrowth
         var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId) ?? [];
         for (int slot = 0; slot < Math.Min(parts.Count, ship.Parts.Length); slot++)
         {
-            var now = parts[slot].ElementAtOrDefault(ship.Parts[slot] - 1);
-            var before = parts[slot].ElementAtOrDefault(0);
+            // A part below its first level isn't there yet; one beyond its last counts as that.
+            if (parts[slot].ElementAtOrDefault(Math.Min(ship.Parts[slot], parts[slot].Count) - 1) is not { } now)
+                continue;
+            var before = parts[slot][0];
             hp += ValueOf(now, StatCode.Add_Hp) - ValueOf(before, StatCode.Add_Hp);
             power += ValueOf(now, StatCode.Add_Power) - ValueOf(before, StatCode.Add_Power);
             shield += ValueOf(now, StatCode.Add_Shield) - ValueOf(before, StatCode.Add_Shield);
@@ -59,10 +61,10 @@ public static class SideGrowth
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code)
+    static int ValueOf(SHIP_PARTS_DATA part, StatCode code)
     {
         int sum = 0;
-        for (int i = 0; i < part?.StatCodes.Length; i++)
+        for (int i = 0; i < part.StatCodes.Length; i++)
             if (part.StatCodes[i] == code)
                 sum += part.StatVaules[i];
         return sum;
