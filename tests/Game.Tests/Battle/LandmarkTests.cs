@@ -20,6 +20,7 @@ public sealed class LandmarkTests : BattleRig
             },
             "The ship can't take the box."
         );
+        Assert.True(Battle.mgrUI.m_UIResearch.m_LeftLine.IsShown, "Nobody sees where to stay.");
         string id = $"{land.m_Data!.Id}";
         Until(() => Battle.ProbList.GetValueOrDefault(id) == 1, "Nothing is seen.");
         Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "The next one can't come.");
