@@ -24,6 +24,13 @@ public sealed class FriendTests : BattleRig
         button.btnObject.btn.Click.Tell();
         Assert.True(friend.IsShown);
 
+        // A pause in slow motion is over before the button has gone.
+        Battle.mgrUI.status.ShowPause();
+        Step(5);
+        Battle.mgrUI.status.HidePause();
+        Pass(1);
+        Assert.True(button.obj.IsActive);
+
         // Once it is lost nobody can call it any more.
         (friend.data.hp, friend.data.shield) = (0, 0);
         friend.DamagePrint();

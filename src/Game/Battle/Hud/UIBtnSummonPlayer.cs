@@ -40,7 +40,7 @@ public sealed class UIBtnSummonPlayer : Component
     {
         if (summonPlayer.OrNull() is not { data.hp: > 0 })
             return;
-        Tween.Cancel(obj);
+        Tween.Cancel(canvasGroup);
         canvasGroup.Alpha = 0;
         ActiveBtn(true);
         Tween.Alpha(canvasGroup, 1, FadeTime);
@@ -50,7 +50,7 @@ public sealed class UIBtnSummonPlayer : Component
     {
         if (summonPlayer == null)
             return;
-        Tween.Cancel(obj);
+        Tween.Cancel(canvasGroup);
         Tween.Alpha(canvasGroup, 0, FadeTime, done: () => ActiveBtn(false));
     }
 
