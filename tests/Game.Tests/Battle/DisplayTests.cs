@@ -317,6 +317,19 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void A_clock_that_flashes_leaps_like_any_other_when_it_wins_time()
+    {
+        Begin();
+        var status = Display.status;
+        status.SetTime(5);
+        Pass(1);
+        Assert.True(status.m_IsFlashing);
+        status.AddTime(60);
+        Pass(0.25);
+        Assert.True(status.m_TxtTimeTran.Node.LocalScale.X > 1.2f);
+    }
+
+    [Fact]
     public void The_edge_of_the_picture_closes_in_while_the_hull_is_low_and_flashes_when_the_shield_breaks()
     {
         Begin();

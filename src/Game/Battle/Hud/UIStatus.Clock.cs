@@ -96,9 +96,9 @@ public partial class UIStatus
     {
         while (true)
         {
-            Tween.Color(txtTime, Danger with { A = 0 }, 0.2f, Ease.OutQuart);
+            flash = Tween.Color(txtTime, Danger with { A = 0 }, 0.2f, Ease.OutQuart);
             yield return Wait.Seconds(0.5f);
-            Tween.Color(txtTime, Danger, 0.3f, Ease.OutQuart);
+            flash = Tween.Color(txtTime, Danger, 0.3f, Ease.OutQuart);
             yield return Wait.Seconds(0.5f);
         }
     }
@@ -121,6 +121,8 @@ public partial class UIStatus
 
     // Seconds that were won or lost before the limit began.
     double early;
+
+    Tween flash;
 
     static Color Danger => Color.Named("danger");
 
@@ -196,7 +198,8 @@ public partial class UIStatus
             if (m_IsFlashing)
             {
                 StopRoutine(m_StartTimeColorAni);
-                Tween.Cancel(txtTime);
+                // Not the leap of a clock that has just won time.
+                flash.Cancel();
             }
             txtTime.Color = curTime < Late ? Danger : Color.White;
         }
