@@ -330,6 +330,21 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void There_is_light_at_the_score_as_long_as_kills_count_for_more()
+    {
+        Begin();
+        var status = Display.status;
+        status.StartScoreEffect();
+        status.EndScoreEffect();
+        status.StartScoreEffect(); // before it has gone out
+        Pass(1);
+        Assert.True(status.m_ScoreEffectObj!.IsActive);
+        status.EndScoreEffect();
+        Pass(1);
+        Assert.False(status.m_ScoreEffectObj.IsActive);
+    }
+
+    [Fact]
     public void The_edge_of_the_picture_closes_in_while_the_hull_is_low_and_flashes_when_the_shield_breaks()
     {
         Begin();

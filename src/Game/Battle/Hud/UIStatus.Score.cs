@@ -40,7 +40,11 @@ public partial class UIStatus
     }
 
     /// <summary>While kills count for more.</summary>
-    public void StartScoreEffect() => m_ScoreEffectObj.OrNull()?.SetActive(true);
+    public void StartScoreEffect()
+    {
+        ScoreEffectHide();
+        m_ScoreEffectObj.OrNull()?.SetActive(true);
+    }
 
     public void EndScoreEffect()
     {
@@ -50,10 +54,14 @@ public partial class UIStatus
             return;
         }
         m_ScoreEffectAni.Play("UIFX_Score_Flash_End");
-        After(m_ScoreEffectAni.LengthOf("UIFX_Score_Flash_End"), this, static it => it.ScoreEffectHide());
+        After(m_ScoreEffectAni.LengthOf("UIFX_Score_Flash_End"), this, hideScoreEffect);
     }
 
-    public void ScoreEffectHide() => m_ScoreEffectObj.OrNull()?.SetActive(false);
+    public void ScoreEffectHide()
+    {
+        CancelCall(hideScoreEffect);
+        m_ScoreEffectObj.OrNull()?.SetActive(false);
+    }
 
     /// <summary>Nothing counts while the combo's line is away.</summary>
     public void AddComboCount(float val)
@@ -83,6 +91,8 @@ public partial class UIStatus
 
     /// <summary>1 when the last kill has reached the next step, which will be seen in a moment; else 0.</summary>
     public int GetComboNextStep() => Score.IsStepNear ? 1 : 0;
+
+    static readonly Action<UIStatus> hideScoreEffect = static it => it.ScoreEffectHide();
 
     double scoreFrom;
 
