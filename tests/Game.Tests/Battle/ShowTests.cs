@@ -200,12 +200,13 @@ public sealed class ShowTests : BattleRig
     public void Sides_that_are_swapped_in_a_battle_can_be_swapped_back()
     {
         Begin();
-        var (status, bar) = (Battle.mgrUI.status, Battle.mgrUI.change.uiBottom.obj);
-        foreach (var (isSwapped, side) in new[] { (1, status.rectL), (0, status.rectR) })
+        var friend = Battle.mgrUI.status.btnFriendSummon.obj;
+        float usual = friend.Position.X;
+        foreach (var (isSwapped, place) in new[] { (1, -usual), (0, usual) })
         {
             PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
             Battle.RefreshStage();
-            Assert.Equal(side, bar.Parent);
+            Assert.Equal(place, friend.Position.X, 0.1f);
         }
     }
 

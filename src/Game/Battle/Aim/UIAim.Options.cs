@@ -38,23 +38,22 @@ public sealed partial class UIAim
 
     static void SetX(Node it, float x) => it.LocalPosition = it.LocalPosition with { X = x };
 
-    /// <summary>The button that changes ships stands at the right and the friend's at the left, or the other way round.</summary>
+    /// <summary>The friend's button stands at the right, or at the left.</summary>
     static void SwitchSides(bool isSwitched)
     {
-        var (status, change) = (Play.mgrUI.status, Play.mgrUI.change);
-        Node bar = change.uiBottom,
-            side = isSwitched ? status.rectL : status.rectR;
-        if (bar.Parent == side)
+        var (status, bar) = (Play.mgrUI.status, Play.mgrUI.change.uiBottom.rect);
+        var side = isSwitched ? status.rectL : status.rectR;
+        if (bar.Node.Parent == side.Node)
             return;
-        var friend = status.btnFriendSummon;
-        Place(bar, side, isSwitched ? 65 : 0);
-        Place(friend, isSwitched ? status.rectR : status.rectL, isSwitched ? -45 : 24);
+        var place = bar.Anchored;
+        bar.Node.SetParent(side, keepPlace: false);
+        bar.Anchored = place with { X = isSwitched ? 65 : 0 };
+        // It stays among what goes when nobody steers.
+        var friend = status.btnFriendSummon.Rect;
+        friend.Anchored = friend.Anchored with { X = isSwitched ? FriendLeft : FriendRight };
     }
 
-    static void Place(Node it, Node on, float x)
-    {
-        var place = it.Rect.Anchored;
-        it.SetParent(on, keepPlace: false);
-        it.Rect.Anchored = place with { X = x };
-    }
+    // From the right edge of the picture.
+    const float FriendRight = -58;
+    const float FriendLeft = -662;
 }
