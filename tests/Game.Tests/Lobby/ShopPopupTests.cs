@@ -135,6 +135,29 @@ public class ShopPopupTests : PopupTest
         Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
     }
 
+    [Fact]
+    public void A_member_sees_the_membership_run_out()
+    {
+        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["MemberShipPackData"] = "Id,Daily_RewardType1,Daily_Stack1\n1,Cash,15";
+        Data.dataShop.Reload();
+        Data.dataMemberShipPack.Reload();
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.Enabled = false;
+        lobby.uiTop = Make<UILobbyTop>("lobby/top");
+        var now = new DateTime(2028, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        Hub.Clock = () => now;
+        shop.SubscribeList["6"] = new() { EndDate = now.AddMinutes(1) };
+        var page = Make<UILobbyMemberShip>("shop/member");
+        page.Node.SetParent(new Node("frame", Canvas.Node).Add<NotedScreen>().Node);
+        page.Init();
+        page.Show(Data.dataShop.dic[6]);
+        Assert.True(page.btnGetAll.btn.IsInteractable);
+        now = now.AddMinutes(2);
+        Pass(61);
+        Assert.Equal(("", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
+    }
+
     [Theory]
     [InlineData(0, "/100", 0, false)]
     [InlineData(100, "/100", 1, true)]

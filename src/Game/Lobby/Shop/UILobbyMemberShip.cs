@@ -72,12 +72,17 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
 
     void Refresh()
     {
-        if (shopData is null)
+        CancelCall(Refresh);
+        if (shopData is null || !IsOpen)
             return;
         var held = Purchase.HeldOf(shopData);
-        txtDesc.Value = held is null
-            ? ""
-            : Utility.TimeLeft(Utility.RemainShortString(held.EndDate - NetworkManager.ins.GetCurrentTime()));
+        txtDesc.Value = "";
+        if (held is not null)
+        {
+            var left = held.EndDate - NetworkManager.ins.GetCurrentTime();
+            txtDesc.Value = Utility.TimeLeft(Utility.RemainShortString(left));
+            After((float)Utility.RemainShortSame(left).TotalSeconds, Refresh);
+        }
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
         for (int i = 0; i < dailyRewards.Length; i++)
         {
