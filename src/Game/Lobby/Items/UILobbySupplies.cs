@@ -32,6 +32,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         grid.Made = it => ((UILobbySuppliesItem)it).Clicked = ClickItem;
         NetworkManager.Screens.Join(ScreenCall.Supplies, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
+        // On a new day it costs little again to have a store deal anew.
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrices);
         // Whether there is a present stands on the main menu.
         NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, LoadOld, alsoHidden: true);
     }
