@@ -99,6 +99,8 @@ public sealed partial class NetworkManager
                 CreditThumbnail(it.RecordID);
                 break;
             case RewardType.Ship or RewardType.ShipExp when Json.TryRead(it.Object, out P_ShipData ship):
+                if (!userData.ShipList.ContainsKey(ship.RecordID))
+                    newCollectionShip.Add(Utility.ToId(ship.RecordID));
                 CreditShip(ship);
                 break;
             case RewardType.Item when Json.TryRead(it.Object, out P_ItemData[] items):

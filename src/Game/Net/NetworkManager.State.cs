@@ -73,6 +73,9 @@ public sealed partial class NetworkManager
         [SideType.DarkSide] = [],
     };
 
+    /// <summary>Ships that have come to the player and that the collection hasn't shown yet, whatever the hangar has.</summary>
+    public readonly HashSet<int> newCollectionShip = [];
+
     /// <summary>Own ships that have gained a level since the hangar last showed them.</summary>
     public readonly HashSet<string> raisedShips = [];
     public readonly Dictionary<SideType, Dictionary<int, bool>> newScout = new()

@@ -19,6 +19,8 @@ public sealed class ShipPageTests : PopupTest
             "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300";
         Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9";
         Tables["ItemData"] = "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15";
+        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,9,Cash";
+        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
         Scenes.Source = new SceneFiles();
@@ -90,6 +92,26 @@ public sealed class ShipPageTests : PopupTest
         Assert.Equal((true, ShipsCenterViewMode.Info), (hangar.IsOpen, hangar.m_Mode));
         hangar.Back(isHome: false);
         Assert.False(hangar.IsOpen);
+    }
+
+    [Fact]
+    public void A_new_ship_that_the_hangar_has_shown_is_still_new_in_the_collection()
+    {
+        Hub.userData.ShipList.Remove("12");
+        Assert.False(Data.alram.IsShipGroupAlarm());
+        var won = new P_ShipData { RecordID = "12", GroupID = 1 };
+        Hub.SetRewardData([
+            new P_RewardedData
+            {
+                Type = RewardType.Ship,
+                RecordID = won.RecordID,
+                Object = Json.Write(won),
+            },
+        ]);
+        hangar.Show();
+        hangar.Hide();
+        Assert.Empty(Hub.newShip[SideType.LightSide]);
+        Assert.True(Data.alram.IsShipGroupAlarm());
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class UICollectionGroupData
     static bool IsWaiting(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}") is { } info
         && (
-            NetworkManager.ins.newShip.GetValueOrDefault(info.m_SideType)?.Contains(ship) == true
+            NetworkManager.ins.newCollectionShip.Contains(ship)
             || info.IsUpgrade(ShipUpgradeType.Grade)
             || info.m_IsCheckMission
         );

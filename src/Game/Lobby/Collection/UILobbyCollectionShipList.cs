@@ -26,7 +26,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION] = new()
         {
             Ships = _ => m_Data?.Ships ?? [],
-            Mark = static it => it.IsOriginal = true,
+            Mark = static it => it.IsOriginal = it.IsCollection = true,
             First = _ => ShipData?.id ?? 0,
             Order = UILobbyShipCardListAlign.SortMode.IDSort,
             HasSides = true,
@@ -144,7 +144,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     {
         bool hadNews = false;
         foreach (var ship in m_Data?.Ships ?? [])
-            hadNews |= NetworkManager.ins.newShip.GetValueOrDefault(ship.type_side)?.Remove(ship.id) == true;
+            hadNews |= NetworkManager.ins.newCollectionShip.Remove(ship.id);
         if (hadNews)
             PLAY_DATA.ins.alram.SetAlarm();
     }

@@ -10,7 +10,7 @@ public sealed class UICollectionShipListData : ISizedRow
         m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
             // A collection shows ships as they were made, and the way to their next grade.
-            (ship.IsOriginal, ship.IsDateTape) = (true, ship.Own is not null);
+            (ship.IsOriginal, ship.IsCollection, ship.IsDateTape) = (true, true, ship.Own is not null);
     }
 
     public UICollectionGroupData m_CardGroupData { get; }

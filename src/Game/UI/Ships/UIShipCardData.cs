@@ -9,6 +9,9 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
 
     /// <summary>In the paint that it comes with.</summary>
     public bool IsOriginal;
+
+    /// <summary>The collection shows it, and tells for itself which ships are new.</summary>
+    public bool IsCollection;
     public bool IsNew;
 
     /// <summary>Something can be done for it.</summary>
@@ -52,7 +55,10 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             return;
         dateTapeNowCnt = Utility.GetItemCount($"{(next ?? tData).TapeDriveItemId}");
         IsGet = Own is null && dateTapeNowCnt >= dateTapeMaxCnt;
-        IsNew = NetworkManager.ins.newShip.GetValueOrDefault(tData.type_side)?.Contains(tData.id) == true;
+        var hub = NetworkManager.ins;
+        IsNew = IsCollection
+            ? hub.newCollectionShip.Contains(tData.id)
+            : hub.newShip.GetValueOrDefault(tData.type_side)?.Contains(tData.id) == true;
         IsBubble =
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
             && (info.IsUpgrade() || info.m_IsCheckMission);
