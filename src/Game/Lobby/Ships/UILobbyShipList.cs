@@ -59,7 +59,8 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Fill(mode, side);
         bool hasRoom = Rect.Height >= groupList.Rect.Height + rectAlign.Height;
         rectAlign.Node.SetActive(hasRoom);
-        btnSlideOrTab.OrNull()?.SetActive(hasRoom);
+        // The collection has no other way to all of its groups.
+        btnSlideOrTab.OrNull()?.SetActive(hasRoom || Rows.Mode.Collections is not null);
         SetShipPosNotMove();
         fncChange = changed;
     }

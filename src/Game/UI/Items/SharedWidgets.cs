@@ -94,4 +94,13 @@ static class SharedWidgets<T>
 
     static readonly Dictionary<string, TemplatePool<T>> pools = [];
     static Node? home;
+
+    // A single one still knows who has lent it, and with that all of its scene.
+    static SharedWidgets() => Scenes.Emptied += Forget;
+
+    static void Forget()
+    {
+        pools.Clear();
+        home = null;
+    }
 }
