@@ -42,6 +42,8 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 
     public void SendLevelUp(int level) => SendRow(PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.LogEventKey);
 
+    public void SendTutorial(TUTORIAL_DATA data) => SendRow(data.LogEventKey);
+
     // Apart from the settings, as errors can have any name.
     const string Marks = "EVENT ";
 

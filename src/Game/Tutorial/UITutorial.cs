@@ -58,8 +58,7 @@ public sealed partial class UITutorial : Component
         {
             if (m_IsStartEnd)
                 NetworkManager.ins.SendStartEndTutorial(tutoData.id);
-            if (tutoData.LogEventKey.Length > 0)
-                AttributionManger.Instance.SendData(tutoData.LogEventKey);
+            AttributionManger.Instance.SendTutorial(tutoData);
         }
         StartTutorialProcess();
     }
