@@ -61,6 +61,7 @@ public class ChargeTests : PopupTest
     {
         Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
         Hub.userData.DailyData.PlayTokenCharge = done;
+        Hub.userData.ItemList["ticket"] = new() { RecordID = $"{ITEM_DATA_LIST.ClearTicket}", Stack = 3 };
         new Node("lobby").Add<LobbyManager>().uiCharge = charge;
         var popup = Make<UIBattleSkipUsePopup>("result/quick");
         popup.Show(

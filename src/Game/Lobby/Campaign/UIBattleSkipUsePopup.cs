@@ -38,6 +38,13 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
 
     public void ClickOk()
     {
+        if (TakesTickets && count.Count > Tickets)
+        {
+            // It tells where there are some. Before fuel is sold that would help nobody.
+            Hide();
+            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(ITEM_DATA_LIST.ClearTicket);
+            return;
+        }
         if (Cost > PriceTag.BalanceOf(type))
         {
             var charge = LobbyManager.ins.uiCharge;
@@ -45,13 +52,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
             // Today there are no more.
             if (!charge.uiLobbyStagePopup.IsOpen)
                 Hide();
-            return;
-        }
-        if (TakesTickets && count.Count > Tickets)
-        {
-            // It tells where there are some.
-            Hide();
-            LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(ITEM_DATA_LIST.ClearTicket);
             return;
         }
         var send = fncOk;
