@@ -153,9 +153,11 @@ public sealed partial class UIGameResult
         (ShipUpgradeType.Skill, "SM_Better_Skill", RaderCode.HangerSkillMove),
     ];
 
-    // The show of the end is the last that is seen.
+    // The show of the end is the last that is seen; stories and some places have none.
     static BlurRenderTexture? Eye =>
-        Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage.Get<BlurRenderTexture>() : null;
+        (
+            Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage : Battle.mgrCam.camStage
+        ).Get<BlurRenderTexture>();
 
     void TakePicture()
     {
