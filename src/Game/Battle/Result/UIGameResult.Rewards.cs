@@ -56,17 +56,13 @@ public sealed partial class UIGameResult
     /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
     public void SetBlurBackground()
     {
-        StartRoutine(Take());
-
-        IEnumerator<Wait> Take()
-        {
-            bool wasShown = objResult.IsActive;
-            objResult.SetActive(false);
-            yield return Wait.EndOfFrame;
-            TakePicture();
-            ActiveBlured();
-            objResult.SetActive(wasShown);
-        }
+        Crossfade.Begin();
+        TakePicture();
+        objBlure.SetActive(true);
+        objShade.SetActive(is_clear);
+        // A defeat has next to nothing to say: there the place is seen.
+        imgRewardBgPlane.Alpha = is_clear ? 0.5f : 1;
+        Battle.mgrEnemy.AllHide(false);
     }
 
     /// <summary>The account has risen to its new level.</summary>
@@ -170,25 +166,12 @@ public sealed partial class UIGameResult
             imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
     }
 
-    void ActiveBlured()
-    {
-        objBlure.SetActive(true);
-        objShade.SetActive(is_clear);
-        imgRewardBgPlane.Alpha = 0;
-        Tween.Cancel(imgRewardBgPlane);
-        // A defeat has next to nothing to say: there the place is seen.
-        Tween.Alpha(imgRewardBgPlane, is_clear ? 0.5f : 1, 0.2f, done: static () => Battle.mgrEnemy.AllHide(false));
-    }
-
     void ShowReward()
     {
         Data.LICENSE_GO_ID = 0;
-        objResult.SetActive(false);
         if (!objBlure.IsActive)
-        {
-            TakePicture();
-            ActiveBlured();
-        }
+            SetBlurBackground();
+        objResult.SetActive(false);
         objReward.SetActive(true);
         var words = StageWords.Now;
         (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.CaptionBefore);
