@@ -30,7 +30,13 @@ public sealed partial class UILobbyPlanetSupport
         }
         ResetAutoTime();
         if (Vector2.Distance(at, vecClickStart) >= TapReach)
-            ring.hitPlanet = null;
+        {
+            // Pulled up or down it doesn't turn, and wouldn't come to rest by itself.
+            if (rot_power == 0)
+                Rest();
+            else
+                ring.hitPlanet = null;
+        }
         else if (!isbtn && ring.At(Input.Pointer) is { } planet)
             MovePlanet(planet.idx);
         else if (!isbtn && rot_power == 0)
@@ -42,7 +48,8 @@ public sealed partial class UILobbyPlanetSupport
     public void Step(int by)
     {
         ResetAutoTime();
-        if (spacePlanet.OrNull() is { } ring && ring.hitPlanet != null)
+        // A finger that slips on the button has turned the ring a little: the press still counts.
+        if (spacePlanet.OrNull() is { } ring)
             MovePlanet((cur + by + ring.Planets.Length) % ring.Planets.Length);
     }
 
@@ -91,9 +98,11 @@ public sealed partial class UILobbyPlanetSupport
         spacePlanet = Space.Node.GetBelow<LobbyPlanetSupport>();
         (isPressPlanet, rot_power) = (false, 0);
         ResetAutoTime();
-        spacePlanet.OrNull()?.SetPlanetDim();
-        if (spacePlanet != null)
-            MovePlanet(Math.Clamp(cur, 0, spacePlanet.Planets.Length - 1), 0);
+        if (spacePlanet.OrNull() is not { } ring)
+            return;
+        ring.SetPlanetDim();
+        ring.hitPlanet = null;
+        MovePlanet(Math.Clamp(cur, 0, ring.Planets.Length - 1), 0);
     }
 
     void UpdateRing(bool isNextSecond)
@@ -137,9 +146,11 @@ public sealed partial class UILobbyPlanetSupport
     void MovePlanet(int value, float? vSpeed = null)
     {
         var ring = spacePlanet!;
+        bool isNew = ring.hitPlanet != ring.Planets[value];
         (rot_power, cur, ring.hitPlanet) = (0, value, ring.Planets[value]);
-        ShowName(ring.hitPlanet.data);
-        psPlanetList.SetCurPlanetExplan(isNew: true);
+        if (isNew)
+            ShowName(ring.hitPlanet.data);
+        psPlanetList.SetCurPlanetExplan(isNew);
         psPlanetList.UpdateList();
         Tween.Cancel(ring.tranRot);
         float to = value * ring.rot_degree,
