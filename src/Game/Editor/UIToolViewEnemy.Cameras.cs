@@ -23,6 +23,9 @@ public sealed partial class UIToolViewEnemy
     /// <summary>The eye in use.</summary>
     public Camera Eye => Tool.cams[cur_cam];
 
+    /// <summary>Over the time line of a wave, and below one of four pictures, there is no room for all that is told of an enemy.</summary>
+    public bool IsNarrow => viewWave.IsShown || is_cam_all;
+
     public void ClickCam(int value)
     {
         cur_cam = value;
@@ -192,6 +195,7 @@ public sealed partial class UIToolViewEnemy
         point.Eye = cur_cam;
         SetEye();
         ArrangePanels();
+        info.RefreshPaths();
     }
 
     /// <summary>On the way past a great one, the game's eye is led by the points of the path.</summary>

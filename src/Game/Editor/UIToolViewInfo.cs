@@ -133,9 +133,8 @@ public sealed class UIToolViewInfo : Component
             line.Show(point[act], act == point.act_add);
         bool isChosen = point.act_add > ACT.NONE;
         objPoints.SetActive(isChosen && panel.IsOpen);
-        // Over the time line of a wave there is no room for all of it.
         objValues.SetActive(
-            panel.IsOpen && !(isChosen && view.viewWave.IsShown && !items.Exists(static it => it.input.HasFocus))
+            panel.IsOpen && !(isChosen && view.IsNarrow && !items.Exists(static it => it.input.HasFocus))
         );
         inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
         // A path that has no point yet can't keep words.
