@@ -45,12 +45,13 @@ public partial class PLAY_DATA
             PLAYMODE.LICENSE_STAGE => false,
             _ => null,
         };
-        if (
-            isClear is not { } cleared
-            || !dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, COMMON_STAGE_DATA?.Id ?? 0, cleared)
-        )
+        int stage = COMMON_STAGE_DATA?.Id ?? 0;
+        if (isClear is not { } cleared || !dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, stage, cleared))
             return;
-        dataTutorialIngameEvent = new();
+        dataTutorialIngameEvent = new()
+        {
+            IsRepeated = dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, stage, isClear: true),
+        };
         dataTutorialIngameEvent.Init();
     }
 

@@ -67,6 +67,9 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
 
     public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];
 
+    /// <summary>The stage teaches on every flight, also those who have been taught before.</summary>
+    public bool IsRepeated;
+
     public List<TUTORIAL_INGAME_EVENT_DATA>? GetEventGrup(int id) => m_Dic.GetValueOrDefault(id);
 
     protected override void Load()

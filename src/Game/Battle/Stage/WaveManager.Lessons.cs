@@ -15,7 +15,7 @@ public partial class WaveManager
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons
             || PLAY_DATA.ins.dataTutorialIngameEvent is not { } table
-            || LessonMarks.Has(group)
+            || !table.IsRepeated && LessonMarks.Has(group)
         )
             return;
         if (table.GetEventGrup(group) is not { } steps)
