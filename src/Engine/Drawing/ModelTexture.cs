@@ -32,6 +32,11 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         {
             if (opening != Gpu.Opening)
                 Begin();
+            else if (id != 0 && halved != Quality.HalvedPictures)
+            {
+                Gpu.Bind(0, TextureTarget.Texture2D, id);
+                ShowFrom(next + 1);
+            }
             return id != 0 ? id : Meanwhile?.Id ?? 0;
         }
     }
@@ -69,6 +74,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
     // The next copy to upload; the largest is 0.
     int next;
 
+    int halved;
     bool isUnpacking;
 
     /// <summary>Puts the smallest copies on the chip and has the others follow.</summary>
@@ -128,10 +134,17 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
                 from
             );
         Gpu.Count(GpuThing.Texture, id, texels.Length);
-        Set(TextureParameterName.TextureBaseLevel, next);
+        ShowFrom(next);
         if (--next < 0)
             DropCopies();
         return texels.Length;
+    }
+
+    /// <param name="largest">The largest copy that is there.</param>
+    void ShowFrom(int largest)
+    {
+        halved = Quality.HalvedPictures;
+        Set(TextureParameterName.TextureBaseLevel, Math.Min(Math.Max(largest, halved), picture.Levels - 1));
     }
 
     void DropCopies()

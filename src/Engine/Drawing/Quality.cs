@@ -15,6 +15,9 @@ public static class Quality
     /// <summary>Ships cast shadows: the player's choice.</summary>
     public static bool Shadows { get; set; } = true;
 
+    /// <summary>How many times the pictures on models are halved, for whoever wants to see what they cost.</summary>
+    public static int HalvedPictures { get; set; }
+
     /// <summary>0 is the best picture; each step further is cheaper.</summary>
     public static int Step
     {

@@ -71,6 +71,7 @@ public sealed partial class UIOption
         };
         Quality.Glows = IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
         Quality.Shadows = IsOn(OP_KEY.QUALITY_IS_SHADOW);
+        Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
 
     public static void SetVolumes()
