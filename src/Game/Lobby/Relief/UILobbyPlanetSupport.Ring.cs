@@ -83,7 +83,7 @@ public sealed partial class UILobbyPlanetSupport
 
     static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
 
-    static bool IsTutorial => Partner<ILobbyTutorials>.Found?.IsTutorial == true;
+    static bool IsTutorial => Partner<ILobbyTutorials>.Found?.IsPlaying == true;
 
     void InitRing() => btnPlane.fncPress = PressPlane;
 
