@@ -165,7 +165,7 @@ public sealed class UIToolPointShop : ToolPage
         btnAdd.btn.IsInteractable = place >= 0;
         // The panels lie on the side where the path is not.
         bool isRight = place >= Across / 2;
-        pointList.panel.Arrange(isRight ? "_LEFT" : "", isRight ? new Vector2(-1408, 0) : default);
+        pointList.panel.Arrange(isRight ? "_LEFT" : "", isRight ? new Vector2(-656, 0) : default);
         uiprint.panel.Arrange(isRight ? "_LEFT" : "", isRight ? new Vector2(-1200, 0) : default);
         point.Choose(place < 0 ? ACT.NONE : ACT.BATTLE, index);
     }
