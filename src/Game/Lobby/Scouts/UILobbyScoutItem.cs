@@ -120,18 +120,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     // How faint the picture of a place is while ships are on their way there.
     const float FarAway = 0.55f;
 
-    static readonly Dictionary<SCOUT_DATA_LIST.SHIP_CONDITION, string> signs = new()
-    {
-        [SCOUT_DATA_LIST.SHIP_CONDITION.Ship] = "Scout_Ship",
-        [SCOUT_DATA_LIST.SHIP_CONDITION.Area] = "Scout_Area",
-        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipGrade] = "Scout_ShipGrade",
-        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipLevel] = "Scout_ShipLevel",
-        [SCOUT_DATA_LIST.SHIP_CONDITION.ShipCount] = "Scout_ShipCount",
-    };
-
-    /// <summary>The sprite of a condition; none for an empty place.</summary>
-    public static string? SignOf(SCOUT_DATA_LIST.SHIP_CONDITION condition) => signs.GetValueOrDefault(condition);
-
     void Click_ScoutStart()
     {
         if (!Screen!.CanSend)
@@ -188,7 +176,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         bool[] met = m_Data.Conditions;
         for (int i = 0; i < conditions.Length; i++)
         {
-            string? sign = SignOf(scout.ShipCondition[i]);
+            string? sign = UIScoutCondition.SignOf(scout.ShipCondition[i]);
             conditions[i].SetActive(sign is not null);
             if (sign is null)
                 continue;

@@ -360,33 +360,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     }
 }
 
-/// <summary>What the ships of an errand must be, together.</summary>
-public sealed class UIScoutCondition : Component
-{
-    public Image imgCondition;
-    public Text txtCondition;
-
-    /// <summary>Shown once it is met.</summary>
-    public Node objParticle;
-
-    public bool IsMet
-    {
-        set
-        {
-            objParticle.SetActive(value);
-            txtCondition.Color = Color.Named(value ? "paper" : "soft");
-        }
-    }
-
-    public void SetData(SCOUT_DATA_LIST.SHIP_CONDITION condition, string words)
-    {
-        string? sign = UILobbyScoutItem.SignOf(condition);
-        Node.SetActive(sign is not null);
-        imgCondition.SpriteName = sign ?? "";
-        txtCondition.Value = words;
-    }
-}
-
 /// <summary>One of the places for ships of an errand. A press on its ship takes that out.</summary>
 public sealed class UIScoutPlace : Component
 {

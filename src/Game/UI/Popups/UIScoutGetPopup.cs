@@ -13,7 +13,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
     public Text txtScoutTime;
 
     /// <summary>What the ships have to be.</summary>
-    public Text txtCondition;
+    public UIScoutCondition[] scoutConditions = [];
     public UIRewardGoods money;
     public UIRewardGoods exp;
     public UIItemRow rewardItems;
@@ -35,7 +35,8 @@ public sealed class UIScoutGetPopup : UIPopupBase
         txtScoutName.Value = words?.name ?? "";
         imgGrade.SpriteName = $"icon_scout_level_0{scout.Grade}";
         imgGrade.SetNativeSize();
-        txtCondition.Value = string.Join(" · ", words?.arr.Where(static it => it.Length > 0) ?? []);
+        for (int i = 0; i < scoutConditions.Length; i++)
+            scoutConditions[i].SetData(scout.ShipCondition[i], words?.arr.ElementAtOrDefault(i) ?? "");
         txtScoutTime.Value = Utility.RemainTimeString(TimeSpan.FromMinutes(scout.ScoutTime));
         money.txt!.Value = $"{scout.Reward_Credit:#,0}";
         exp.txt!.Value = $"{scout.Reward_Account_Exp:#,0}";
