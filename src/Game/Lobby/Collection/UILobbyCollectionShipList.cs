@@ -14,6 +14,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public CollectionSteps steps;
     public Rect m_TranShipListParent;
     public ButtonObject btnMission;
+    public ButtonObject btnHangar;
+    public ButtonObject btnShop;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
     /// <summary>The group on show.</summary>
@@ -97,6 +99,16 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
 
     public void OnClickMission() => Open<UILobbyCollectionShipMission>(static (screen, ship) => screen.Show(ship));
 
+    /// <summary>To the hangar, with the ship on show in it.</summary>
+    public void ClickGoHangar() => GoTo(RADER_DATA_LIST.RaderCode.HangerMove, $"{ShipData?.ShipGroupId}");
+
+    /// <summary>To the case that may hold a ship which the player doesn't have.</summary>
+    public void ClickShop()
+    {
+        string cases = ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light";
+        GoTo(RADER_DATA_LIST.RaderCode.ShopMove, "1", (int)PLAY_DATA.ins.dataSystem.GetValue(cases, 0));
+    }
+
     public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);
 
     protected override void HideNext() =>
@@ -119,7 +131,9 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         foreach (var stat in values)
             stat.SetValue(ship, value);
         btnMission.SetActive(isOwned);
-        btnMission.objHit!.SetActive(PLAY_DATA.ins.alram.IsShipMission($"{ship.id}"));
+        btnHangar.SetActive(isOwned);
+        btnShop.SetActive(!isOwned);
+        ShowNews(ship);
     }
 
     /// <summary>Back leads from there to this ship again.</summary>
@@ -136,8 +150,20 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             return;
         m_Data = m_Data.Now;
         steps.SetData(m_Data);
-        btnMission.objHit!.SetActive(ShipData is { } ship && PLAY_DATA.ins.alram.IsShipMission($"{ship.id}"));
+        if (ShipData is { } ship)
+            ShowNews(ship);
     }
+
+    /// <summary>A mission can be taken, or a grade.</summary>
+    void ShowNews(SHIP_DATA ship)
+    {
+        var info = PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}");
+        btnMission.objHit!.SetActive(info?.m_IsCheckMission == true);
+        btnHangar.objHit!.SetActive(info?.IsUpgrade(ShipUpgradeType.Grade) == true);
+    }
+
+    void GoTo(RADER_DATA_LIST.RaderCode place, string value, int select = -1) =>
+        PLAY_DATA.ins.RaderMove(new(place, value, "", CURRENT_POPUP, Select: select));
 
     /// <summary>The player has seen what was new here.</summary>
     void ResetAlram()
