@@ -36,6 +36,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_StageGrid.m_CenterMoveStart = () => SetActiveBattleBtn(false);
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, SetBottomButtons);
+        NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomButtons);
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
