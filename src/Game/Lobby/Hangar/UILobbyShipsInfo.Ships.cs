@@ -46,6 +46,7 @@ public sealed partial class UILobbyShipsInfo
             Ships = static side => [.. Buildable(side), .. OwnedOf(NetworkManager.ins.userData, side)],
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
+            SideNews = PLAY_DATA.ins.alram.IsShipUpgrade,
             HasNews = true,
             ClosesGrid = true,
             GridClosed = ReturnToPage,

@@ -27,6 +27,9 @@ public sealed partial class UILobbyShipsInfo
     {
         for (int i = 0; i < btnTabs.Length; i++)
             btnTabs[i].objAni!.SetActive(!is_friend && HasNews((ShipsCenterViewMode)(i + 1)));
+        // The strip has the ships of one side only: who looks for the others finds them there.
+        var other = List.Rows.m_SideType == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
+        btnAll.ActiveHit(!is_friend && PLAY_DATA.ins.alram.IsShipUpgrade(other));
     }
 
     void InitTabs()

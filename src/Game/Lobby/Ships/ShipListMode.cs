@@ -34,6 +34,9 @@ public sealed class ShipListMode
     /// <summary>The player can change the side.</summary>
     public bool HasSides;
 
+    /// <summary>Something waits for a side: its button gets a dot.</summary>
+    public Func<SideType, bool>? SideNews;
+
     /// <summary>The order that the list always has; the player's choice when it is left out.</summary>
     public UILobbyShipCardListAlign.SortMode? Order;
 

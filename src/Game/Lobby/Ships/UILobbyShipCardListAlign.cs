@@ -99,9 +99,12 @@ public sealed partial class UILobbyShipCardListAlign : Component
             fncChangeSide?.Invoke(side);
     }
 
-    /// <summary>Tells the power of each side.</summary>
+    /// <summary>Tells the power of each side, and where something waits. Screens that have no list of ships see to their dots themselves.</summary>
     public void UpdateSideBtn()
     {
+        if (LobbyManager.ins.ShipLists.TryGetValue(curShowType, out var list))
+            for (int i = 0; i < objUpScab.Length; i++)
+                objUpScab[i].SetActive(list.SideNews?.Invoke((SideType)(i + 1)) == true);
         bool isShown = SetShowTotalAP || PLAY_DATA.ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0;
         for (int i = 0; i < txtAPdesc.Length; i++)
         {

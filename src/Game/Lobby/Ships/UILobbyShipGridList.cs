@@ -156,8 +156,10 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         if (!IsOpen && !List.IsShown)
             return;
         List.RefreshShipListItemData();
-        if (IsOpen)
-            ShowBase(keepsPlace: true);
+        if (!IsOpen)
+            return;
+        Align.UpdateSideBtn();
+        ShowBase(keepsPlace: true);
     }
 
     void ShowSummary()
