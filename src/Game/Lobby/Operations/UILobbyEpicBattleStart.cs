@@ -64,7 +64,6 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             if (i >= count)
                 continue;
             shipCard[i].SetData(stage.UseNPCShipID[i], isOriginal: true);
-            shipCard[i].objLv.obj.SetActive(true);
             shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.UseNPCShipValue[i][0]);
         }
         var entry = Entry;

@@ -87,7 +87,10 @@ public sealed class UILobbyShipCard : ShipCard
         objDataTape.SetActive(showsTapes);
         objTextNotFound.SetActive(isMissing && !data.IsGet && !showsTapes);
         objLv.txt!.Value = LevelOf(data.Own);
-        objLv.obj.SetActive(data.Own is not null && !showsTapes);
+        objLv.obj.SetActive((isPlain || data.Own is not null) && !showsTapes);
+        // A ship that a battle lends brings none of the player's boost cards.
+        if (isPlain)
+            objBoostIcon.OrNull()?.SetActive(false);
         if (showsTapes)
             TapeDriveSlider(data);
     }
