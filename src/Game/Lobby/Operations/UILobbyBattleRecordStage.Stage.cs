@@ -35,9 +35,14 @@ public sealed partial class UILobbyBattleRecordStage
             btnLevelList[i].objAni!.SetActive(stage is { m_IsNew: true });
         }
         btnLevelListParent.SetActive(true);
+        LobbyManager.ins.uiTop.AddBack(ClickLevelListParent);
     }
 
-    public void ClickLevelListParent() => btnLevelListParent.SetActive(false);
+    public void ClickLevelListParent()
+    {
+        btnLevelListParent.SetActive(false);
+        LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickLevelListParent);
+    }
 
     public void ClickLevelList(int lv)
     {

@@ -34,7 +34,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
         objBlank.SetActive(false);
-        btnLevelListParent.SetActive(false);
+        ClickLevelListParent();
         (groupData, stageData, entry) = (null, null, null);
         SetBottomBtn();
         if (new UIBattleRecordListData(tab).IsKnown)
@@ -79,6 +79,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     public override void Hide()
     {
         StopRoutines();
+        ClickLevelListParent();
         objBlank.SetActive(false);
         NetworkManager.ins.newBattleRecordStageMission.Clear();
         HideBack();
