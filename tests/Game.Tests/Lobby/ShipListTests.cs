@@ -122,6 +122,15 @@ public sealed class ShipListTests : PopupTest
     }
 
     [Fact]
+    public void Sides_have_the_dots_of_the_list_on_show()
+    {
+        Open(new() { SideNews = static side => side == SideType.DarkSide });
+        Assert.Equal([false, true], List.Align.objUpScab.Select(static it => it.IsActive));
+        Open(new());
+        Assert.DoesNotContain(List.Align.objUpScab, static it => it.IsActive);
+    }
+
+    [Fact]
     public void Orders_can_be_turned_round()
     {
         foreach (var (ship, level, power) in new[] { (1, 9, 40f), (2, 3, 90f), (3, 9, 10f), (4, 1, 20f) })
