@@ -45,6 +45,24 @@ public sealed class SortieTests : ServerTest
         Assert.Equal(squads.Groups, Make(mode).LastSquad);
     }
 
+    // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.
+    [Theory]
+    [InlineData(new[] { 91, 101 }, false)]
+    [InlineData(new[] { 11, 91 }, false)]
+    [InlineData(new[] { 31, 11 }, true)]
+    public void An_operation_leaves_the_campaign_a_squad_that_may_fly(int[] ships, bool isShared)
+    {
+        LogIn();
+        int[] chosen = Place(11, 21, 31);
+        Make("campaign").KeepSquad(chosen);
+        Make("record").KeepSquad(Place(ships));
+        Assert.Equal(Utility.GroupsOf(Place(ships)), Make("record").LastSquad);
+        Assert.Equal(Utility.GroupsOf(isShared ? Place(ships) : chosen), Make("campaign").LastSquad);
+
+        static int[] Place(params int[] ships) =>
+            [.. ships, .. Enumerable.Repeat(Squads.Empty, Squads.Places - ships.Length)];
+    }
+
     Sortie Make(string mode)
     {
         switch (mode)

@@ -24,6 +24,23 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
     public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendBattleRecordStageStart($"{stage.Id}", partyUserID, partyType);
 
+    /// <summary>The campaign's, unless the last one here had ships that can't fly there.</summary>
+    public override int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(OwnKey) ?? base.LastSquad;
+
+    /// <summary>It is the campaign's next one, too. Where that would lose ships, both are kept.</summary>
+    public override void KeepSquad(int[] ships)
+    {
+        if (HasEras && ships.Any(it => Data.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era))
+        {
+            Account.PlayingShipList[OwnKey] = Utility.GroupsOf(ships);
+            return;
+        }
+        Account.PlayingShipList.Remove(OwnKey);
+        base.KeepSquad(ships);
+    }
+
+    string OwnKey => P_UserData.GetPlayingShipKey((int)playMode, sideType, Era);
+
     readonly BATTLE_RECORD_GROUP_DATA group = Data.dataBattleRecrodGroup.m_GroupDic[stage.StageGroupID];
 
     BATTLE_RECORD_TAB_DATA tab => Data.dataBattleRecordTab.m_Dic[group.TabId];
