@@ -87,18 +87,30 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         return seconds;
     }
 
-    public void ClickCampaign()
+    /// <summary>Leads to the stage to come back to.</summary>
+    public void ClickCampaign() =>
+        Open(PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1));
+
+    /// <summary>A stage on the way leads to itself; a closed one is only a part of the card.</summary>
+    public void ClickPlace(CampaignPlace place)
+    {
+        if (place.OpenStage > 0)
+            Open(place.OpenStage);
+        else
+            ClickCampaign();
+    }
+
+    void Open(int stage)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
-        int last = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1);
         LobbyManager.ins.uiTop.Arrive(() =>
         {
-            if (last > 0)
-                screen.ShowStageSelect(last);
+            if (stage > 0)
+                screen.ShowStageSelect(stage);
             else
-                screen.ShowStage(campainData.CampaignID, side);
+                screen.ShowStage(campainData!.CampaignID, side);
         });
     }
 
@@ -141,6 +153,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         {
             var stage = stages.ElementAtOrDefault(begin + i);
             places[i].SetData(stage, isNext: begin + i == next);
+            places[i].Pressed = ClickPlace;
             if (i > 0)
             {
                 ways[i - 1].SetActive(stage is not null);
@@ -157,6 +170,12 @@ public sealed class CampaignPlace : Component
     public Node ring;
     public Text txtName;
     public Stars uiStars;
+    public Action<CampaignPlace>? Pressed;
+
+    /// <summary>Its number; 0 while it is closed.</summary>
+    public int OpenStage { get; private set; }
+
+    public void Click() => Pressed?.Invoke(this);
 
     public void SetData(STAGE_DATA? stage, bool isNext)
     {
@@ -164,6 +183,7 @@ public sealed class CampaignPlace : Component
         if (stage is null)
             return;
         bool isOpen = Utility.IsUnLockStage(stage.Id);
+        OpenStage = isOpen ? stage.Id : 0;
         world.SetData(stage.BGIcon, isOpen);
         ring.SetActive(isNext);
         txtName.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strStage, isName: true);
