@@ -38,7 +38,7 @@ public sealed class UIEpicMissionStageInfo : Component
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
-        // It brings ships of its own that are its match.
+        // They are a match for it, whatever the player has.
         objIconSame.SetActive(isOpen);
         objMissions.SetActive(isOpen);
         btnEnter.SetActive(isOpen);

@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 {
     public Text txtTitle;
-    public Image objLevel;
     public Text txtMissionLevel;
 
     /// <summary>The player's own power on the side of the story.</summary>
@@ -54,7 +53,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
-        objLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
+        txtMissionLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
         // An empty place ends the squad. The fourth ship comes in the battle.
         int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
