@@ -46,6 +46,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Time, score, kills, probes and finds.</summary>
     public Text[] aryTxtResultValue = [];
 
+    /// <summary>The first three of them, after a defeat.</summary>
+    public Text[] txtLostValues = [];
+
     /// <summary>Under the score: how far the combo came.</summary>
     public Text txtScoreCombo;
 
@@ -352,6 +355,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ];
         for (int i = 0; i < aryTxtResultValue.Length && i < values.Length; i++)
             aryTxtResultValue[i].Value = values[i];
+        for (int i = 0; i < txtLostValues.Length; i++)
+            txtLostValues[i].Value = values[i];
     }
 
     /// <summary>How far the combo came has a word of its own.</summary>
