@@ -10,9 +10,9 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage) : Sortie
     public override PLAYMODE playMode => PLAYMODE.DAILY_BATTLE;
     public override SideType sideType => group.Side;
     protected override COMMON_STAGE_DATA Stage => stage;
-    public override string Place => Utility.Fill(Text.Strings("SM_DailyLevel"), stage.Level);
+    public override string Place => Utility.Fill(Text.Strings("SM_Level"), stage.Level);
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
-    public override string BattleName => $"{Place} {Name}";
+    public override string BattleName => $"{Utility.Fill(Text.Strings(SM_DailyLevel), stage.Level)} {Name}";
     public override float recommendAP => stage.RecommentAP;
     public override WindowsName Home => WindowsName.Lobby_DailyBattleList;
 
