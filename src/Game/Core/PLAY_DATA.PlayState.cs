@@ -13,6 +13,9 @@ public partial class PLAY_DATA
     public bool IS_REPLAY;
     public bool IS_PLAY_LOBBY_INTRO;
 
+    /// <summary>What the lobby has shown last of them: after a flight it counts on from there.</summary>
+    public (long Fuel, long Money) m_ShownGoods;
+
     // The stage; -1 when none is chosen.
     public int STAGE_ID = -1;
     public STAGE_DATA_BASE? DATA_STAGE;

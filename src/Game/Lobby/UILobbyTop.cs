@@ -21,9 +21,10 @@ public sealed partial class UILobbyTop : Component
 
     public void Init()
     {
-        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
+        var (fuel, credits) = PLAY_DATA.ins.m_ShownGoods;
+        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it)) { Shown = fuel };
         cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
-        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
+        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it)) { Shown = credits };
         RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
@@ -74,7 +75,12 @@ public sealed partial class UILobbyTop : Component
 
     protected override void OnUpdate() => UpdatePrintTokenTime();
 
-    protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
+    protected override void OnDestroyed()
+    {
+        BackKey.Remove(TakeBackKey);
+        if (tokens is not null && PLAY_DATA.ins != null)
+            PLAY_DATA.ins.m_ShownGoods = (tokens.Shown, money.Shown);
+    }
 
     const int CountSound = 90044;
     const float GainStays = 0.2f;
@@ -181,11 +187,12 @@ public sealed partial class UILobbyTop : Component
         public bool Counts { get; init; } = true;
 
         public long Target { get; private set; }
+        public long Shown { get; set; }
 
         /// <returns>The seconds that it takes.</returns>
         public float Go(long target, bool tellsGain)
         {
-            long from = shown,
+            long from = Shown,
                 more = target - Target;
             Target = target;
             if (tellsGain && more > 0)
@@ -195,7 +202,7 @@ public sealed partial class UILobbyTop : Component
             }
             float seconds = Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount);
             if (Counts && seconds > 0)
-                text.CountTo(from, target, seconds, value => write(shown = value));
+                text.CountTo(from, target, seconds, value => write(Shown = value));
             else
                 Show(target);
             return seconds;
@@ -209,12 +216,10 @@ public sealed partial class UILobbyTop : Component
             Show(value);
         }
 
-        long shown;
-
         void Show(long value)
         {
             Tween.Cancel(text.Node);
-            shown = value;
+            Shown = value;
             text.Value = write(value);
         }
     }
