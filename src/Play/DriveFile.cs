@@ -145,9 +145,15 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>The player flies on by himself, up to a level, and comes back another time.</summary>
     IEnumerator<bool> Level(int level)
     {
-        server!.Advance(NetworkManager.ins.userData._id, level);
+        (server ?? throw new InvalidOperationException("Only the built-in server can do that.")).Advance(Player, level);
         return CutOff();
     }
+
+    /// <summary>Whose account it is, for steps that are about one.</summary>
+    static string Player =>
+        NetworkManager.ins is { userData._id: { Length: > 0 } id }
+            ? id
+            : throw new InvalidOperationException("Nobody is logged in yet.");
 
     IEnumerator<bool> CutOff()
     {
