@@ -115,8 +115,14 @@ public partial class Player
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
-    // Who flies beside the lead is nearer to the eye, and yet the lead shall stand out.
-    const float SideSize = 0.7f;
+    /// <summary>Who flies beside the lead is nearer to the eye, yet the lead shall stand out: a small one, too, among heavy ships.</summary>
+    float SideSize =>
+        data_ship.Size_Type switch
+        {
+            SHIP_DATA.SHIP_SIZE.ShipSize_large or SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => 0.5f,
+            SHIP_DATA.SHIP_SIZE.ShipSize_Medium => 0.6f,
+            _ => 0.7f,
+        };
 
     Tween sizing;
 
