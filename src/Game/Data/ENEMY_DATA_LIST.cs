@@ -98,6 +98,8 @@ public class ENEMY_DATA : AIR_DATA
     /// <summary>Can't be rammed and rams nobody; what hangs on it stays when it dies.</summary>
     public const byte Greatest = 6;
 
+    public bool IsGreat => Grade >= Great;
+
     // As bonuses against them count.
     public bool IsElite => Grade is 1 or 2;
     public bool IsBoss => Grade >= 3;

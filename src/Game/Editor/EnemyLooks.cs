@@ -10,7 +10,7 @@ static class EnemyLooks
 
     /// <summary>Great ones are larger.</summary>
     public static float SizeOf(ENEMY_DATA? enemy) =>
-        enemy is { Grade: >= ENEMY_DATA.Great } ? 62
+        enemy is { IsGreat: true } ? 62
         : enemy is { Grade: >= 1 } ? 40
         : 30;
 

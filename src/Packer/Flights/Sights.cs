@@ -98,7 +98,7 @@ public sealed class Sights
             )
                 continue;
             float width = WidthOf(look) * PixelsAt(it.GetTargetPos(), eye);
-            if (row.Grade >= 5)
+            if (row.IsGreat)
                 GreatWidth += (width - GreatWidth) / ++greats;
             else
             {

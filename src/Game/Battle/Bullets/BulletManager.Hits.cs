@@ -74,7 +74,7 @@ public partial class BulletManager
         if (bullet.m_IsNoHit)
         {
             // It only looks for a boss to end at.
-            if (ship is not Enemy { data_enemy.Grade: > EliteGrade })
+            if (ship is not Enemy { data_enemy.IsGreat: true })
                 return false;
             bullet.Hide(false);
             return true;
@@ -88,9 +88,6 @@ public partial class BulletManager
             ((Enemy)ship).Damage(bullet);
         return true;
     }
-
-    // Enemies above this grade are bosses.
-    const int EliteGrade = 4;
 
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 

@@ -80,7 +80,7 @@ public partial class EffectManager
     static float SizeOn(Enemy enemy, EffectObject it)
     {
         float size = enemy.tranBody.LocalScale.X;
-        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is not { Grade: < ENEMY_DATA.Great })
+        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is null or { IsGreat: true })
             return size;
         float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position),
             most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);

@@ -72,12 +72,9 @@ public partial class ShipSkill
     // How enemies aim: straight at their target.
     const int AtTarget = 1;
 
-    // Enemies above this grade are bosses.
-    const int Elite = 4;
-
     static Player? Lead => PlayManager.ins.player.OrNull();
 
-    static bool IsBoss(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.Grade: > Elite };
+    static bool IsGreat(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.IsGreat: true };
 
     static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
@@ -159,9 +156,9 @@ public partial class ShipSkill
         missile.m_IsNoHit = fnc.GetValue(SKILLFNC_VALUE_TYPE.NoHitPiercing) == 0;
         var target = m_Target.OrNull();
         bool flies = fnc.TargetIgnoreYaxis && IsPlayerSide && (isLevel || skill.dis_follow == 0);
-        if (flies && (!huntsBosses || target is null || target is Enemy && !IsBoss(target)))
+        if (flies && (!huntsBosses || target is null || target is Enemy && !IsGreat(target)))
             FlyLevel(missile);
-        if (huntsBosses && IsBoss(target))
+        if (huntsBosses && IsGreat(target))
             (missile.m_IsTargetBoss, missile.shot_degree) = (true, 0);
         return missile;
     }

@@ -110,7 +110,7 @@ public partial class SkillObject
         Vector3.Dot(tran.Forward, ship.tran.Position - tran.Position) > PlayManager.ins.m_FrontCheck;
 
     static bool IsGreat(Enemy enemy) =>
-        enemy.data_enemy is { Grade: >= ENEMY_DATA.Great } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
+        enemy.data_enemy is { IsGreat: true } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
 
     /// <summary>Light about the hull of a ship of the player while it holds a field.</summary>
     ShownEffect? ShowAura(int id) => (m_AgentShip.OrNull() as Player)?.ShowHullGlow(id);
