@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
         if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsWaiting(reportUnderWay))
             return;
         if (
-            Array.Find(reports, it => it.Name == kept.Packet) is not { } type
+            reports.Keys.FirstOrDefault(it => it.Name == kept.Packet) is not { } type
             || Read(kept.Body, type) is not { } report
         )
         {
@@ -42,17 +42,22 @@ public sealed partial class NetworkManager
         reportUnderWay?.OnLost = Forget;
     }
 
-    static readonly Type[] reports =
-    [
-        typeof(C2S_StageEnd),
-        typeof(C2S_EpicStageEnd),
-        typeof(C2S_BattleRecordStageEnd),
-        typeof(C2S_DailyBattleEnd),
-        typeof(C2S_EventStageEnd),
-        typeof(C2S_LicenseStageEnd),
-        typeof(C2S_PlanetSupportMissionStageEnd),
-        typeof(C2S_ChallengeEnd),
-    ];
+    // Who takes the answer to each kind.
+    static readonly Dictionary<Type, Func<NetworkManager, P_StageEnd, RequestInfo?>> reports = new()
+    {
+        [typeof(C2S_StageEnd)] = static (hub, it) => hub.Deliver<S2C_StageEnd>(it, hub.RecieveStageEnd),
+        [typeof(C2S_EpicStageEnd)] = static (hub, it) => hub.Deliver<S2C_EpicStageEnd>(it, hub.RecieveEndEpic),
+        [typeof(C2S_BattleRecordStageEnd)] = static (hub, it) =>
+            hub.Deliver<S2C_BattleRecordStageEnd>(it, hub.RecieveBattleRecordStageEnd),
+        [typeof(C2S_DailyBattleEnd)] = static (hub, it) =>
+            hub.Deliver<S2C_DailyBattleEnd>(it, hub.RecieveDailyBattleEnd),
+        [typeof(C2S_EventStageEnd)] = static (hub, it) => hub.Deliver<S2C_EventStageEnd>(it, hub.RecieveEventStageEnd),
+        [typeof(C2S_LicenseStageEnd)] = static (hub, it) =>
+            hub.Deliver<S2C_LicenseStageEnd>(it, hub.RecieveLicenseStageEnd),
+        [typeof(C2S_PlanetSupportMissionStageEnd)] = static (hub, it) =>
+            hub.Deliver<S2C_PlanetSupportMissionStageEnd>(it, hub.RecievePlanetSupportStageEnd),
+        [typeof(C2S_ChallengeEnd)] = static (hub, it) => hub.Deliver<S2C_ChallengeEnd>(it, hub.RecieveChallengeEnd),
+    };
 
     RequestInfo? reportUnderWay;
 
@@ -73,22 +78,7 @@ public sealed partial class NetworkManager
         }
     }
 
-    RequestInfo? Deliver(P_StageEnd report) =>
-        report switch
-        {
-            C2S_StageEnd => Deliver<S2C_StageEnd>(report, RecieveStageEnd),
-            C2S_EpicStageEnd => Deliver<S2C_EpicStageEnd>(report, RecieveEndEpic),
-            C2S_BattleRecordStageEnd => Deliver<S2C_BattleRecordStageEnd>(report, RecieveBattleRecordStageEnd),
-            C2S_DailyBattleEnd => Deliver<S2C_DailyBattleEnd>(report, RecieveDailyBattleEnd),
-            C2S_EventStageEnd => Deliver<S2C_EventStageEnd>(report, RecieveEventStageEnd),
-            C2S_LicenseStageEnd => Deliver<S2C_LicenseStageEnd>(report, RecieveLicenseStageEnd),
-            C2S_PlanetSupportMissionStageEnd => Deliver<S2C_PlanetSupportMissionStageEnd>(
-                report,
-                RecievePlanetSupportStageEnd
-            ),
-            C2S_ChallengeEnd => Deliver<S2C_ChallengeEnd>(report, RecieveChallengeEnd),
-            _ => throw new ArgumentException($"Nobody answers {report}."),
-        };
+    RequestInfo? Deliver(P_StageEnd report) => reports[report.GetType()](this, report);
 
     RequestInfo? Deliver<TReply>(P_StageEnd report, Action<TReply> receiver) =>
         Send<TReply>(
