@@ -84,12 +84,12 @@ public sealed partial class UIConcentratedAttack : Component
 
     static Vector3 Camera => PlayManager.ins.mgrCam.camStage.Node.Position;
 
-    // The depth at which the squad flies.
+    // Where the leader flies, on the screen.
     static Vector3 Target
     {
         get
         {
-            var place = new Vector3(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, 70);
+            var place = new Vector3(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
             PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
             return place;
         }

@@ -48,9 +48,6 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     readonly Steps<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 
-    /// <summary>The depth at which ships fly.</summary>
-    const float Depth = 70;
-
     /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
     const int FollowsLead = 10000;
 
@@ -103,7 +100,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         }
     }
 
-    static Vector3 LeadPlace => new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, Depth);
+    static Vector3 LeadPlace => new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
 
     static bool IsComing(Bullet bullet, float near) =>
         bullet != null

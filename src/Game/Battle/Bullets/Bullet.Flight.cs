@@ -164,7 +164,7 @@ public partial class Bullet
     {
         m_MovePosHold = true;
         float column = row.AttackPoint_Xaxis == SignedColumn ? row.target_x : row.AttackPoint_Xaxis;
-        tran.LookAt(new Vector3(column, 0, 70));
+        tran.LookAt(new Vector3(column, 0, StageManager.ShipZ));
         rot_dir = rot_cur = tran.LocalRotation;
         (index_point, value_target, fieldTartget) = (-1, 0, null);
     }

@@ -76,7 +76,7 @@ public partial class Bullet
         if (distance < MathF.Max(2 * speed * delta, 10) && ++index_point >= path.Count)
             LeavePath(row);
         if (comesDown)
-            tran.Position = tran.Position with { Y = (tran.Position.Z - 70) / vecStart.Z * vecStart.Y };
+            tran.Position = tran.Position with { Y = (tran.Position.Z - StageManager.ShipZ) / vecStart.Z * vecStart.Y };
     }
 
     void LeavePath(SKILL_DATA row)

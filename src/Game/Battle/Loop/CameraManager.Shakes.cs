@@ -54,7 +54,7 @@ public sealed partial class CameraManager
         if (m_NowCamera is { TopViewCheck: 1 })
             return;
         for (int i = 1; i < Shakes; i++)
-            if (ShakeOf(i).Reach > value - NearestShip)
+            if (ShakeOf(i).Reach > value - StageManager.ShipZ)
             {
                 ShakeCamera(i);
                 return;
@@ -62,9 +62,6 @@ public sealed partial class CameraManager
     }
 
     const int Shakes = 5;
-
-    // Where the leader flies.
-    const float NearestShip = 70;
 
     Vector3 m_CamBeforPos;
 

@@ -75,7 +75,7 @@ public sealed partial class ControlManager : Component
     {
         MOVE_MAX = (MAX_FLY_X + Cams.ADD_MOVE_LENGHT) * 0.5f;
         MoveCamSide(true);
-        var edge = new Vector3(MOVE_MAX, 0, LeadZ);
+        var edge = new Vector3(MOVE_MAX, 0, StageManager.ShipZ);
         ConvertVecScreen(ref edge);
         MOVE_MAX_2D = edge.X;
         ReturnCam();
@@ -134,9 +134,6 @@ public sealed partial class ControlManager : Component
         if (Cams.IsMoveY)
             value = MathF.Min(value, MAX_BULLET_Z);
     }
-
-    // The depth at which the squad flies, seen from behind.
-    const float LeadZ = 70;
 
     // What the display takes at the upper edge.
     const float HudShare = 0.1171875f;

@@ -18,7 +18,7 @@ public partial class IntroManager
             place.X = is_left ? -0.5f * width : 0.5f * width;
         if (behind != 0)
             place.Z = behind;
-        place.Z += Lead.tran.Position.Z - LeadZ;
+        place.Z += Lead.tran.Position.Z - StageManager.ShipZ;
         place.X += Lead.GetLeaderPosX();
         return place;
     }
@@ -90,9 +90,6 @@ public partial class IntroManager
             if (Wingman(side) is { data.hp: > 0 } ship)
                 ship.m_IsReadyTagSkill = true;
     }
-
-    // The depth at which the leader rests.
-    const float LeadZ = 70;
 
     static PlayManager Play => PlayManager.ins;
     static CameraManager Cams => Play.mgrCam;

@@ -112,7 +112,7 @@ public sealed partial class StageManager : Component
     // Where nothing else is said.
     public const int UsualMap = 11;
 
-    // The depth at which the squad flies.
+    /// <summary>The depth at which the squad flies.</summary>
     public const float ShipZ = 70;
 
     // Where nobody says how fast.

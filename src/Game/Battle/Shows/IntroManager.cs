@@ -375,7 +375,7 @@ public sealed partial class IntroManager : Component
 
     public void FinishIntroObj() => obj.SetActive(false);
 
-    static readonly Vector3 LeadPlace = new(0, 0, 70);
+    static readonly Vector3 LeadPlace = new(0, 0, StageManager.ShipZ);
 
     static bool HasWings => Lead.shipModel.OrNull()?.aniBody != null;
 

@@ -34,7 +34,7 @@ public partial class ShipSkill
             var gifts = GetEnemyBuffList(fnc);
             float scatter = area * 0.01f,
                 speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
-            var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, BarrageDepth);
+            var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
             sight.dic_targetPos.TryAdd(obj, aim);
             double now = GetTime(),
                 end = now + time,
@@ -69,9 +69,6 @@ public partial class ShipSkill
     // Enemies' shots that fall where a barrage is aimed.
     const int AtBarrage = 100;
 
-    // Where the lead ship flies.
-    const float BarrageDepth = 70;
-
     // Seconds that the shots of a barrage fly; -1 before the first.
     float m_ShootTime;
 
@@ -80,7 +77,7 @@ public partial class ShipSkill
     {
         if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData?.data is not { } skill)
             return;
-        var place = new Vector3(lead.tran.Position.X, 0, BarrageDepth);
+        var place = new Vector3(lead.tran.Position.X, 0, StageManager.ShipZ);
         float flight = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;
         m_ShootTime =
             m_ShootTime == -1 ? flight

@@ -219,7 +219,7 @@ public partial class BackgroundSpace
     }
 
     /// <summary>Where the ship is.</summary>
-    static readonly Vector3 Home = new(0, 0, 70);
+    static readonly Vector3 Home = new(0, 0, StageManager.ShipZ);
 
     /// <summary>How far behind the ship the camera looks from.</summary>
     const float CameraDistance = 190;

@@ -41,7 +41,7 @@ public partial class BossStage
         bool isEpic = value == STAGE_TYPE.EPIC;
         if (aniState.OrNull()?.ani.OrNull() is { } rig && (isEpic ? aniconEpic : aniconBoss) is { } clips)
             rig.Clips = clips;
-        tranAni.LocalPosition = isEpic ? new(0, 0, 70) : Vector3.Zero;
+        tranAni.LocalPosition = isEpic ? new(0, 0, StageManager.ShipZ) : Vector3.Zero;
         if (isEpic)
             tranAni.LocalScale = new(0.94f);
         SetDicAniTime();

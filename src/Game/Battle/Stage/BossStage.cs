@@ -72,7 +72,7 @@ public sealed partial class BossStage : Component
     public int currentMove;
 
     /// <summary>Where the ship is.</summary>
-    public Vector3 vecCenter = new(0, 0, 70);
+    public Vector3 vecCenter = new(0, 0, StageManager.ShipZ);
 
     /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
     [Fresh]
@@ -211,7 +211,7 @@ public sealed partial class BossStage : Component
         is_intro = true;
         IS_CONTROL_LOCK = false;
         (speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
-        vecCenter = new(0, 0, 70);
+        vecCenter = new(0, 0, StageManager.ShipZ);
         eventShip.Stop();
         eventCam.Stop();
         eventCamZ.Stop();
@@ -457,7 +457,7 @@ public sealed partial class BossStage : Component
         var climber = model.LobbyPosition;
         Look.SetParent(tranStage);
         climber.SetParent(tranStage);
-        vecCenter = new(0, 0, 70);
+        vecCenter = new(0, 0, StageManager.ShipZ);
         (tranGround.LocalRotation, tranGround.LocalPosition) = (Quaternion.Identity, vecCenter);
         (tranRotGround.LocalRotation, tranRotGround.LocalPosition) = (Quaternion.Identity, -point.vec);
         if (currentMove + 1 < Route.Count)
