@@ -8,8 +8,9 @@ namespace Vimra.Game;
 /// </summary>
 public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSounds
 {
-    /// <summary>The way back, by its number in the sound table.</summary>
+    // The way back and a plain press, by their numbers in the sound table.
     public const int BackSound = 90001;
+    public const int PressSound = 90002;
 
     /// <summary>How loud effects are, 0 to 1.</summary>
     public static float m_SoundVal { get; private set; } = 1;

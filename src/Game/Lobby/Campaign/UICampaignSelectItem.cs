@@ -102,7 +102,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
 
     void Open(int stage)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
         LobbyManager.ins.uiTop.Arrive(() =>
@@ -124,7 +124,6 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         );
     }
 
-    const int PressSound = 90002;
     const float SmallerAside = 0.1f;
 
     CAMPAIGN_DATA? campainData;

@@ -75,14 +75,13 @@ public sealed class UILicenseSelectItem : Component, IPageCard
 
     public void ClickLicenseStage()
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (rectUnLock.IsActive && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
             LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
     }
 
     protected override void OnDisabled() => isIn = false;
 
-    const int PressSound = 90002;
     const float SmallerAside = 0.1f;
     static readonly Color Closed = new(0.16f, 0.17f, 0.22f);
 

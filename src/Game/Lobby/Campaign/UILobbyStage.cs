@@ -287,7 +287,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         if (cell.m_Data == m_SelectStageData)
             return;
         MoveTo(cell.Index, StepSeconds);
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
     }
 
     /// <summary>Brings a stage into the middle. It can be flown once it has come there.</summary>
@@ -305,7 +305,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     }
 
     const float StepSeconds = 0.3f;
-    const int PressSound = 90002;
     const int EraSound = 90084;
 
     void Select(UIStageListData row)

@@ -95,7 +95,6 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
 
     const float StepSeconds = 0.4f;
-    const int PressSound = 90002;
 
     List<UIEventStageListData> rows = [];
 
@@ -169,7 +168,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         if (cell.m_Data == curStageData)
             return;
         MoveTo(cell.Index, StepSeconds);
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
     }
 
     void MoveTo(int index, float seconds)

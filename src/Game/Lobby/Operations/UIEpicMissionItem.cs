@@ -119,7 +119,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     {
         if (away > 0.5f)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         if (
             Entry is not { IsKnown: true, EntriesLeft: 0 } entry
             || LobbyManager.ins.uiCharge.CheckEntry(entry, Here, SendEpicPlayCharge)
@@ -195,7 +195,6 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     const float animationTime = 0.5f;
     const float LayerStep = 0.05f;
     const float SmallerAside = 0.1f;
-    const int PressSound = 90002;
 
     // Where the picture ends while it fills the screen: further up, so that the story has room.
     const float DetailTop = 245;

@@ -111,7 +111,6 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);
 
     static readonly string[] colMissionLevel = ["good", "warn", "danger"];
-    const int PressSound = 90002;
 
     EPIC_STAGE_DATA? data;
     EPIC_STAGE_GROUP_DATA? group;
@@ -123,7 +122,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     void ClickShipSlot(int index)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(PressSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
         selectIndex = index;
         for (int i = 0; i < shipCard.Length; i++)
         {

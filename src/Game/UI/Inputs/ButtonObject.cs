@@ -64,7 +64,7 @@ public class ButtonObject : Component
     public static int SoundIdOf(SoundType type) =>
         type switch
         {
-            SoundType.Normal => 90002,
+            SoundType.Normal => SoundManager.PressSound,
             SoundType.Back => SoundManager.BackSound,
             SoundType.PopupOk => 90010,
             SoundType.BattleStart => 90011,
