@@ -97,6 +97,9 @@ public class SKILL_DATA
     public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
     public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
 
+    /// <summary>Stands there instead of a place when it follows the lead ship: <see cref="target_x"/> has where that is.</summary>
+    public const int FollowsLead = 10000;
+
     public int GetDamageSound(bool isShield) => isShield ? Sound_Damage_Shield : Sound_Damage_Durability;
 }
 

@@ -48,9 +48,6 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     readonly Steps<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 
-    /// <summary>Attacks that follow the lead ship have this instead of a place.</summary>
-    const int FollowsLead = 10000;
-
     IEnumerable<Wait> Warn(Steps<(SKILL_DATA, Bullet?)> its)
     {
         var (skill, bullet) = its.Given;
@@ -63,7 +60,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         {
             do
             {
-                if (skill.AttackPoint_Xaxis == FollowsLead)
+                if (skill.AttackPoint_Xaxis == SKILL_DATA.FollowsLead)
                     place.X = skill.target_x;
                 Put(mark, place);
                 yield return Wait.Frame;

@@ -163,14 +163,11 @@ public partial class Bullet
     void CheckMovePosHold(SKILL_DATA row)
     {
         m_MovePosHold = true;
-        float column = row.AttackPoint_Xaxis == SignedColumn ? row.target_x : row.AttackPoint_Xaxis;
+        float column = row.AttackPoint_Xaxis == SKILL_DATA.FollowsLead ? row.target_x : row.AttackPoint_Xaxis;
         tran.LookAt(new Vector3(column, 0, StageManager.ShipZ));
         rot_dir = rot_cur = tran.LocalRotation;
         (index_point, value_target, fieldTartget) = (-1, 0, null);
     }
-
-    // Where a warning line has shown that it will come.
-    const int SignedColumn = 10000;
 
     void TurnNose(SKILL_DATA row, float delta)
     {

@@ -11,7 +11,7 @@ public sealed class WarringLine : Component
     public Node m_Tran;
 
     /// <param name="start">Where it will leave.</param>
-    /// <param name="endx">Where it aims; 10000 follows the lead ship.</param>
+    /// <param name="endx">Where it aims, or <see cref="SKILL_DATA.FollowsLead"/>.</param>
     public void Show(float showtime, Node start, float endx, SKILL_DATA skill)
     {
         m_Obj.SetActive(true);
@@ -19,9 +19,6 @@ public sealed class WarringLine : Component
         line = StartRoutine(blinking.With((showtime, start, endx, skill)));
     }
 
-    /// <summary>The depth at which ships fly.</summary>
-    const float Depth = 70;
-    const float FollowsLead = 10000;
     const float Length = 30000;
 
     /// <summary>Seconds from bright to dark.</summary>
@@ -42,9 +39,9 @@ public sealed class WarringLine : Component
         double began = Time.Now;
         while (Time.Now < began + seconds && start != null)
         {
-            if (endx == FollowsLead && PlayManager.ins.player.OrNull() is { } lead)
+            if (endx == SKILL_DATA.FollowsLead && PlayManager.ins.player.OrNull() is { } lead)
                 skill.target_x = lead.shipModel!.GetColTran().Position.X;
-            var aim = new Vector3(endx == FollowsLead ? skill.target_x : endx, 0, Depth);
+            var aim = new Vector3(endx == SKILL_DATA.FollowsLead ? skill.target_x : endx, 0, StageManager.ShipZ);
             var from = start.Position;
             m_Tran.Position = from;
             (m_Line.Points[0], m_Line.Points[1]) = (from, aim + Vector3.Normalize(aim - from) * Length);
