@@ -48,8 +48,6 @@ sealed class BattleLimits
             );
     }
 
-    const byte Great = 5;
-
     // What enemies call, or a script that goes in circles brings, at most.
     const int PerSecond = 2;
 
@@ -125,7 +123,10 @@ sealed class BattleLimits
                 return time + Shortest(script, i, task);
             time += rows.Find(static it => it.act_type == ACT_TYPE.WaveClearMission) is { } own
                 ? Shortest(script, i, own)
-                : Length(script.wave[i], row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: Great });
+                : Length(
+                    script.wave[i],
+                    row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: ENEMY_DATA.Great }
+                );
         }
         return time;
     }

@@ -27,12 +27,9 @@ public partial class EffectManager
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
         Find(strKey) is { } pool ? PlaceOn(pool, value, false) : null;
 
-    // The kind of an enemy that can be picked up.
-    const int Item = 4;
-
     /// <summary>What is picked up shines on who takes it.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
-        enemy is { data_enemy.Type_enemy: Item, show_data.act_type: ACT_TYPE.Item }
+        enemy is { data_enemy.Type_enemy: Enemy.Item, show_data.act_type: ACT_TYPE.Item }
             ? PlayManager.ins.player!.tran.Position
             : enemy.GetColTarget();
 

@@ -51,8 +51,6 @@ public partial class Player
     const int ItemSound = 61;
     const int FuelSound = 90062;
 
-    const int Volunteer = 2;
-    const int Item = 4;
     const int HeavyShake = 4;
 
     readonly List<Collider> met = new(64);
@@ -104,7 +102,7 @@ public partial class Player
     {
         if (met.OrNull()?.Whole is not { } enemy || !CanRam(enemy))
             return;
-        if (enemy.data_enemy!.Type_enemy == Item)
+        if (enemy.data_enemy!.Type_enemy == Enemy.Item)
         {
             TakeItem(enemy);
             return;
@@ -124,9 +122,10 @@ public partial class Player
         var boss = Play.mgrBoss.emgBoss.OrNull();
         return enemy.data.hp > 0
             && !Play.is_clear
-            && enemy.data_enemy is { Grade: not ENEMY_DATA.Greatest, HitAndCrashType: <= 1, Type_enemy: not Volunteer }
+            && enemy.data_enemy
+                is { Grade: not ENEMY_DATA.Greatest, HitAndCrashType: <= 1, Type_enemy: not Enemy.Volunteer }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
-            && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Item)
+            && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Enemy.Item)
             && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
     }
 

@@ -91,7 +91,7 @@ public partial class SetupObject
             var met = touched[i].GetAbove<FieldShip>();
             met = (met as Enemy)?.Whole ?? met;
             float power =
-                met is Enemy { data_enemy.Type_enemy: not (2 or 4) } ? met.data.crash_power
+                met is Enemy { data_enemy.Type_enemy: not (Enemy.Volunteer or Enemy.Item) } ? met.data.crash_power
                 : met is SetupObject ? met.data.power
                 : -1;
             if (power < 0)

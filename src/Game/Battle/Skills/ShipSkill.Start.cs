@@ -140,7 +140,7 @@ public partial class ShipSkill
 
     int AimOfLinks =>
         this is not EnemyAI { data_enemy: { } row } ? -1
-        : row.Type_enemy == 2 ? -2
+        : row.Type_enemy == Enemy.Volunteer ? -2
         : row.aim_type;
 
     bool IsPlayerSide => data.is_player;
