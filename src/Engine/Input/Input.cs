@@ -69,8 +69,6 @@ public static class Input
     /// <summary>Let go in this frame.</summary>
     public static bool WasReleased(Key key) => released.Contains(key);
 
-    public static bool IsHeld(int mouseButton) => (buttons & 1 << mouseButton) != 0;
-
     public static bool HasShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
     public static bool HasCtrl => IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl);
@@ -88,7 +86,6 @@ public static class Input
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly HashSet<Key> released = [];
-    static int buttons;
 
     static Input() => World.On(Phase.Input, Step);
 
@@ -119,13 +116,11 @@ public static class Input
                 break;
             case InputKind.Down:
                 Pointer = e.Point;
-                buttons |= 1 << e.Button;
                 if (e.Button == 0)
                     (IsTouching, TouchBegan, TouchStart) = (true, true, e.Point);
                 break;
             case InputKind.Up:
                 Pointer = e.Point;
-                buttons &= ~(1 << e.Button);
                 if (e.Button == 0)
                     (IsTouching, TouchEnded) = (false, true);
                 break;
@@ -162,7 +157,6 @@ public static class Input
     static void LetGo()
     {
         held.Clear();
-        buttons = 0;
         TouchEnded |= IsTouching;
         IsTouching = false;
     }

@@ -9,11 +9,9 @@ public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 
 /// A drawn value over time, level before its first key and after its last. Files write its points, "0:0 0.3:1.2 1:1", and straight
 /// lines lead from one to the next; a slope behind a point, "0.3:1.2/0", or one for each side, "0.3:1.2/4,0", bends them.
 /// </summary>
+/// <param name="keys">In the order of their times.</param>
 public sealed class Curve(params CurveKey[] keys)
 {
-    /// <summary>In the order of their times.</summary>
-    public IReadOnlyList<CurveKey> Keys => keys;
-
     /// <summary>The time of the last key.</summary>
     public float End => keys.Length > 0 ? keys[^1].Time : 0;
 
