@@ -65,10 +65,10 @@ public partial class ResourceManager
     public void RemoveAssetBundle(string keyName) => GetAssetBundleRef(keyName)?.Close();
 
     /// <summary>Closes what the last scene needed, but for some packages and those of the whole game.</summary>
-    public void UnloadAllBuffBundle(params string[] dontrelesebundles)
+    public void UnloadAllBuffBundle(params string[] kept)
     {
         foreach (var (name, package) in mAssetBundleRefs)
-            if (!package.IsPermanent && !dontrelesebundles.Contains(name, StringComparer.OrdinalIgnoreCase))
+            if (!package.IsPermanent && !kept.Contains(name, StringComparer.OrdinalIgnoreCase))
             {
                 (package.m_RetainCnt, package.IsPinned) = (0, false);
                 package.Close();
