@@ -91,7 +91,8 @@ public sealed class SkillWordTests : BattleRig
                 )
             ),
             FUNCTION.MultiGuidedMissile => PowerOf(skill, Battle.mgrEnemy.list.Count(Battle.mgrEnemy.CheckEnemy)),
-            _ => PowerOf(skill, missiles.Single(it => text.StartsWith(it.Key)).Value),
+            _ when missiles.Keys.FirstOrDefault(text.StartsWith) is { } some => PowerOf(skill, missiles[some]),
+            _ => throw new NotSupportedException($"Nobody has said here how {fnc.Func} is measured: {text}"),
         };
     }
 
