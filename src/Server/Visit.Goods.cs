@@ -84,8 +84,7 @@ sealed partial class Visit
         it.Type switch
         {
             RewardType.BoostCard => Data.BoostCardList.Count + it.Stack <= LimitOf("BoostCardMaxCount"),
-            RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => Data.ItemList.Values.Count(IsSeen)
-                < Data.InventorySlot,
+            RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => !Utility.IsInventoryFull(Data),
             _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
         };
 
@@ -96,9 +95,6 @@ sealed partial class Visit
         if (!HasRoomFor(goods))
             throw TooMuch(type);
     }
-
-    static bool IsSeen(P_ItemData it) =>
-        Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is { Is_View: not 0 };
 
     /// <summary>All that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>

@@ -40,6 +40,13 @@ public static partial class Utility
     public static int GetItemCount(string recordID) =>
         Own.ItemList.Values.Where(it => it.RecordID == recordID).Sum(static it => it.Stack);
 
+    /// <summary>It is shown in the inventory, and takes a place there.</summary>
+    public static bool IsInInventory(P_ItemData it) =>
+        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(ToId(it.RecordID)) is { Is_View: not 0 };
+
+    public static bool IsInventoryFull(P_UserData account) =>
+        account.ItemList.Values.Count(IsInInventory) >= account.InventorySlot;
+
     /// <summary>Whether an account has no ship of a side.</summary>
     public static bool IsShowShipEmpty(SideType side, P_UserBase? account = null) =>
         !(account ?? Own).ShipList.Keys.Any(id =>

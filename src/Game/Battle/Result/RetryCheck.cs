@@ -12,14 +12,11 @@ public static class RetryCheck
     /// <summary>Why it isn't possible now, a line each; nothing when it is.</summary>
     public static IEnumerable<string> Reasons(StageEntryFacts entry, P_UserData account)
     {
-        if (account.ItemList.Values.Count(IsInInventory) >= account.InventorySlot)
+        if (Utility.IsInventoryFull(account))
             yield return "SM_StageReplayNotInven";
         if (!entry.HasFuel)
             yield return entry.Coin == RewardType.EventTicket ? "SM_EventStage_TicketNot" : "SM_StageReplayNotFuel";
         if (entry.EntriesLeft < 1)
             yield return "SM_StageReplayNotEnter";
     }
-
-    static bool IsInInventory(P_ItemData it) =>
-        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is { Is_View: not 0 };
 }

@@ -48,11 +48,7 @@ public static class UILobbyMaxValue
     /// <inheritdoc cref="OfferRoom"/>
     public static bool CheckInven(Action? fncInvenExpandLimit, BeforWindow? befor)
     {
-        var account = NetworkManager.ins.userData;
-        int seen = account.ItemList.Values.Count(static it =>
-            PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item) && item.Is_View != 0
-        );
-        if (seen >= account.InventorySlot)
+        if (Utility.IsInventoryFull(NetworkManager.ins.userData))
             return OfferRoom(fncInvenExpandLimit, befor);
         NetworkManager.ins.beforWindowInvenMove = null;
         return true;

@@ -21,7 +21,12 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     public int current_tab { get; private set; }
 
     public override MenuSign Sign =>
-        new() { HasNews = NetworkManager.ins.userData.ItemList.Values.Any(static it => it.newItem && IsSeen(it)) };
+        new()
+        {
+            HasNews = NetworkManager.ins.userData.ItemList.Values.Any(static it =>
+                it.newItem && Utility.IsInInventory(it)
+            ),
+        };
 
     public override void Init()
     {
@@ -123,9 +128,6 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     /// <summary>The number of places that can be read.</summary>
     int print_invenSlot;
-
-    static bool IsSeen(P_ItemData it) =>
-        PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID)) is { Is_View: not 0 };
 
     static List<INVENTORY_TAB_DATA> TabRows => PLAY_DATA.ins.dataInventoryTab.m_List;
 
