@@ -48,7 +48,10 @@ static class ReliefAnswers
             return reply;
         foreach (var planet in mine.PlanetList.Values)
             if (planet.Contribute > 0 && Row(planet.RecordID) is { } row && IsHeld(visit, mine.SeasonNO, planet))
-                reply.RewardList[planet.RecordID] = [Line(row.Win_RewardType, row.Win_RecordId, row.Win_Stack)];
+                reply.RewardList[planet.RecordID] =
+                [
+                    P_RewardData.Of(row.Win_RewardType, row.Win_RecordId, row.Win_Stack),
+                ];
         if (reply.RewardList.Count > 0)
             visit.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
         if (mine.PlanetList.Values.SelectMany(LeftOn).ToArray() is { Length: > 0 } left)
@@ -126,8 +129,8 @@ static class ReliefAnswers
     static IEnumerable<P_RewardData> Mined(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
         new[]
         {
-            Line(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
-            Line(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
+            P_RewardData.Of(row.RewardType1, row.RecordId1, row.Gift(planet.Point) * planet.MiningStack),
+            P_RewardData.Of(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
         }.Where(static it => it.Type != RewardType.None && it.Stack > 0);
 
     /// <summary>They have been there since the season began, and did something on most days.</summary>
@@ -166,14 +169,6 @@ static class ReliefAnswers
     }
 
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
-
-    static P_RewardData Line(RewardType type, int record, int stack) =>
-        new()
-        {
-            Type = type,
-            RecordID = $"{record}",
-            Stack = stack,
-        };
 
     /// <summary>What both sides have done for the planets.</summary>
     /// <param name="id">Empty for all planets.</param>

@@ -51,8 +51,8 @@ public sealed partial class StageManager
         model.SetLODOne();
     }
 
-    // Positions from here on are wingmen.
-    const int FirstWingman = 10;
+    /// <summary>Positions from here on are wingmen.</summary>
+    internal const int FirstWingman = 10;
 
     static readonly LV_SHIP_DATA noLevel = new();
 

@@ -188,7 +188,7 @@ public partial class ShipSkill
         if (this is not Player { pos_index: var place })
             return partners;
         var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
-        int wing = place - FirstWingman;
+        int wing = place - StageManager.FirstWingman;
         if (place is >= 0 and < 3)
         {
             Add(wingmen, 2 * place);
@@ -207,8 +207,6 @@ public partial class ShipSkill
                 partners.Add(ship);
         }
     }
-
-    const int FirstWingman = 10;
 
     // No enemy is proof against this.
     const string Anybody = "0";

@@ -108,20 +108,15 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
         )
             return package.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
         return rewards
-            .Where(it => !(PaintOf(it) is { SlotId: 1 }))
+            .Where(it => !(UIRewardPopup.PaintOf(it) is { SlotId: 1 }))
             .GroupBy(GroupOf)
             .OrderBy(static it => it.Key == 0)
             .SelectMany(static it => it.OrderBy(static one => one.Type != RewardType.Ship));
     }
 
-    static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
-        it.Type == RewardType.Item
-            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
-            : null;
-
     /// <summary>The ship that it belongs to; 0 for all other things.</summary>
     static int GroupOf(P_RewardData it) =>
         it.Type == RewardType.Ship
             ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.ShipGroupId ?? 0
-            : PaintOf(it)?.shipGroupId ?? 0;
+            : UIRewardPopup.PaintOf(it)?.shipGroupId ?? 0;
 }

@@ -151,7 +151,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         rewardMSOK?.Invoke(list, listMS);
     }
 
-    static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
+    /// <summary>The paint that a reward is; none for all other things.</summary>
+    public static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
