@@ -65,8 +65,12 @@ public sealed class UILobbyBoostCard : Component
     }
 
     /// <summary>Never had, or out of reach.</summary>
-    public void SetGrayMaterial(bool isGray) =>
+    public void SetGrayMaterial(bool isGray)
+    {
         imgFrame.Material = imgBoost.Material = imgLight.Material = objIcon.Material = isGray ? Material.Grey : null;
+        // Cards of the first grade have no colour to lose.
+        imgBoost.Alpha = isGray ? 0.3f : 1;
+    }
 
     /// <summary>Chooses it for selling, or no longer. One that a ship carries can't be chosen.</summary>
     /// <returns>Whether it is chosen now.</returns>
