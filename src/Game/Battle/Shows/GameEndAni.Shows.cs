@@ -88,7 +88,7 @@ public partial class GameEndAni
     const float ShortWay = 0.8f;
 
     /// <summary>Great ones are shown over the place that they fight in, so that nothing stands before them.</summary>
-    static readonly Vector3 OverTheWay = new(0, 170, 0);
+    static readonly Vector3 OverTheWay = new(0, 300, 0);
 
     static readonly Vector3 BehindEye = new(0, 6, -36);
 
