@@ -48,7 +48,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
             ("record_burr_s", "places/cinder"),
             ("record_harbour_s", "places/harbour"),
             ("record_lamp_s", "places/lantern"),
-            ("record_teasel_s", "places/ninebell")
+            ("record_teasel_s", "places/great")
         ),
         // Whole screens
         .. Backgrounds(
