@@ -36,7 +36,7 @@ sealed record PictureCut(string Name, string Scene, int Width, int Height)
         new("packages/images/banner_stages.jpg", "places/ninebell", 168, 168),
         Row("battlerecord/record_burr", "operations/duel", 204, 520),
         Row("battlerecord/record_harbour", "operations/guard", 204, 480),
-        Row("battlerecord/record_lamp", "operations/guard_vigil", 204, 480),
+        Row("battlerecord/record_lamp", "places/lantern", 204, 560),
         Row("battlerecord/record_teasel", "operations/great", 204, 480),
         // What a planet asks for, when a great one stands over it and when not
         Relief("BattleShip", "operations/duel", 420),

@@ -62,7 +62,8 @@ static class BuffTables
         Braced = 2022,
         Frozen = 2023,
         Veiled = 2024,
-        Sheltering = 2025;
+        Sheltering = 2025,
+        Alight = 2026;
 
     // What change skills bring besides, and third grades.
     public const int Lee = 2031,
@@ -110,6 +111,7 @@ static class BuffTables
             new(Frozen, "ShieldRecoveryPer", 1500, 500, 8000, 12, 14, 0, InSteps, 315),
             // As long as it flies, ships can hide behind it.
             new(Sheltering, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 320),
+            new(Alight, "OnlyForIcon", 0, 0, 600000, 12, 0, Effect: 322),
             new(Brittle, "CrashDamageUpPer", 50, 0, 5000, 26, 15, WhomItHits, Bad, 319),
             new(Clogged, "Skill1DelayDownPer", 40, 40, 5000, 23, 16, WhomItHits, Bad, 316),
             new(CloggedHeavy, "Skill2DelayDownPer", 40, 40, 5000, 23, 0, WhomItHits, Bad),

@@ -66,6 +66,7 @@ enum EnemyKind
     Barge,
     SolacePatrol,
     VigilPatrol,
+    Lamp,
     Packet = 79,
 }
 
@@ -293,6 +294,8 @@ static class EnemyTables
         // They fly along.
         new(EnemyKind.Ferry, "The ferry", "Fulmar", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0"),
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
+        // They don't move from where they are guarded. The lamp burns as long as it is there.
+        new(EnemyKind.Lamp, "The lamp", "Beacon", 1000, 0, 12, 420, 20, 0, 0, 0, 40, "0", "418", 500),
         // They come when they are called, and help for a while.
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {

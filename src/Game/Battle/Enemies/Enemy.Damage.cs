@@ -173,6 +173,16 @@ public partial class Enemy
     public void VimraRecoveryAni(float value) =>
         data.vimra = data.vimramax > 0 ? MathF.Min(data.vimra + value, data.vimramax) : data.vimra;
 
+    /// <summary>It is there to be guarded, and somebody has got past.</summary>
+    /// <param name="left">Of what is defended: a share.</param>
+    public void Strike(float left)
+    {
+        Flash(left);
+        ShownEffect.Ask(this, Struck, GetTargetPos(), widthCol, static (size, burst) => burst.SetScale(size));
+    }
+
+    const int Struck = 101;
+
     /// <summary>How long explosions run over a great one, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
@@ -181,10 +191,12 @@ public partial class Enemy
     internal const int Item = 4;
 
     /// <summary>Everybody sees that it is hit.</summary>
-    void Flash()
+    void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
+
+    void Flash(float left)
     {
         effHit = effHit.OrNull() ?? shipModel!.Get<ArcwingFXSimpleAdditive>();
-        effHit.OrNull()?.Hit((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
+        effHit.OrNull()?.Hit(left);
     }
 
     /// <summary>Its kill has been counted in this life.</summary>

@@ -36,6 +36,19 @@ public partial class EnemyManager
             }
     }
 
+    /// <summary>Somebody has got past: those that fly along to be guarded are seen to suffer.</summary>
+    /// <param name="left">Of what is defended: a share.</param>
+    public void StrikeGuarded(float left)
+    {
+        for (int i = 0; i < list.Count; i++)
+            if (
+                IsThere(list[i])
+                && list[i].IsOnField
+                && list[i].data_enemy is { Type_enemy: Enemy.Volunteer, view_time: <= 0 }
+            )
+                list[i].Strike(left);
+    }
+
     /// <summary>The last wave is done: those that never came go, and the mission looks at the others.</summary>
     public void SetResult()
     {

@@ -92,6 +92,7 @@ public sealed class UIStatusMode : Component
             return;
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
+        PlayManager.ins.mgrEnemy.StrikeGuarded(StarShipPoint / MathF.Max(1, Stage!.Mode_Value));
         CountPast(damageShipCount + 1);
         UpdatePrint();
     }

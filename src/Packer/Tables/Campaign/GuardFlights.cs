@@ -59,7 +59,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 56],
-            Walls = [120, 135],
+            Walls = [132, 149],
             Defends = true,
         },
         new(
@@ -75,7 +75,7 @@ static class GuardFlights
         )
         {
             Strength = [66, 62],
-            Walls = [160, 175],
+            Walls = [176, 175],
             Defends = true,
         },
     ];
@@ -116,11 +116,11 @@ static class GuardFlights
         (1900, 12, 30)
     );
 
-    /// <summary>Moths fly to the light in clouds, and hardly shoot. Whoever dodges instead of standing in their way lets them past.</summary>
+    /// <summary>Moths fly to the lamp in clouds, and hardly shoot. Whoever dodges instead of standing in their way lets them past.</summary>
     static void KeepLit(FlightScript it)
     {
-        it.Wave(12).Say(1, 1.5).Fly(Cloud, Lackey, 1);
-        it.Wave(13).Fly(Cloud.Moved(-36), Lackey).Fly(Cloud.Moved(36), Lackey, 4);
+        it.Wave(12).Along(Lamp).Say(1, 1.5).Fly(Cloud, Lackey, 1);
+        it.Wave(13).Watch(Lamp, 0.5).Fly(Cloud.Moved(-36), Lackey).Fly(Cloud.Moved(36), Lackey, 4);
         it.Wave(15).Draw(Beats).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
         it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Footman, 0.5).Fly(Cloud, Lackey, 4);
         it.Wave(15)

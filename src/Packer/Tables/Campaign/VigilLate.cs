@@ -169,14 +169,14 @@ static class VigilLate
             Walls = [140, 140, 147],
             Strength = [77, 64, 46],
         },
-        // One lamp is left behind the squad. The great moth wants it, and sends the small ones past.
+        // One lamp is left. The great moth wants it, and sends the small ones past.
         new(
             "The first hour of night",
             17,
             "Tidewall",
             "Whatever happens, keep one lamp lit.",
             [
-                (Kesi.Alarmed, "One lamp. It is behind you. Don't look."),
+                (Kesi.Alarmed, "One lamp, and it hangs below you. Don't look."),
                 (Yuna, "It sends the small ones. Coward."),
                 (Osric.Laughing, "Still burning. So am I, slightly."),
                 (Kesi, "It thinks that it has won. It drops what it stole."),
@@ -184,8 +184,13 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave().Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
-                it.Wave().Draw(Funnels).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sphinx, 1).Fly(Arrow, Dart, 4);
+                it.Wave().Along(Lamp).Say(1, 1).Fly(ChainLeft, Lackey, 1).Fly(Pair, Burr, 2);
+                it.Wave()
+                    .Draw(Funnels)
+                    .Watch(Lamp, 0.5)
+                    .Fly(Front, Lackey)
+                    .Fly(Pair.Moved(0, 35), Sphinx, 1)
+                    .Fly(Arrow, Dart, 4);
                 it.Wave().Draw(Gates).Fly(SideLeft, Dart).Fly(SideRight, Lackey, 2).Fly(Pair, Ermine, 3);
                 it.Wave(14).Draw(Funnels).Fly(Screw, Dart).Fly(Alone, Tocsin, 2).Fly(Gate, Lackey, 5);
                 if (it.IsExtreme)

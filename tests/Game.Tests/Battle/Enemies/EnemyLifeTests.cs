@@ -32,6 +32,17 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
+    public void Whoever_gets_past_is_seen_at_what_is_guarded_and_at_nobody_else()
+    {
+        var lamp = Bring(PLAY_DATA.ins.groupEnemy.Values.First(static it => it.id / 100 == 75).Copy());
+        var mite = Bring(RowOf("Mite"));
+        Step(300);
+        Battle.mgrEnemy.StrikeGuarded(0.5f);
+        Assert.True(lamp.effHit is { Enabled: true });
+        Assert.False(mite.effHit is { Enabled: true });
+    }
+
+    [Fact]
     public void The_light_of_a_beam_that_it_charged_goes_with_it()
     {
         var data = PLAY_DATA.ins;
