@@ -67,6 +67,7 @@ enum EnemyKind
     SolacePatrol,
     VigilPatrol,
     Lamp,
+    Rack,
     Packet = 79,
 }
 
@@ -296,6 +297,7 @@ static class EnemyTables
         new(EnemyKind.Barge, "The barge", "Grapnel", 1000, 0, 12, 200, 20, 8031, 0, 0, 26, "0", "417", 500),
         // They don't move from where they are guarded. The lamp burns as long as it is there.
         new(EnemyKind.Lamp, "The lamp", "Beacon", 1000, 0, 12, 420, 20, 0, 0, 0, 40, "0", "418", 500),
+        new(EnemyKind.Rack, "The plates", "Rack", 1000, 0, 12, 200, 20, 0, 0, 0, 40, "0"),
         // They come when they are called, and help for a while.
         new(EnemyKind.SolacePatrol, "The patrol", "Plover", 1000, 0, 30, 150, 40, 8038, 0, 0, 29, "0")
         {

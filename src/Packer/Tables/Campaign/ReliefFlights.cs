@@ -24,10 +24,13 @@ static class ReliefFlights
         Ninebell = 16,
         Tidewall = 17;
 
-    static readonly (string File, int Map, Action<FlightScript> Write)[] Flights =
+    /// <param name="Guards">What the planet asks to look after flies along, and suffers for whoever gets past.</param>
+    sealed record Relief(string File, int Map, Action<FlightScript> Write, bool Guards = false);
+
+    static readonly Relief[] Flights =
     [
         // They sit in the cracks, and come up where the glass gives way.
-        (
+        new(
             "Wave_Relief_Domes",
             Saltglass,
             it =>
@@ -42,21 +45,22 @@ static class ReliefFlights
             }
         ),
         // Who looks after the plates on their way down gets in the way of those who eat them.
-        (
+        new(
             "Wave_Relief_Plates",
             Saltglass,
             it =>
             {
-                it.Wave().Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
-                it.Wave().Draw(Weaves).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
+                it.Wave().Along(Rack).Fly(SideLeft, Dart, 1).Fly(SideRight, Dart, 4);
+                it.Wave().Draw(Weaves).Watch(Rack, 0.5).Fly(Arrow, Mite).Fly(Three, Sentry, 3);
                 it.Wave().Draw(Middles).Fly(Screw, Spall).Fly(OverTheTop, Mite, 4);
                 it.Wave().Draw(Weaves).Fly(BehindLeft, Dart).Fly(BehindRight, Dart, 4);
                 it.Wave().Draw(Funnels).Fly(Three, Rime).Fly(Stairs, Spall, 3);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Burr, 4);
-            }
+            },
+            Guards: true
         ),
         // Along the wall, and always from the sea.
-        (
+        new(
             "Wave_Relief_Wall",
             Tidewall,
             it =>
@@ -71,7 +75,7 @@ static class ReliefFlights
             }
         ),
         // The night shift is tired, and they know it: they come from behind.
-        (
+        new(
             "Wave_Relief_Watch",
             Tidewall,
             it =>
@@ -86,37 +90,39 @@ static class ReliefFlights
             }
         ),
         // They drink the lamps empty.
-        (
+        new(
             "Wave_Relief_Lamps",
             Lantern,
             it =>
             {
-                it.Wave().Fly(Arrow, Lackey, 1);
-                it.Wave().Draw(Jumps).Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
+                it.Wave().Along(Lamp).Fly(Arrow, Lackey, 1);
+                it.Wave().Draw(Jumps).Watch(Lamp, 0.5).Fly(Front, Burr).Fly(ChainLeft, Lackey, 3);
                 it.Wave().Draw(Gates).Fly(Screw, Lackey).Fly(Three, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Three, Footman).Fly(Front, Lackey, 4);
                 it.Wave().Draw(Gates).Fly(OverTheTop, Lackey).Fly(Front, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Horns, Lackey).Fly(Pair, Burr, 4);
                 it.Wave().Draw(Jumps).Fly(Three, Ermine).Fly(Horns, Lackey, 3);
-            }
+            },
+            Guards: true
         ),
         // The oil comes in slow ships. Somebody flies before them.
-        (
+        new(
             "Wave_Relief_Oil",
             Lantern,
             it =>
             {
-                it.Wave().Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
-                it.Wave().Draw(Weaves).Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
+                it.Wave().Along(Ferry).Fly(Pair, Mine, 1).Fly(Gate, Lackey, 3);
+                it.Wave().Draw(Weaves).Watch(Ferry, 0.5).Fly(SideRight, Dart).Fly(SideLeft, Dart, 4);
                 it.Wave().Draw(Doors).Fly(Three, Footman).Fly(Arrow, Lackey, 4);
                 it.Wave().Draw(Weaves).Fly(Lanes, Mine).Fly(ChainRight, Lackey, 3);
                 it.Wave().Draw(Doors).Fly(Horns, Lackey).Fly(Pair, Burr, 4);
                 it.Wave().Draw(Beats).Fly(Three, Sphinx).Fly(Front, Burr, 4);
                 it.Wave(0).Draw(Weaves).Fly(Pair, Husk).Fly(Front, Lackey, 4);
-            }
+            },
+            Guards: true
         ),
         // Eight towns ring when they need help. The ninth has no bell, so one looks.
-        (
+        new(
             "Wave_Relief_Towns",
             Ninebell,
             it =>
@@ -130,7 +136,7 @@ static class ReliefFlights
             }
         ),
         // It has taken root where the quiet bell should hang.
-        (
+        new(
             "Wave_Relief_Root",
             Ninebell,
             it =>
@@ -150,7 +156,7 @@ static class ReliefFlights
         ),
     ];
 
-    static FlightScript Write((string File, int Map, Action<FlightScript> Write) flight)
+    static FlightScript Write(Relief flight)
     {
         var script = new FlightScript(
             flight.File,
@@ -159,7 +165,7 @@ static class ReliefFlights
                 Map = flight.Map,
                 Strength = Power,
                 Walls = Power * 0.65,
-                Defends = 0,
+                Defends = flight.Guards ? 1 : 0,
             }
         );
         flight.Write(script);
