@@ -1,3 +1,4 @@
+using static Vimra.Packer.SetupObjectTables;
 using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
@@ -309,9 +310,9 @@ static class BuffTables
             "Good riddance",
             "Armor",
             "card/good-riddance",
-            "{0} down: {1}% to mend",
-            "After every {0} enemies that it brings down its hull mends by 4%&nbsp; {1} times out of a hundred.",
-            new("B_Event_TargetDeath", 5, [25, 35, 50, 70, 100], 1000, "HPRepair", 0, [("HPRepairPer", 4)])
+            "{0} down: {1}% for a lamp that mends",
+            "After every {0} enemies that it brings down a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetDeath", 5, [25, 35, 50, 70, 100], 8000, "SetupObject", 1000, SetsUp(RepairLamp))
         ),
         Answering(
             11,
@@ -319,8 +320,8 @@ static class BuffTables
             "Armor",
             "card/flinch",
             "{0} hits taken: {1}% to clear the air",
-            "After every {0} hits that it takes it wipes out the shots around it&nbsp; {1} times out of a hundred.",
-            new("B_Event_TargetHit", 3, [25, 35, 50, 70, 100], 4000, "AllBulletEraseArea", 0, [("Area", 160)])
+            "After every {0} hits that it takes a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
+            new("B_Event_TargetHit", 3, [25, 35, 50, 70, 100], 4000, "SetupObject", 1000, SetsUp(Duster))
         ),
         Answering(
             12,

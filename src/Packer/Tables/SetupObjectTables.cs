@@ -7,15 +7,24 @@ static class SetupObjectTables
 {
     /// <summary>The things that ships of the players set up.</summary>
     public const int Shield = 1,
+        RepairLamp = 5,
         ShieldLamp = 6,
+        GaugeLamp = 7,
         Hook = 9,
+        Duster = 10,
         PowerLamp = 11,
         StunningBowl = 13,
         DrawingBowl = 15,
         Bellows = 16,
         Launcher = 17;
 
-    const int Mines = 8;
+    // Those of great ones. Their hulls are shares of very large ones.
+    const int BeamCannon = 2,
+        Turret = 3,
+        IonTurret = 4,
+        Mines = 8,
+        BombBowl = 12,
+        IonBowl = 14;
 
     /// <param name="Does">One of the kinds that the battle knows.</param>
     /// <param name="Time">Milliseconds until it is gone.</param>
@@ -38,38 +47,44 @@ static class SetupObjectTables
         public int Power { get; init; } = 1000;
     }
 
+    /// <summary>Before a ship of the players.</summary>
+    public static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
+
     static readonly Shot none = new("0", 1, 0, 0, 0, 0, 1000);
     static readonly Shot light = new("beam", 1, 1000, 150, 4, 1200, 600);
+
+    // What enemies shoot can be flown around.
+    static readonly Shot slow = new("beam", 2, 190, 260, 3, 2600, 250);
 
     // Their ids are the numbers of their kinds. Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
     [
         new(Shield, "ShieldGenerator", "Beacon", 12000, 800, 0, "None", none),
         new(
-            2,
+            BeamCannon,
             "ChargeBeamTarget",
             "Launcher",
             15000,
-            300,
+            25,
             5000,
             "ChargeBeam",
-            light,
-            ("CastingTime", 800),
-            ("DotTime", 200)
+            slow,
+            ("CastingTime", 1400),
+            ("DotTime", 400)
         ),
-        new(3, "BeamTarget", "Launcher", 15000, 300, 0, "None", light),
-        new(4, "IonBeamTarget", "Launcher", 15000, 300, 0, "None", light),
+        new(Turret, "BeamTarget", "Launcher", 15000, 25, 0, "None", slow),
+        new(IonTurret, "IonBeamTarget", "Launcher", 15000, 25, 0, "None", slow),
         new(
-            5,
+            RepairLamp,
             "HPRepairObject",
             "Beacon",
-            10000,
+            8000,
             0,
             0,
             "HPRepair",
             none,
             ("ApplyTo", 2),
-            ("HPRepairPer", 2000),
+            ("HPRepairPer", 500),
             ("DotTime", 1000)
         ),
         new(
@@ -85,7 +100,7 @@ static class SetupObjectTables
             ("ShieldRecoveryPer", 4000),
             ("DotTime", 1000)
         ),
-        new(7, "SPGainObject", "Beacon", 10000, 0, 0, "None", none, ("SPGainPer", 2000), ("DotTime", 1000)),
+        new(GaugeLamp, "SPGainObject", "Beacon", 8000, 0, 0, "None", none, ("SPGainPer", 1000), ("DotTime", 1000)),
         new(
             Mines,
             "MineObject",
@@ -108,10 +123,10 @@ static class SetupObjectTables
         },
         new(Hook, "IonMaceObject", "Claw", 8000, 0, 0, "None", none, ("ReactArea", 160)),
         new(
-            10,
+            Duster,
             "AllBulletEraseAreaObject",
             "Beacon",
-            6000,
+            2000,
             0,
             0,
             "AllBulletEraseArea",
@@ -121,11 +136,11 @@ static class SetupObjectTables
         ),
         new(PowerLamp, "PowerUpObject", "Beacon", 8000, 0, 0, "PowerUp", none, ("ApplyTo", 2), ("PowerUpPer", 40)),
         new(
-            12,
+            BombBowl,
             "HitAbsorbBombObject",
             "Bowl",
             12000,
-            500,
+            100,
             0,
             "None",
             light with
@@ -149,11 +164,11 @@ static class SetupObjectTables
             ("ApplyTime", 2500)
         ),
         new(
-            14,
+            IonBowl,
             "HitAbsorbIonType3Object",
             "Bowl",
             12000,
-            500,
+            100,
             0,
             "HitAbsorbIonType3Object",
             light,
@@ -202,8 +217,18 @@ static class SetupObjectTables
     ];
 
     // The skills of the things stand behind those of the enemies.
-    const int Skills = 8100,
-        MineLaying = 8024;
+    const int Skills = 8100;
+
+    /// <summary>What great ones set up: the skill that their rules name, the thing, and how far before them.</summary>
+    static readonly (int Skill, int Thing, int Distance)[] laid =
+    [
+        (8024, Mines, 80),
+        (8051, BombBowl, 90),
+        (8052, Turret, 70),
+        (8053, BeamCannon, 70),
+        (8054, IonBowl, 90),
+        (8055, IonTurret, 70),
+    ];
 
     /// <summary>The table of the things. Their skills go to the tables of all skills.</summary>
     public static ComputedTable Create(ComputedTable skills, ComputedTable functions)
@@ -242,9 +267,11 @@ static class SetupObjectTables
                 it.Does == "MineObject" ? "EffectMineBurst" : 0
             );
         }
-        // Laid by great ones
-        none.AddTo(skills, MineLaying, "Lays mines", MineLaying);
-        AddFunction(functions, MineLaying, "SetupObject", 1000, ("SetupObjectID", Mines), ("Distance", 80));
+        foreach (var (skill, thing, distance) in laid)
+        {
+            none.AddTo(skills, skill, $"Sets up: {things.First(it => it.Id == thing).Does}", skill);
+            AddFunction(functions, skill, "SetupObject", 1000, ("SetupObjectID", thing), ("Distance", distance));
+        }
         return rows;
     }
 }

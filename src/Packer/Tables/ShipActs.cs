@@ -46,8 +46,6 @@ static class ShipActs
     // Things without a shot of their own that hurt.
     static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
-    static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
-
     static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];
 
     /// <summary>By ship group, from 1: its special skill, what it does as it takes the lead, and what comes with its third grade.</summary>
@@ -169,7 +167,7 @@ static class ShipActs
                 "sets up a shield before the squad for 12 seconds.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.Shield)
+                SetupObjectTables.SetsUp(SetupObjectTables.Shield)
             )
         ),
         // Adze
@@ -257,10 +255,11 @@ static class ShipActs
                 1
             ),
             new(
-                "lets hits and kills fill the gauge twice as fast for 8 seconds.",
+                "lets hits and kills fill the gauge twice as fast for 8 seconds and lights a lamp that fills it.",
                 "AllVimraGainUp",
                 8000,
-                [("HitGainPer", 100), ("KillGainPer", 100)]
+                [("HitGainPer", 100), ("KillGainPer", 100)],
+                Next: new("", "SetupObject", 1000, SetupObjectTables.SetsUp(SetupObjectTables.GaugeLamp))
             )
         ),
         // Grapnel
@@ -297,7 +296,7 @@ static class ShipActs
                 "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.DrawingBowl)
+                SetupObjectTables.SetsUp(SetupObjectTables.DrawingBowl)
             )
         ),
         // Avocet
@@ -395,7 +394,7 @@ static class ShipActs
                 "sets up a lamp that fills all shields by 4% a second for 10 seconds.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.ShieldLamp)
+                SetupObjectTables.SetsUp(SetupObjectTables.ShieldLamp)
             )
         ),
         // Petrel
@@ -429,7 +428,7 @@ static class ShipActs
                 "sets up a launcher that fires three missiles every four seconds.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.Launcher)
+                SetupObjectTables.SetsUp(SetupObjectTables.Launcher)
             )
         ),
         // Burin
@@ -520,7 +519,7 @@ static class ShipActs
                 "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
                 "SetupObject",
                 1000,
-                SetsUp(SetupObjectTables.StunningBowl)
+                SetupObjectTables.SetsUp(SetupObjectTables.StunningBowl)
             )
         ),
         // Mandrel

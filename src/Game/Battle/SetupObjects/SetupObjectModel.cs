@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -18,6 +19,7 @@ public sealed class SetupObjectModel : ShipModelInterface
 
     public override void Init()
     {
+        lights = [.. Node.GetAllBelow<Jet>().Select(static it => (it, it.Light))];
         if (tranColSphere == null)
             return;
         // A ball a little larger than the thing is easier to hit.
@@ -27,9 +29,11 @@ public sealed class SetupObjectModel : ShipModelInterface
         tranColSphere.Tag = Utility.SETUPOBJECT;
     }
 
-    /// <summary>Only the other side can hit it.</summary>
+    /// <summary>Only the other side can hit it, and sees by its light whose it is.</summary>
     public void SetSide(bool isPlayer)
     {
+        foreach (var (jet, own) in lights)
+            jet.Light = isPlayer ? own : Hostile;
         if (tranColSphere != null)
             tranColSphere.Layer = Layers.Number(isPlayer ? "COL_SETUP_OBJECT_PLAYER" : "COL_SETUP_OBJECT_ENEMY");
         SetTouchable(true);
@@ -41,5 +45,8 @@ public sealed class SetupObjectModel : ShipModelInterface
             m_Col.Enabled = value;
     }
 
+    static readonly Vector3 Hostile = new(1.1f, 1.5f, 0.3f);
+
+    (Jet Jet, Vector3 Own)[] lights = [];
     SphereCollider? m_Col;
 }

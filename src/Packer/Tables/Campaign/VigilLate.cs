@@ -210,7 +210,7 @@ static class VigilLate
         {
             Stars = [Guarded, BothHome, InTime],
             Walls = [105, 103, 87],
-            Strength = [63, 45, 53],
+            Strength = [57, 45, 53],
             Defends = 180,
             Guards = "The lamp",
             TimeLimit = 240,
