@@ -90,6 +90,17 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
+    public void Leaders_count_as_home_until_they_are_lost()
+    {
+        int leaders = Battle.list_player.Count(static it => it != null);
+        var mission = Mission(CODE.SurviveShipCount, $"{leaders}", 1);
+        Assert.Equal((leaders, MissionState.InProgress), (mission.m_MissionCount, mission.m_MissionState));
+        Battle.list_player.First(static it => it != null)!.data.hp = 0;
+        Stage.MissionCountCheck(CODE.SurviveShipCount);
+        Assert.Equal((leaders - 1, MissionState.Fail), (mission.m_MissionCount, mission.m_MissionState));
+    }
+
+    [Fact]
     public void One_task_at_a_time_clears_a_stage()
     {
         Stage.SetStageClearMission(1);

@@ -81,7 +81,12 @@ public partial class StageManager
                     ? MissionState.Fail
                     : MissionState.NowComplete;
             case CODE.SurviveShipCount:
-                return ShipsAlive() < Utility.ToId(row.MissionValue) ? MissionState.Fail : MissionState.InProgress;
+                mission.m_MissionCount = ShipsAlive();
+                return StateOf(row, mission.m_MissionCount);
+            case CODE.LeftHPCount:
+                // In percent: nothing is lost yet.
+                mission.m_MissionCount = 100;
+                return MissionState.InProgress;
             default:
                 return MissionState.InProgress;
         }
