@@ -131,8 +131,10 @@ public sealed class ArmsTests : BattleRig
                     faults.Add($"{shot.id} {shot.name}: {shot.speed} every {shot.delay} s");
                 continue;
             }
+            // Of what is set up, turrets 2 to 4 are those of great ones.
             bool isEnemys =
-                shot.id is > 8000 and < 8100 or > 8200 and < 9100 or > 9200 and < 9400 && !friends.Contains(shot.id);
+                shot.id is > 8000 and < 8100 or >= 8102 and <= 8104 or > 8200 and < 9100 or > 9200 and < 9400
+                && !friends.Contains(shot.id);
             var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
             float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
             // A wall spreads faster than it comes.

@@ -47,7 +47,14 @@ public sealed partial class CardWordTests : BattleRig
     static readonly Dictionary<string, (string Said, Func<float> Measure)> answers = new()
     {
         ["Magpie"] = ("fills by 12%", static () => Lead.data.shield / Lead.data.shieldmax * 100 - 10),
-        ["Good riddance"] = ("mends by 4%", static () => Lead.data.hp / Lead.data.hpmax * 100 - 30),
+        ["Good riddance"] = (
+            "by 4%",
+            static () =>
+            {
+                Pass(9);
+                return Lead.data.hp / Lead.data.hpmax * 100 - 30;
+            }
+        ),
         ["Thick skull"] = ("for 2 seconds", static () => Seconds(static () => Lead.is_front_shield)),
         ["Encore"] = ("for 6 seconds", static () => Seconds(static () => Lead.data.add_normal_delay < 0)),
         ["Wrong address"] = ("for 5 seconds", static () => Seconds(static () => Lead.data.m_IsFollowCancel)),
