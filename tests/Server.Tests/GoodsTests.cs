@@ -214,6 +214,59 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void What_leads_to_a_store_or_to_scouts_is_found_there()
+    {
+        LogIn();
+        foreach (
+            var item in Tables.dataItem.dic.Values.Where(static it =>
+                it is not { MainType: 5, SubType: 3 or 5 or 7 or 8 }
+            )
+        )
+        foreach (var place in UILobbyItemPopup.PlacesOf(item))
+        {
+            IEnumerable<int>? groups = place.m_RaderCode switch
+            {
+                RADER_DATA_LIST.RaderCode.SupplyMove => Tables.dataSupplies.dic.Values.SelectMany(static it =>
+                    it.Reward
+                ),
+                RADER_DATA_LIST.RaderCode.ScoutMove => Tables.dataScout.dic.Values.SelectMany(static it =>
+                    it.RewardGroupId.Split('_').Select(Utility.ToId)
+                ),
+                _ => null,
+            };
+            bool isThere = place.m_RaderCode switch
+            {
+                RADER_DATA_LIST.RaderCode.ShopMove => Tables.dataShop.dic.Values.Any(goods =>
+                    $"{(int)goods.TabId}" == place.m_Radervalue
+                    && (
+                        Is(goods.RewardType, goods.RecordId)
+                        || Is(goods.Bonus_RewardType, goods.Bonus_RecordId)
+                        || Holds(goods.RecordId)
+                    )
+                ),
+                RADER_DATA_LIST.RaderCode.MileageShopMove => Tables.dataGachaShop.dic.Exists(it =>
+                    Is(it.RewardType, Utility.ToId(it.RecordId))
+                ),
+                _ => groups?.Any(Holds) ?? true,
+            };
+            Assert.True(isThere, $"{item.id}: {place}");
+
+            bool Holds(int group) =>
+                Tables.dataReward.dicGroup.GetValueOrDefault(group)?.Exists(it => Is(it.RewardType, it.RecordId))
+                == true;
+
+            // Ships that one has already turn into tapes.
+            bool Is(RewardType type, int record) =>
+                type switch
+                {
+                    RewardType.Item => record == item.id,
+                    RewardType.Ship => Tables.dataShip.dic.GetValueOrDefault(record)?.TapeDriveItemId == item.id,
+                    _ => Utility.GetRecoridID(type) == item.id,
+                };
+        }
+    }
+
+    [Fact]
     public void Quests_count_what_is_done_and_lead_on()
     {
         Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 600));
