@@ -267,6 +267,19 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void Achievements_lead_to_the_chapter_whose_stars_they_ask_for()
+    {
+        LogIn();
+        foreach (var row in Tables.dataQuest.dic.Values)
+            if (row.QuestCode == QUEST_DATA_LIST.CODE.StageStarCheck)
+            {
+                var way = Assert.Single(UIRaderListData.Of(Tables.dataRader.m_Dic[row.RaderId]));
+                int stage = Utility.ToId(way.m_Radervalue);
+                Assert.Equal(row.QuestCodeValue[0], $"{Tables.dataStage.dic[stage].StageGroupID}");
+            }
+    }
+
+    [Fact]
     public void Quests_count_what_is_done_and_lead_on()
     {
         Prepare(static visit => visit.Count(QUEST_DATA_LIST.CODE.EnemyKill, 600));
