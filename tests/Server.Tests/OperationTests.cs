@@ -250,7 +250,7 @@ public sealed class OperationTests : ServerTest
             CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
-        foreach (string stage in (string[])["50202", "50201", "50202"])
+        foreach (string stage in (string[])["50202", "50200", "50201", "50202"])
         {
             var squad = new Squads(
                 new LicenceSortie(Tables.dataLicenseStageData.dic[Utility.ToId(stage)]).MayFly,

@@ -90,7 +90,7 @@ public sealed class SortieTests : ServerTest
                     )
                 );
             case "licence":
-                return new LicenceSortie(Tables.dataLicenseStageData.dic[50201]);
+                return new LicenceSortie(Tables.dataLicenseStageData.dic[50200]);
             case "league":
                 return new LeagueSortie(SideType.LightSide);
             default:

@@ -60,7 +60,7 @@ public sealed class TrialFlightTests
     [InlineData("DAILY_BATTLE:3301")]
     [InlineData("BATTLE_RECORD:23101")]
     [InlineData("EVENT_STAGE:4101")]
-    [InlineData("LICENSE_STAGE:50101")]
+    [InlineData("LICENSE_STAGE:50200")]
     [InlineData("PLANET_SUPPORT:6101")]
     public void Every_kind_of_flight_is_won_and_lost_and_repeats(string stage)
     {
