@@ -116,7 +116,7 @@ public sealed class CardTests : PopupTest
         if (rests)
             Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).RepairShip.Add(1);
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
-        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, mode);
+        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, PlayMode.Of(mode));
         var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
         cell.UpdateData(row);
         (Node Part, string Says)[] parts =
