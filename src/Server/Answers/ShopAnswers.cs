@@ -47,24 +47,6 @@ static class ShopAnswers
         return reply;
     }
 
-    /// <summary>What case points buy; the events that change its goods don't run here.</summary>
-    public static S2C_BuyGachaShop Answer(C2S_BuyGachaShop request, Visit visit)
-    {
-        var goods = Tables.dataGachaShop.dic.Find(it => $"{it.Id}" == request.RecordID);
-        Refusal.Unless(goods?.GroupId == 0, Result.SE_DataMismatchShop);
-        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
-        visit.CheckRoom(goods!.RewardType, (long)goods.Stack * request.Count);
-        return new S2C_BuyGachaShop
-        {
-            Pay = visit.Pay(RewardType.GachaPoint, (long)goods.Cost * request.Count),
-            RewardedList = visit.Give(
-                goods.RewardType,
-                Utility.ToId(goods.RecordId),
-                (long)goods.Stack * request.Count
-            ),
-        };
-    }
-
     public static S2C_CrystalReward Answer(C2S_CrystalReward request, Visit visit) =>
         new()
         {
