@@ -64,6 +64,8 @@ public sealed class FirstTutorialManager : StartScene
         // Whoever makes room does it once, for all that is still to come.
         m_Error = WhyNot(packages.Length > 0 ? [.. m_BundleTutorialData, .. Others] : []);
         Tween.Cancel(m_DownLoadAngleTran);
+        // It would look out from under the message.
+        m_Text.Value = "";
         if (m_LoadStep < LoadStep.JsonLoad || m_IsPlayEnd)
             ShowError();
     }
