@@ -174,7 +174,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResultDoing();
         SetTitleText();
         ShowShips();
-        bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
+        bool hasMissions = PlayMode.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
         {
@@ -275,7 +275,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool ableRetry => dataBase is not null && ModeFacts.Now.CanRepeat;
+    bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
     // The flight has brought nothing that could be shown.
     bool isLost;
