@@ -347,7 +347,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            $"{(int)time.TotalMinutes}:{time.Seconds:D2}",
+            $"{(int)time.TotalMinutes}:{time.Seconds:D2}.{time.Milliseconds / 10:D2}",
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",
