@@ -152,9 +152,9 @@ public sealed class OperationTests : ServerTest
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
         // Bought entries are there at once, for both sides.
-        Assert.Equal(0, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.Equal(0, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
         Assert.NotNull(Ask<S2C_DailyBattleCharge>(new C2S_DailyBattleCharge { RecordID = "3" }));
-        Assert.Equal(2, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.Equal(2, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
         Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
     }
 
@@ -203,7 +203,7 @@ public sealed class OperationTests : ServerTest
             Hub.SendStageEnd(false);
             Settle();
             // A lost battle has taken its entry, and the player sees it.
-            Assert.Equal(2 - i, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, id)!.EntriesLeft);
+            Assert.Equal(2 - i, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(id)!.EntriesLeft);
         }
         Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
         Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);

@@ -68,7 +68,7 @@ public sealed class OutcomeTests : SceneTest
     void Begin(Sortie sortie)
     {
         LogIn(Server.AddSamplePlayer("91"));
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         squads.FillStrongest();
         squads.TakeOff();
         sortie.Start("", EPartyType.None);

@@ -31,7 +31,7 @@ public sealed class SortieTests : ServerTest
         var entry = new Node("Entry").Add<Entry>();
         var sortie = Make(mode);
         Assert.Null(sortie.Obstacle);
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         squads.FillStrongest();
         Assert.InRange(squads.Count, 2, 3);
         squads.TakeOff();

@@ -33,9 +33,7 @@ public partial class UIToolStage
     /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
     void ShowStage()
     {
-        var own = ModeFacts
-            .Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN)
-            .Stages.FirstOrDefault(it => it.WaveTable == loaded);
+        var own = Mode.Stages.FirstOrDefault(it => it.WaveTable == loaded);
         string[] typed = Preferences.GetString(IsEpicPage ? EpicKey : StageKey).Split('\n');
         if_start_index.SetQuietly(
             own?.Id.ToString(CultureInfo.InvariantCulture)
@@ -47,23 +45,18 @@ public partial class UIToolStage
     /// <summary>Where it flies: at the stage's place, and alone where all test flights go.</summary>
     public int MapId => Stage?.MapId ?? StageManager.UsualMap;
 
-    SideType Side =>
-        Stage switch
-        {
-            EPIC_STAGE_DATA story => PLAY_DATA.ins.dataEpicGroup.dic.GetValueOrDefault(story.StageGroupID)?.Side_Type,
-            STAGE_DATA_BASE it => PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID)?.SideType,
-            _ => null,
-        } ?? SideType.LightSide;
+    SideType Side => Stage is { } stage ? Mode.HomeOf(stage).Side : SideType.LightSide;
+
+    PlayMode Mode => PlayMode.Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN);
 
     COMMON_STAGE_DATA? Stage =>
-        int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number)
-            ? ModeFacts.Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN).Stages.FirstOrDefault(it => it.Id == number)
-            : null;
+        int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number) ? Mode.Stage(number) : null;
 
     void UpdateStagePlay()
     {
-        var names = IsEpicPage ? PLAY_DATA.ins.strEpicStage : PLAY_DATA.ins.strStage;
-        string name = Stage is { } stage ? Utility.GetString(stage.StringId, names, isName: true) : File?.Name ?? "";
+        string name = Stage is { } stage
+            ? Utility.GetString(stage.StringId, Mode.Texts!, isName: true)
+            : File?.Name ?? "";
         btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
         var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(MapId);
         imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");

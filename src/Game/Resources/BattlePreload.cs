@@ -25,7 +25,7 @@ public sealed class BattlePreload
         var mine = cast.Found.m_Ships;
         if (IsLeague)
             m_ChallengeShipList = mine;
-        string list = ModeFacts.Of(data.m_PlayMode).LoadList;
+        string list = PlayMode.Of(data.m_PlayMode).LoadList;
         m_LoadData =
             (
                 data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL ? LoadData.FirstFlight()

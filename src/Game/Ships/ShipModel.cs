@@ -176,7 +176,7 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Parts = 2;
 
     /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
-    static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && ModeFacts.Now.HasStoryPaint;
+    static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && PlayMode.Now.HasStoryPaint;
 
     ModelLook look;
 

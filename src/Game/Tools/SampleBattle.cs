@@ -8,7 +8,7 @@ public static class SampleBattle
     /// <summary>What <see cref="Choose(string, bool)"/> knows: stages of the campaign by their ids, those of other modes as "EPIC:1".</summary>
     public static IEnumerable<string> Names =>
         from mode in Enum.GetValues<PLAYMODE>()
-        from stage in ModeFacts.Of(mode).Stages
+        from stage in PlayMode.Of(mode).Stages
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
     /// <param name="name">
@@ -25,7 +25,7 @@ public static class SampleBattle
         string[] parts = name.Split(':');
         var mode = parts.Length > 1 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
         int id = Utility.ToId(parts[Math.Min(1, parts.Length - 1)]);
-        if (ModeFacts.Of(mode).Stages.FirstOrDefault(it => it.Id == id) is { } stage)
+        if (PlayMode.Of(mode).Stage(id) is { } stage)
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
@@ -52,7 +52,7 @@ public static class SampleBattle
         data.DATA_STAGE = stage as STAGE_DATA_BASE;
         data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
         data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
-        var (side, era) = HomeOf(stage);
+        var (side, era) = PlayMode.Of(mode).HomeOf(stage);
         data.PLAY_CHAPTER = era;
         // Only battle records have a bonus for the ships of their era.
         data.PLAY_ERA = mode == PLAYMODE.BATTLE_RECORD ? data.PLAY_CHAPTER : 0;
@@ -86,33 +86,4 @@ public static class SampleBattle
         };
 
     static float EraBonus => ins.dataShip.dic.Values.FirstOrDefault(it => it.Era_Type == ins.PLAY_ERA)?.Era_Bonus ?? 0;
-
-    /// <summary>The side and era whose ships fly a stage.</summary>
-    static (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage)
-    {
-        var data = ins;
-        switch (stage)
-        {
-            case STAGE_DATA it when data.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group:
-                return (group.SideType, it.EraType);
-            case BATTLE_RECORD_STAGE_DATA it
-                when data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group
-                    && data.dataBattleRecordTab.m_Dic.GetValueOrDefault(group.TabId) is { } tab:
-                return (tab.sideType, group.EraType);
-            case DAILY_BATTLE_STAGE_DATA it
-                when data.dataDailyBattleGroup.dic.GetValueOrDefault(it.StageGroupID) is { } group:
-                return (group.Side, it.Era);
-            case EVENT_STAGE_DATA it
-                when data.dataEventStageGroup.dic.GetValueOrDefault(it.EventStageGroupID) is { SideType: not 0 } group:
-                return (group.SideType, group.EraType);
-            case LICENSE_STAGE_DATA it when data.dataLicenseData.dic.GetValueOrDefault(it.LicenseID) is { } licence:
-                return (licence.SideType, licence.EraType);
-        }
-        return (
-            (stage as CHALLENGE_BATTLE_LIST_DATA)?.Side
-                ?? data.dataShip.dic.GetValueOrDefault(data.PLAY_EVENT_SHIP)?.type_side
-                ?? SideType.LightSide,
-            1
-        );
-    }
 }

@@ -31,7 +31,7 @@ sealed partial class Visit
         var row = Tables.dataShip.dic[ships[place]];
         Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
         Refusal.Unless(
-            Squads.IsUsable(place, sortie.IsForOneSquad, Data)
+            Squads.IsUsable(place, sortie.Mode.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty
                 && sortie.MayFly(row),
             Result.SE_MismatchStageShip
@@ -218,7 +218,7 @@ sealed partial class Visit
 
     /// <summary>A battle over a planet is known by the mission that asks for it.</summary>
     static COMMON_STAGE_DATA? StageOf(Battle battle) =>
-        ModeFacts
+        PlayMode
             .Of(battle.Mode)
             .Stage(
                 battle.Mode == PLAY_DATA.PLAYMODE.PLANET_SUPPORT

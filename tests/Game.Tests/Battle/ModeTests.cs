@@ -11,7 +11,7 @@ public sealed class ModeTests : BattleRig
     [InlineData(PLAYMODE.PLANET_SUPPORT, true)]
     public void Enemies_grow_with_the_level_of_a_run_and_with_the_help_that_a_planet_has_had(PLAYMODE mode, bool isSo)
     {
-        SampleBattle.Choose(mode, ModeFacts.Of(mode).Stages.First());
+        SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
         Open();
         var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
         float before = HullOfNext();

@@ -86,7 +86,7 @@ public sealed class BattlePreloadTests : GameTest
         data.dataTutorialIngameBase.Reload();
         var account = new Node("hub").Add<NetworkManager>().userData;
         account.EpicStageGroupList["7"] = new() { StageList = { [$"{stage}"] = new() { Clear = isClear } } };
-        data.DATA_STAGE = new() { Id = stage, StageGroupID = 7 };
+        data.DATA_STAGE = new EPIC_STAGE_DATA { Id = stage, StageGroupID = 7 };
         (data.m_PlayMode, data.COMMON_STAGE_DATA) = (mode, data.DATA_STAGE);
         if (isClear)
             data.m_ClearStage.Add(stage);

@@ -63,6 +63,19 @@ public sealed class CardTests : PopupTest
         Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_new_paint_is_told_by_the_hangar_and_not_by_the_collection(bool isCollection, bool isTold)
+    {
+        Hub.newDecal["4102"] = false;
+        var ship = UIShipCardData.Of(Data.dataShip.dic[1], Hub.userData);
+        ship.IsCollection = isCollection;
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetDataScroll(ship);
+        Assert.Equal(isTold, card.objBubble.IsShown);
+    }
+
     [Fact]
     public void Cards_show_a_ship_as_its_owner_has_it()
     {
@@ -103,7 +116,7 @@ public sealed class CardTests : PopupTest
         if (rests)
             Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).RepairShip.Add(1);
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
-        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, mode);
+        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, PlayMode.Of(mode));
         var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
         cell.UpdateData(row);
         (Node Part, string Says)[] parts =

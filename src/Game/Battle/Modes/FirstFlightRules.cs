@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>The first battle of all, before there is an account. It is the same for everybody.</summary>
 public sealed class FirstFlightRules : BattleRules
 {
+    protected override PLAYMODE Mode => PLAYMODE.FIRST_TUTORIAL;
     public override bool IsLesson => true;
     public override bool HasFullDisplay => false;
     public override bool CanBeSkipped => true;

@@ -174,7 +174,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResultDoing();
         SetTitleText();
         ShowShips();
-        bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
+        bool hasMissions = PlayMode.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
         {
@@ -275,7 +275,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool ableRetry => dataBase is not null && ModeFacts.Now.CanRepeat;
+    bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
     // The flight has brought nothing that could be shown.
     bool isLost;
@@ -347,7 +347,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            $"{(int)time.TotalMinutes}:{time.Seconds:D2}",
+            $"{(int)time.TotalMinutes}:{time.Seconds:D2}.{time.Milliseconds / 10:D2}",
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",

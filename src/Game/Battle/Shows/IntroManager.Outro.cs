@@ -63,6 +63,7 @@ public sealed partial class IntroManager
     {
         endAni.BreakOff();
         Battle.mgrBoss.stage.OrNull()?.BreakOff();
+        Battle.mgrStage.bgSpace.OrNull()?.BreakOff();
         obj.SetActive(true);
         Battle.mgrCon.SetActiveBtn(isChange);
         HideDisplay();

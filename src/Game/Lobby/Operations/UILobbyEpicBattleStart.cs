@@ -116,7 +116,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     EPIC_STAGE_GROUP_DATA? group;
     int selectIndex;
 
-    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, data!.Id)!;
+    StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(data!.Id)!;
 
     SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
 

@@ -19,7 +19,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>Those with which the choice of ships opens: who has last flown such stages, or the strongest.</summary>
     public static Squads For(Sortie sortie)
     {
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         if (sortie.LastSquad is { } last)
             squads.FillLast(last);
         else

@@ -32,7 +32,7 @@ public sealed partial class UILobbyShipSelect
 
     RequestInfo? start;
 
-    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
+    StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
     /// <summary>What the start takes.</summary>
     internal void ShowPrice(PriceTag tag)
@@ -47,7 +47,7 @@ public sealed partial class UILobbyShipSelect
         var (lobby, data) = (LobbyManager.ins, PLAY_DATA.ins);
         Squads.TakeOff(Sortie);
         data.PLAY_FRIEND_SHIP = m_SelectListParty?.Ship?.id ?? -1;
-        lobby.uiShipList.Fill(ListMode, sideType);
+        lobby.uiShipList.Fill(Sortie.ListMode, sideType);
         data.m_ShipListIndex = [.. lobby.uiShipList.ShowShipIndex];
         (data.m_SkillSummonShipData, data.m_SkillFriendSummonData) = (null, null);
         Sortie.KeepSquad([.. Squads.Ships]);

@@ -15,6 +15,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie
         $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
 
     public override float recommendAP => stage.RecommentAP;
+    public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.EVENT_STAGE;
     public override WindowsName Home => WindowsName.Lobby_EventStage;
 
     public override int BonusOf(int ship) =>

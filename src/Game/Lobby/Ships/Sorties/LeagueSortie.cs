@@ -28,6 +28,9 @@ public sealed class LeagueSortie(SideType side) : Sortie
             ?.RecommendAP.ElementAtOrDefault(Data.m_ChallengeLod)
         ?? 0;
 
+    public override bool TellsPower => false;
+    public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.CHALLENGE;
+    public override DateTime? SeasonEnd => NetworkManager.ins.ChallengeSystemData.SeasonEndDate;
     public override WindowsName Home => WindowsName.Lobby_Challenge_League;
 
     /// <summary>A squad that lacks one of its ships is no squad to offer.</summary>

@@ -13,16 +13,12 @@ public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie
     public override float recommendAP => stage.RecommentAP;
     public override int Era => licence.EraType;
     public override bool HasPresets => false;
-    public override bool IsForOneSquad => true;
     public override WindowsName Home => WindowsName.Lobby_LicenseStage;
 
     public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && ship.Era_Type == licence.EraType;
 
     public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
         NetworkManager.ins.SendLicenseStageStart($"{stage.Id}");
-
-    /// <summary>It is what the flight is for.</summary>
-    protected override bool HasLicence(SHIP_DATA ship) => true;
 
     readonly LICENSE_DATA licence = Data.dataLicenseData.dic[stage.LicenseID];
 }

@@ -15,6 +15,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 
     public override Door Companion => Door.Open;
     public override bool HasPresets => false;
+    public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.PLANET_SUPPORT_STAGE;
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
 
     /// <summary>At first the strongest fly. Once one of the squad has left the planet, it is chosen anew.</summary>
