@@ -168,6 +168,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             {
                 Refusal.Unless(accounts.TakeAlone(), Result.SE_LockFailed);
                 accounts.TurnBack(Clock());
+                accounts.DeleteClosed(Clock()).ForEach(it => sessions.Remove(it));
                 LetOthersLive(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());

@@ -247,6 +247,35 @@ public class LoginTests : ServerTest
         Assert.Equal(name, Hub.userData.Name);
     }
 
+    [Fact]
+    public void Nobody_meets_a_deleted_account_any_more()
+    {
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        LogIn();
+        string ann = Hub.userData._id;
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = ann, Accept = true });
+        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = ann, Chat = "Where are you?" });
+        RestartServer();
+        LogIn();
+        var delete = new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" };
+        Ask<S2C_UserDelete>(delete);
+        // Whoever says it again waits no longer.
+        Server.Clock = static () => Now.AddDays(6);
+        Ask<S2C_UserDelete>(delete);
+
+        Server.Clock = static () => Now.AddDays(8);
+        LogIn("bea");
+        Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
+        Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" })!.UserData);
+        Assert.Empty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
+        Assert.True(LogIn());
+        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Friend = true, FriendUserID = bea })!.FriendChatList);
+    }
+
     /// <summary>The player is told first that the game goes on from an earlier time.</summary>
     void LogInRestored()
     {

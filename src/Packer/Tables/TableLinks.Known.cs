@@ -169,7 +169,7 @@ public sealed partial class TableLinks
         ShipPartsData.ShipGroupId > ShipData.ShipGroupId
         ShipPartsData.NeedItem1 NeedItem2 > ItemData.Id
         ShipPartsData.StingId > ShipPartsString.id
-        ShipPartsData.Icon TapIcon > Res_ShipPartsIcon.id
+        ShipPartsData.TapIcon > Res_ShipPartsIcon.id
         ShipDecalData.itemId > ItemData.Id
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id

@@ -102,12 +102,7 @@ public sealed partial class StageManager : Component
         value.Init();
     }
 
-    public void UpdateBackground()
-    {
-        bgSpace.OrNull()?.UpdateGround(false);
-        if (Play.mgrIntro.IntroGround.OrNull() is { IsShown: true } other)
-            other.UpdateGround(true);
-    }
+    public void UpdateBackground() => bgSpace.OrNull()?.UpdateGround();
 
     // Where nothing else is said.
     public const int UsualMap = 11;

@@ -58,7 +58,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
         var last = levels.FindLast(static it => !it.IsLevelLock);
-        last?.IsLastUnlock = true;
         grid.ChangeItem(levels);
         clickData = null;
         if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)

@@ -284,7 +284,7 @@ public sealed class UILobbyShipChoice : Component
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtShipInfoPilot.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
-        stars.Count = ship.Grade;
+        stars.SetShip(ship);
         skills.SetShip(ship, own);
         txtShipInfoAP.Value = $"{own.AP:#,0}";
         txtHull.Value = $"{own.HP:#,0}";
