@@ -25,22 +25,25 @@ public class LoginTests : ServerTest
         Assert.Equal(("Ada", GuildUser_State.None), (account.Name, Hub.userGuildState));
 
         string[] squad = [.. account.ShipList.Keys.Take(3)];
-        (Tables.PLAY_SHIP[0], Tables.PLAY_WING[0], Tables.PLAY_WING[1]) = (
-            int.Parse(squad[0]),
-            int.Parse(squad[1]),
-            int.Parse(squad[2])
+        var campaign = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN);
+        campaign.SendStageStart(
+            new Flight
+            {
+                Mode = campaign.Id,
+                Stage = campaign.Stage(111001),
+                Leaders = [int.Parse(squad[0]), -1, -1],
+                Wingmen = [int.Parse(squad[1]), int.Parse(squad[2]), -1, -1, -1, -1],
+            }
         );
-        Hub.SendStageStart(111001, "", EPartyType.None);
         Settle();
         Assert.Equal(111001, Tables.STAGE_ID);
 
         Assert.Equal("", Box.Text);
         long money = account.Money;
         int fuel = account.PlayToken;
-        Tables.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
         new Node("Battle").Add<LongBattle>();
         Fly(100);
-        Hub.SendStageEnd(Clear: true);
+        campaign.SendStageEnd(Clear: true);
         Settle();
         var stage = Tables.dataStage.dic[111001];
         Assert.Equal("", Box.Text);

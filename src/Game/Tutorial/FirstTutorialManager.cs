@@ -49,7 +49,7 @@ public sealed class FirstTutorialManager : StartScene
 
     protected override void BringPackages()
     {
-        PLAY_DATA.ins.m_PlayMode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL });
         CutSceneManager.Instance.m_TutorialCallBack = TutorialEndCallBack;
         AllBundleDownCheck();
     }

@@ -13,7 +13,6 @@ public sealed class LeagueTests : BattleRig
     {
         var stages = Data.dataChallengeBattleListData.m_Dic;
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages.GetAt(0).Value);
-        (Data.m_ChallengeLeagueType, Data.m_ChallengeStage) = (1, stages.GetAt(0).Key);
         NetworkConnector.ins!.Post = server.Post;
         NetworkConnector.ins.IsReachable = static _ => true;
         Open();

@@ -79,15 +79,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override bool ReturnFromBattle()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.DAILY_BATTLE || GroupOf(data.STAGE_ID) is not { } group)
-            return false;
-        Show(group, data.STAGE_ID);
-        return true;
-    }
-
     public void ClickStartBattle()
     {
         if (CheckEntry("") && UILobbyMaxValue.CheckMaxPlay(ClickStart))
