@@ -199,8 +199,8 @@ public sealed class OperationTests : ServerTest
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
         {
             Assert.NotNull(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
-            (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.EPIC, id);
-            Hub.SendStageEnd(false);
+            Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Tables.dataEpicStage.dic[id] });
+            PlayMode.Now.SendStageEnd(false);
             Settle();
             // A lost battle has taken its entry, and the player sees it.
             Assert.Equal(2 - i, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(id)!.EntriesLeft);
@@ -257,8 +257,7 @@ public sealed class OperationTests : ServerTest
                 true
             );
             squad.FillStrongest();
-            squad.TakeOff();
-            string[] ships = [.. Tables.PLAY_SHIP.Select(static it => it > 0 ? $"{it}" : "")];
+            string[] ships = [.. squad.Leaders.Select(static it => it > 0 ? $"{it}" : "")];
             Ask<S2C_LicenseStageStart>(
                 new C2S_LicenseStageStart { RecordID = stage, ShipList = [.. ships, .. new string[9 - ships.Length]] }
             );

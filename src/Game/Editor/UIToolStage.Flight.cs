@@ -85,34 +85,42 @@ public partial class UIToolStage
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
             return;
         }
-        (data.IS_GUEST, data.tool_is, data.tool_play, data.m_PlayMode) = (true, true, false, PLAYMODE.CAMPAIGN);
-        data.STAGE_ID = data.dataStage.dic.Keys.FirstOrDefault();
-        data.DATA_STAGE = data.dataStage.dic.GetValueOrDefault(data.STAGE_ID);
-        data.test_wave_index = first;
-        TestSquad.Choose(Tool.option);
-        if (Stage is { } stage)
-            TakeStage(data, stage);
+        // Those of a story have the ships of an account; all others those of test flights.
+        data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
+        data.Begin(MakeFlight() with { FirstWave = first });
         data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 
-    /// <summary>The script flies in the place of a stage: with its map, its missions and its end.</summary>
-    void TakeStage(PLAY_DATA data, COMMON_STAGE_DATA stage)
+    /// <summary>In the place of a stage the script flies with its map, its missions and its end.</summary>
+    Flight MakeFlight()
     {
-        data.STAGE_ID = stage.Id;
-        data.COMMON_STAGE_DATA = stage;
-        data.DATA_STAGE = stage as STAGE_DATA_BASE;
-        (data.tool_is, data.tool_play) = (false, true);
-        data.PLAY_SIDE = Side;
-        if (stage is not EPIC_STAGE_DATA story)
-            return;
-        (data.m_PlayMode, data.IS_GUEST) = (PLAYMODE.EPIC, false);
-        // Its own cast flies where the test squad has nobody.
-        for (int place = 0; place < data.PLAY_SHIP.Length; place++)
-            if (data.PLAY_SHIP[place] < 0 && story.UseNPCShipID.ElementAtOrDefault(place) is > 0 and var ship)
-                data.PLAY_SHIP[place] = ship;
-        data.PLAY_EVENT_SHIP = story.UseNPCShipID.ElementAtOrDefault(3);
+        int[] squad = TestSquad.Choose(Tool.option);
+        if (Stage is not { } stage)
+            return new Flight
+            {
+                Mode = PLAYMODE.CAMPAIGN,
+                Stage = PLAY_DATA.ins.dataStage.dic.Values.FirstOrDefault(),
+                Leaders = squad,
+                IsScript = true,
+            };
+        // A story's own cast flies where the test squad has nobody.
+        int[] cast = (stage as EPIC_STAGE_DATA)?.UseNPCShipID ?? [];
+        return new Flight
+        {
+            Mode = Mode.Id,
+            Stage = stage,
+            Side = Side,
+            Leaders =
+            [
+                .. squad.Select(
+                    (ship, place) => ship < 0 && cast.ElementAtOrDefault(place) is > 0 and var own ? own : ship
+                ),
+            ],
+            EventShip = cast.ElementAtOrDefault(squad.Length),
+            IsTrial = true,
+        };
     }
 }

@@ -1,9 +1,17 @@
+using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>Battles on record.</summary>
-public sealed class BattleRecordMode : PlayMode<BATTLE_RECORD_STAGE_DATA>
+public sealed class BattleRecordMode
+    : PlayMode<
+        BATTLE_RECORD_STAGE_DATA,
+        C2S_BattleRecordStageStart,
+        S2C_BattleRecordStageStart,
+        C2S_BattleRecordStageEnd,
+        S2C_BattleRecordStageEnd
+    >
 {
     public override PLAYMODE Id => PLAYMODE.BATTLE_RECORD;
     public override bool CanRepeat => true;
@@ -13,6 +21,7 @@ public sealed class BattleRecordMode : PlayMode<BATTLE_RECORD_STAGE_DATA>
     public override bool HurriesEnemies => true;
     public override string LoadList => "battlerecordstageload";
     public override STRING_DATA_LIST Texts => Data.strBattleRecordStage;
+    public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
     protected override OrderedDictionary<int, BATTLE_RECORD_STAGE_DATA> Table => Data.dataBattleRecrodStage.dic;
 
     protected override P_StageBase? Done(BATTLE_RECORD_STAGE_DATA stage) =>
@@ -48,4 +57,40 @@ public sealed class BattleRecordMode : PlayMode<BATTLE_RECORD_STAGE_DATA>
 
     static BATTLE_RECORD_GROUP_DATA? GroupOf(BATTLE_RECORD_STAGE_DATA stage) =>
         Data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
+
+    protected override C2S_BattleRecordStageStart Ask(Flight flight) =>
+        new()
+        {
+            RecordID = $"{flight.Stage!.Id}",
+            ShipList = NetworkManager.SetStageStartShipList(flight),
+            PartyUserID = flight.PartyUserID,
+            PartyType = flight.PartyType,
+        };
+
+    protected override void RecieveStageStart(S2C_BattleRecordStageStart reply, Flight flight)
+    {
+        if (Opened(reply.RecordID) is { } stage)
+            Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
+    }
+
+    protected override void Complete(C2S_BattleRecordStageEnd report, bool isClear) => report.Clear = isClear;
+
+    protected override void RecieveStageEnd(S2C_BattleRecordStageEnd reply)
+    {
+        int id = Utility.ToId(reply.StageData?.RecordID);
+        if (Table.TryGetValue(id, out var stage))
+        {
+            if (Data.m_BattleRecordData.TryGetValue(GroupOf(stage)?.TabId ?? 0, out var state))
+            {
+                state.StageList[$"{id}"] = reply.StageData!;
+                if (reply.GroupData is { } group)
+                    state.GroupList[reply.GroupID] = group;
+            }
+            NetworkManager.MarkMissions(Hub.newBattleRecordStageMission, id, reply);
+        }
+        Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
+        Hub.SetRewardData(reply.Pay, true);
+        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.Finish(reply, reply.RewardedList);
+    }
 }

@@ -1,9 +1,10 @@
+using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>The campaign, chapter by chapter.</summary>
-public sealed class CampaignMode : PlayMode<STAGE_DATA>
+public sealed class CampaignMode : PlayMode<STAGE_DATA, C2S_StageStart, S2C_StageStart, C2S_StageEnd, S2C_StageEnd>
 {
     public override PLAYMODE Id => PLAYMODE.CAMPAIGN;
     public override bool CanRepeat => true;
@@ -11,8 +12,10 @@ public sealed class CampaignMode : PlayMode<STAGE_DATA>
     public override bool HasEraBonus => true;
     public override bool HasLessons => true;
     public override bool HurriesEnemies => true;
+    protected override bool IsStepOfGuides => true;
     public override string LoadList => "stageload";
     public override STRING_DATA_LIST Texts => Data.strStage;
+    public override WindowsName Home => WindowsName.Lobby_Stage;
     protected override OrderedDictionary<int, STAGE_DATA> Table => Data.dataStage.dic;
 
     public override bool IsLearned(COMMON_STAGE_DATA stage) => Data.m_ClearStage.Contains(stage.Id);
@@ -55,5 +58,53 @@ public sealed class CampaignMode : PlayMode<STAGE_DATA>
                 )
                 : -1
         );
+    }
+
+    protected override C2S_StageStart Ask(Flight flight) =>
+        new()
+        {
+            RecordID = $"{flight.Stage!.Id}",
+            ShipList = NetworkManager.SetStageStartShipList(flight),
+            PartyUserID = flight.PartyUserID,
+            PartyType = flight.PartyType,
+        };
+
+    protected override void RecieveStageStart(S2C_StageStart reply, Flight flight)
+    {
+        if (Opened(reply.RecordID) is not { } stage)
+            return;
+        var chapter = Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
+        bool wasCleared =
+            chapter is not null
+            && Data.END_STAGE_ID.GetValueOrDefault((chapter.CampaignID, chapter.SideType, chapter.LevelType), -1) == 0;
+        Data.SetEndStage(stage.StageGroupID, Data.PLAY_RETRAY_STAGE > 0 && wasCleared ? 0 : stage.Id);
+        Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
+        NetworkManager.StageEntered(stage.Id, Id);
+    }
+
+    protected override void Complete(C2S_StageEnd report, bool isClear) => report.Clear = isClear;
+
+    protected override void RecieveStageEnd(S2C_StageEnd reply)
+    {
+        int id = Utility.ToId(reply.StageData?.RecordID);
+        if (Table.TryGetValue(id, out var stage))
+        {
+            Data.m_StageGroupData.GetValueOrDefault(stage.StageGroupID)?.StageList[$"{id}"] = reply.StageData!;
+            NetworkManager.MarkMissions(Hub.newStageMission, id, reply);
+            if (reply.Clear != 0 && reply.StageGroupStateData is { } chapter)
+            {
+                Data.m_LocalData.m_BattleRecordData?.Save(id);
+                Hub.userData.StageGroupStateList[$"{stage.StageGroupID}"] = chapter;
+                Data.SetClearStage(Utility.ToId(chapter.LastStageRecordID));
+            }
+        }
+        if (reply.Clear != 0)
+        {
+            NetworkManager.StageCleared(id, Id);
+            Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
+        }
+        Hub.SetRewardData(reply.Pay, true);
+        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.Finish(reply, reply.RewardedList);
     }
 }

@@ -1,14 +1,17 @@
+using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>The stages of the running event. They are entered with its tickets.</summary>
-public sealed class EventMode : PlayMode<EVENT_STAGE_DATA>
+public sealed class EventMode
+    : PlayMode<EVENT_STAGE_DATA, C2S_EventStageStart, S2C_EventStageStart, C2S_EventStageEnd, S2C_EventStageEnd>
 {
     public override PLAYMODE Id => PLAYMODE.EVENT_STAGE;
     public override bool CanRepeat => true;
     public override string LoadList => "eventstageload";
     public override STRING_DATA_LIST Texts => Data.strEventStage;
+    public override WindowsName Home => WindowsName.Lobby_EventStage;
     protected override OrderedDictionary<int, EVENT_STAGE_DATA> Table => Data.dataEventStage.dic;
 
     /// <summary>Where eras are told apart, it shares the league's.</summary>
@@ -42,5 +45,40 @@ public sealed class EventMode : PlayMode<EVENT_STAGE_DATA>
             HasFuel = Hub.CurrentEventTicket >= stage.NeedEventTicket,
             CanBuyFuel = today.EventTicketCharge < tickets?.ChargeLimitCount,
         };
+    }
+
+    protected override C2S_EventStageStart Ask(Flight flight) =>
+        new()
+        {
+            EventID = flight.EventId,
+            RecordID = $"{flight.Stage!.Id}",
+            ShipList = NetworkManager.SetStageStartShipList(flight),
+        };
+
+    protected override void RecieveStageStart(S2C_EventStageStart reply, Flight flight)
+    {
+        if (Opened(reply.RecordID) is { } stage)
+            Enter(flight with { Stage = stage, EventId = reply.EventID });
+    }
+
+    protected override void Complete(C2S_EventStageEnd report, bool isClear) =>
+        (report.EventID, report.Clear) = (Data.EVENT_STAGE_ID, isClear);
+
+    protected override void RecieveStageEnd(S2C_EventStageEnd reply)
+    {
+        int id = Utility.ToId(reply.StageData?.RecordID);
+        if (Table.ContainsKey(id))
+        {
+            if (Data.dicEventStageGroupData.TryGetValue(reply.EventID, out var group))
+            {
+                group.StageList[$"{id}"] = reply.StageData!;
+                group.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
+            }
+            NetworkManager.MarkMissions(Hub.newEventStageMission, id, reply);
+            if (reply.Clear != 0)
+                Data.SetClearEventStage(id);
+        }
+        Hub.SetRewardData(reply.Pay, true);
+        Hub.Finish(reply, reply.RewardedList);
     }
 }

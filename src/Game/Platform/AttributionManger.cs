@@ -67,10 +67,10 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 
 public sealed partial class NetworkManager
 {
-    static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
+    internal static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
         AttributionManger.Instance.SendStageEnter(stage, mode);
 
-    static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
+    internal static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
         AttributionManger.Instance.SendStageClear(stage, mode);
 }
 

@@ -66,7 +66,7 @@ public sealed class BattlePreload
     readonly PLAY_DATA data;
     readonly StageCast cast;
 
-    bool IsLeague => data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
+    bool IsLeague => data.CHALLENGE_DATA_STAGE is not null;
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 

@@ -30,7 +30,7 @@ public static class SampleBattle
         else
             Choose(wingmen: wingmen);
         if (parts.Length > 2)
-            ins.m_ChallengeStepLevel = Utility.ToId(parts[2]);
+            ins.Flight = ins.Flight with { RunStep = Utility.ToId(parts[2]) };
     }
 
     /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>
@@ -46,28 +46,29 @@ public static class SampleBattle
     {
         var data = ins;
         data.GameDataInit();
-        data.m_PlayMode = mode;
-        data.STAGE_ID = stage.Id;
-        data.COMMON_STAGE_DATA = stage;
-        data.DATA_STAGE = stage as STAGE_DATA_BASE;
-        data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
-        data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
         var (side, era) = PlayMode.Of(mode).HomeOf(stage);
-        data.PLAY_CHAPTER = era;
-        // Only battle records have a bonus for the ships of their era.
-        data.PLAY_ERA = mode == PLAYMODE.BATTLE_RECORD ? data.PLAY_CHAPTER : 0;
+        int[] ships = [.. data.dataShip.dicGroup.Values.Where(it => it.type_side == side).Select(static it => it.id)];
         // The first step of a normal run in the first league
-        (data.m_ChallengeLod, data.m_ChallengeLeagueType, data.m_ChallengeStepLevel) = (0, 1, 1);
-        data.PLANET_MISSION_CLEAR_CNT = 0;
-        data.PLAY_SIDE = side;
-        int[] ships =
-        [
-            .. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id),
-        ];
-        data.PLAY_SHIP = [ships[0], ships[1], ships[2]];
-        data.PLAY_WING = wingmen
-            ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
-            : [-1, -1, -1, -1, -1, -1];
+        data.m_ChallengeLod = 0;
+        data.Begin(
+            new Flight
+            {
+                Mode = mode,
+                Stage = stage,
+                Side = side,
+                Era = era,
+                // Only battle records have a bonus for the ships of their era.
+                StageEra = mode == PLAYMODE.BATTLE_RECORD ? era : 0,
+                Leaders = ships[..3],
+                Wingmen = wingmen
+                    ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
+                    : [-1, -1, -1, -1, -1, -1],
+                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0,
+                LeagueType = 1,
+                RunStage = stage.Id,
+                RunStep = 1,
+            }
+        );
         data.SetData(stage.WaveTable);
     }
 

@@ -341,7 +341,8 @@ public sealed class RoadTests : BattleRig
     {
         var told = new List<string>();
         Log.Written += Note;
-        PLAY_DATA.ins.IS_GUEST = PLAY_DATA.ins.tool_is = true;
+        PLAY_DATA.ins.IS_GUEST = true;
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
         Preferences.Set(BossStage.PrintKey, 1);
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();

@@ -117,7 +117,7 @@ public sealed class UIGameStageInfo : Component
         {
             var mission = Battle.mgrStage.m_MissionList[index];
             Battle.mgrStage.AllMissionCheck(mission);
-            row.ShowCount(CountOf(mission), isLost: false);
+            row.ShowCount(CountOf(mission), isLost: true);
             return;
         }
         int paid = Reply?.MissionRewardedIDList.IndexOf($"{id}") ?? -1;

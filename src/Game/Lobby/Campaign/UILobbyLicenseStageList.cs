@@ -70,15 +70,6 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override bool ReturnFromBattle()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.LICENSE_STAGE || LicenceOf(data.STAGE_ID) is not { } licence)
-            return false;
-        Show(licence);
-        return true;
-    }
-
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyLicenseSelect>()?.Show();
 
     const float AcquiredSeconds = 2;

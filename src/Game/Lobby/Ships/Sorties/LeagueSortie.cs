@@ -47,9 +47,6 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 
-    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
-        NetworkManager.ins.SendChallengeStart(side);
-
     // Normal, hard, extreme.
     const int FirstLevelName = 16803;
 

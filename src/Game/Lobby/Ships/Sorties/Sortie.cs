@@ -70,7 +70,7 @@ public abstract class Sortie
     public virtual DateTime? SeasonEnd => null;
 
     /// <summary>The window in which it is chosen: it opens again with <see cref="cur_stage_id"/> as its argument.</summary>
-    public abstract WindowsName Home { get; }
+    public virtual WindowsName Home => Mode.Home;
 
     /// <summary>The ship groups that flew the last time, place by place; none before the first time.</summary>
     public virtual int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(SquadKey);
@@ -114,9 +114,33 @@ public abstract class Sortie
     /// <summary>Why it can't start now, and what follows once the player has read that; none when it can.</summary>
     public virtual (string Why, Action Then)? Obstacle => null;
 
-    /// <summary>Asks the server to open it, with the squads of <see cref="PLAY_DATA.PLAY_SHIP"/>.</summary>
-    /// <param name="partyUserID">The companion; empty for none.</param>
-    public abstract RequestInfo? Start(string partyUserID, EPartyType partyType);
+    /// <summary>The flight that it becomes with these squads. The battle tells how hard it is for each of them.</summary>
+    public virtual Flight FlightOf(Squads squads)
+    {
+        int[] levels = [.. Enumerable.Range(0, CDefine.MaxSquadron).Select(LevelFor)];
+        var words = levels.Select(Utility.GetRecommendAPLevelName).ToArray();
+        return new Flight
+        {
+            Mode = playMode,
+            Stage = Stage,
+            Side = sideType,
+            Era = Era,
+            StageEra = StageEra,
+            Title = BattleTitle,
+            Name = BattleName,
+            Leaders = squads.Leaders,
+            Wingmen = squads.Wingmen,
+            Levels = levels,
+            LevelNames = [.. words.Select(static it => it.Name)],
+            LevelColors = [.. words.Select(static it => Color.Named(it.Colour))],
+        };
+
+        int LevelFor(int squad)
+        {
+            var (own, era) = squads.PowerOf(squad, StageEra);
+            return Utility.GetLOD(recommendAP, own + era);
+        }
+    }
 
     /// <summary>Notes who flies, for the next time.</summary>
     /// <param name="ships">By id, place by place.</param>
@@ -131,6 +155,18 @@ public abstract class Sortie
     protected static bool HasEras => Data.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
 
     bool HasLicence(SHIP_DATA ship) => !Mode.NeedsLicence || Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
+}
+
+/// <summary>One whose stage stands in a table; its rules are the usual ones.</summary>
+public class Sortie<TStage>(PLAYMODE mode, TStage stage) : Sortie
+    where TStage : STAGE_DATA_BASE
+{
+    public sealed override PLAYMODE playMode => mode;
+    public override SideType sideType => Mode.HomeOf(stage).Side;
+    public sealed override float recommendAP => stage.RecommentAP;
+
+    protected TStage Row => stage;
+    protected sealed override COMMON_STAGE_DATA Stage => stage;
 }
 
 /// <summary>Whether there is a way, and whether it is open.</summary>
