@@ -31,8 +31,8 @@ static class LeagueBench
             // By then each of them has been here.
             if (i == stages.Length)
                 first = SceneBench.Measure();
-            data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stages[i % stages.Length];
-            data.m_ChallengeStage = data.CHALLENGE_DATA_STAGE.Id;
+            var next = stages[i % stages.Length];
+            data.Flight = data.Flight with { Stage = next, RunStage = next.Id };
             Partner<ILeagueRun>.Found!.GoOn(true);
             if (i <= Waits)
                 // Loaded, and the frame opens.

@@ -104,10 +104,10 @@ static class LevelBench
         public void Fly(string stage)
         {
             SampleBattle.Choose(stage);
-            QLSceneLoadManager.Instance.ReadyGame(PLAY_DATA.ins.m_PlayMode);
+            QLSceneLoadManager.Instance.ReadyGame();
             Until(static () => PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null);
             Steps(2);
-            PLAY_DATA.ins.PLAY_SIDE = SideType.LightSide;
+            PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { Side = SideType.LightSide };
             // Each time the lobby lies in the same place, and the same moments of the way there are drawn.
             (Dice.Seed, frame) = (1, 0);
             QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.LOBBY);

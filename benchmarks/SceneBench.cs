@@ -57,7 +57,7 @@ static class SceneBench
     static double Fly()
     {
         SampleBattle.Choose();
-        QLSceneLoadManager.Instance.ReadyGame(PLAY_DATA.PLAYMODE.CAMPAIGN);
+        QLSceneLoadManager.Instance.ReadyGame();
         double seconds = StartBench.SecondsUntil(static () =>
             PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null
         );

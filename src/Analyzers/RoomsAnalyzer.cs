@@ -34,7 +34,7 @@ public sealed class RoomsAnalyzer : DiagnosticAnalyzer
     // From the ground up.
     static readonly string[][] floors =
     [
-        ["Core", "Data", "Net", "Tables"],
+        ["Core", "Data", "Modes", "Net", "Tables"],
         ["Platform", "Resources", "Ships"],
         ["UI"],
         [Battle, "Flow", "Lobby", "Login"],

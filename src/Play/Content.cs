@@ -95,8 +95,10 @@ static class Content
     {
         string[] parts = (stage ?? "").Split('@');
         SampleBattle.Choose(parts[0]);
+        var data = PLAY_DATA.ins;
+        data.Flight = data.Flight with { IsSample = true };
         if (parts.Length > 1)
-            (PLAY_DATA.ins.tool_play, PLAY_DATA.ins.test_wave_index) = (true, Utility.ToId(parts[1]));
+            data.Flight = data.Flight with { IsTrial = true, FirstWave = Utility.ToId(parts[1]) };
         if (stage is not null)
             SampleSquad.Choose(SampleBattle.FairPower);
     }

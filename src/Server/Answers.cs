@@ -7,7 +7,7 @@ namespace Vimra.Server;
 /// <summary>
 /// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
 /// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
-/// <c>After</c> behind every answer, and <c>Count</c> learns what has been done. <c>Live</c> is what a pilot of the house does when they
+/// <c>After</c> behind every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what has been done. <c>Live</c> is what a pilot of the house does when they
 /// look in.
 /// </summary>
 static class Answers
@@ -41,6 +41,8 @@ static class Answers
     public static void NewDay(Visit visit) => All(nameof(NewDay), visit);
 
     public static void After(Visit visit) => All(nameof(After), visit);
+
+    public static void End(Visit visit) => All(nameof(End), visit);
 
     /// <summary>What a pilot is refused, they leave, and go on with the rest.</summary>
     public static void Live(Visit visit, Random dice)

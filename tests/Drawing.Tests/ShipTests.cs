@@ -104,6 +104,23 @@ public class ShipTests : DrawingTest
         int Red() => Convert.ToInt32(At()[..2], 16);
     }
 
+    [Theory]
+    [InlineData(14, 40, 28, true)]
+    [InlineData(-4, -5, 3, false)]
+    public void A_polished_deck_mirrors_what_stands_above_it_alone(float y, float z, float width, bool isMirrored)
+    {
+        var eye = Look(Color.Black).Node;
+        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 2, -20), new Vector3(10, 0, 0));
+        new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }
+            .Add<Deck>()
+            .PadLight = 0;
+        Draw();
+        string bare = At();
+        Square(Color.White, width: width).Node.LocalPosition = new Vector3(0, y, z);
+        Draw();
+        Assert.Equal(isMirrored, At() != bare);
+    }
+
     [Fact]
     public void A_ship_wears_its_paint_from_the_first_picture_on()
     {

@@ -94,12 +94,11 @@ public class BattleReportTests : ServerTest
     {
         LogIn();
         Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
-        (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
-        Tables.COMMON_STAGE_DATA = Tables.dataStage.dic[111001];
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
         var battle = new Node("Battle").Add<LongBattle>();
         RestartServer();
         Server.Clock = static () => Now.AddSeconds(100);
-        Hub.SendStageEnd(true);
+        PlayMode.Now.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_ReportNotSent", Box.Text);
         World.Destroy(battle.Node);

@@ -272,6 +272,39 @@ public sealed class EventTests : ServerTest
         Assert.Equal(isOnSale, reply is not null);
     }
 
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(7, 1)]
+    [InlineData(13, 1)]
+    [InlineData(15, 0)]
+    [InlineData(21, 2)]
+    public void In_some_weeks_case_points_buy_more(int after, int group)
+    {
+        Prepare(static visit => visit.Data.GachaPoint = 1000, after);
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal(group, Tables.mileageShopEvent.GetGroupID());
+        var all = Tables.dataGachaShop;
+        foreach (int it in new[] { 0, 1, 2 })
+        {
+            var reply = Ask<S2C_BuyGachaShop>(
+                new C2S_BuyGachaShop { RecordID = $"{all.dicGroup[it][0].Id}", Count = 1 }
+            );
+            Assert.Equal(it == 0 || it == group, reply is not null);
+        }
+        // Each week has all that there usually is, and nothing is dearer.
+        Assert.Equal(
+            all.dicGroup[0].Select(static it => it.RecordId),
+            all.dicGroup[group].Select(static it => it.RecordId)
+        );
+        Assert.All(
+            all.dicGroup[0].Zip(all.dicGroup[group]),
+            static it => Assert.InRange(it.Second.Cost * it.First.Stack, 1, it.First.Cost * it.Second.Stack)
+        );
+        Assert.Equal(group > 0, all.dicGroup[group].Exists(it => all.SaleOf(it) > 0));
+    }
+
     [Fact]
     public void At_some_hours_of_the_day_a_gift_waits_once()
     {

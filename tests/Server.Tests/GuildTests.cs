@@ -57,18 +57,40 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
-    public void The_guild_of_a_deleted_master_lets_its_people_go()
+    public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
     {
         LogInRich();
         Found(SideType.LightSide);
-        LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        foreach (string name in new[] { "bea", "cy" })
+        {
+            LogIn(name);
+            Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        }
+        string cy = Hub.userData._id;
         LogIn();
+        Ask<S2C_GuildMemMange>(
+            new C2S_GuildMemMange
+            {
+                Type = GuildManageType.Upgrade,
+                UserID = cy,
+                Grade = GuildMemberType.Queen,
+            }
+        );
         Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
         Server.Clock = static () => Now.AddDays(8);
-        Assert.True(LogIn());
         LogIn("bea");
-        Assert.Equal("", Hub.userData.GuildName);
+        var members = Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member;
+        Assert.Equal(2, members.Count);
+        Assert.Equal(cy, members.Single(static it => it.Grade == GuildMemberType.King)._id);
+        // The last one to go takes it along.
+        foreach (string name in new[] { "bea", "cy" })
+        {
+            LogIn(name);
+            Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        }
+        Server.Clock = static () => Now.AddDays(16);
+        LogIn();
+        Assert.Empty(Ask<S2C_GuildList>(new C2S_GuildList())!.GuildList);
     }
 
     [Fact]

@@ -25,22 +25,25 @@ public class LoginTests : ServerTest
         Assert.Equal(("Ada", GuildUser_State.None), (account.Name, Hub.userGuildState));
 
         string[] squad = [.. account.ShipList.Keys.Take(3)];
-        (Tables.PLAY_SHIP[0], Tables.PLAY_WING[0], Tables.PLAY_WING[1]) = (
-            int.Parse(squad[0]),
-            int.Parse(squad[1]),
-            int.Parse(squad[2])
+        var campaign = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN);
+        campaign.SendStageStart(
+            new Flight
+            {
+                Mode = campaign.Id,
+                Stage = campaign.Stage(111001),
+                Leaders = [int.Parse(squad[0]), -1, -1],
+                Wingmen = [int.Parse(squad[1]), int.Parse(squad[2]), -1, -1, -1, -1],
+            }
         );
-        Hub.SendStageStart(111001, "", EPartyType.None);
         Settle();
         Assert.Equal(111001, Tables.STAGE_ID);
 
         Assert.Equal("", Box.Text);
         long money = account.Money;
         int fuel = account.PlayToken;
-        Tables.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
         new Node("Battle").Add<LongBattle>();
         Fly(100);
-        Hub.SendStageEnd(Clear: true);
+        campaign.SendStageEnd(Clear: true);
         Settle();
         var stage = Tables.dataStage.dic[111001];
         Assert.Equal("", Box.Text);
@@ -245,6 +248,41 @@ public class LoginTests : ServerTest
             Settle();
         }
         Assert.Equal(name, Hub.userData.Name);
+    }
+
+    [Fact]
+    public void Nobody_meets_a_deleted_account_any_more()
+    {
+        LogIn("bea");
+        string bea = Hub.userData._id;
+        LogIn();
+        string ann = Hub.userData._id;
+        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = ann, Accept = true });
+        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = ann, Chat = "Where are you?" });
+        RestartServer();
+        LogIn();
+        var delete = new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" };
+        Ask<S2C_UserDelete>(delete);
+        // Whoever says it again waits no longer.
+        Server.Clock = static () => Now.AddDays(6);
+        Ask<S2C_UserDelete>(delete);
+
+        Server.Clock = static () => Now.AddDays(8);
+        // While nothing can be written, nothing goes.
+        string inTheWay = Path.Combine(Folder, "accounts", bea + ".json.new");
+        Directory.CreateDirectory(inTheWay);
+        Assert.False(LogIn("bea"));
+        Directory.Delete(inTheWay);
+        Assert.NotEmpty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
+        LogIn("bea");
+        Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
+        Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" })!.UserData);
+        Assert.Empty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
+        Assert.True(LogIn());
+        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Friend = true, FriendUserID = bea })!.FriendChatList);
     }
 
     /// <summary>The player is told first that the game goes on from an earlier time.</summary>

@@ -152,9 +152,9 @@ public sealed class OperationTests : ServerTest
         Assert.Null(Ask<S2C_DailyBattle>(sweep));
         Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
         // Bought entries are there at once, for both sides.
-        Assert.Equal(0, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.Equal(0, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
         Assert.NotNull(Ask<S2C_DailyBattleCharge>(new C2S_DailyBattleCharge { RecordID = "3" }));
-        Assert.Equal(2, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, stage.Id)!.EntriesLeft);
+        Assert.Equal(2, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
         Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
     }
 
@@ -199,11 +199,11 @@ public sealed class OperationTests : ServerTest
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
         {
             Assert.NotNull(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
-            (Tables.m_PlayMode, Tables.STAGE_ID) = (PLAY_DATA.PLAYMODE.EPIC, id);
-            Hub.SendStageEnd(false);
+            Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Tables.dataEpicStage.dic[id] });
+            PlayMode.Now.SendStageEnd(false);
             Settle();
             // A lost battle has taken its entry, and the player sees it.
-            Assert.Equal(2 - i, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, id)!.EntriesLeft);
+            Assert.Equal(2 - i, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(id)!.EntriesLeft);
         }
         Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
         Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
@@ -257,8 +257,7 @@ public sealed class OperationTests : ServerTest
                 true
             );
             squad.FillStrongest();
-            squad.TakeOff();
-            string[] ships = [.. Tables.PLAY_SHIP.Select(static it => it > 0 ? $"{it}" : "")];
+            string[] ships = [.. squad.Leaders.Select(static it => it > 0 ? $"{it}" : "")];
             Ask<S2C_LicenseStageStart>(
                 new C2S_LicenseStageStart { RecordID = stage, ShipList = [.. ships, .. new string[9 - ships.Length]] }
             );

@@ -68,10 +68,9 @@ public sealed class OutcomeTests : SceneTest
     void Begin(Sortie sortie)
     {
         LogIn(Server.AddSamplePlayer("91"));
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         squads.FillStrongest();
-        squads.TakeOff();
-        sortie.Start("", EPartyType.None);
+        sortie.Mode.SendStageStart(sortie.FlightOf(squads));
         Until(static () => Battle.OrNull() is { is_play: true, mgrIntro.is_intro: false }, "The battle doesn't begin.");
     }
 

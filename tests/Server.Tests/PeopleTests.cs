@@ -83,6 +83,47 @@ public sealed class PeopleTests : ServerTest
     }
 
     [Fact]
+    public void Rare_finds_are_told_once_and_seldom_enough_to_be_news()
+    {
+        const string HeroesCase = "104";
+        Prepare(static visit => (visit.Data.Level, visit.Data.Cash, visit.Data.Name) = (20, 50_000, "Ada"));
+        var told = new List<P_ChatData>();
+        for (int day = 0; day < 12; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            LogIn();
+            Assert.All(Hear(), it => Assert.InRange(now - it.Date, TimeSpan.Zero, TimeSpan.FromDays(1)));
+        }
+        Assert.InRange(told.Count, 4, 12 * 4);
+        Assert.Equal(told.Count, told.DistinctBy(static it => it.ID).Count());
+
+        bool isRare = false;
+        for (int hour = 1; !isRare; hour++)
+        {
+            var now = Now.AddDays(12).AddHours(hour);
+            Server.Clock = () => now;
+            Hear();
+            var opened = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = HeroesCase, Count = 10 })!.RewardedList;
+            isRare = opened.Exists(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID)));
+        }
+        string ada = Hub.userData._id;
+        Assert.Equal(ada, Hear()[0].SendUserID);
+        // Who doesn't know the shop yet has no use for it.
+        LogIn("newcomer");
+        Assert.Empty(Hear());
+
+        List<P_ChatData> Hear()
+        {
+            Ask<S2C_ChatList>(new C2S_ChatList());
+            var news = Tables.dataChat.SystemChatMessage;
+            Tables.dataChat.SystemChatMessage = [];
+            told.AddRange(news);
+            return news;
+        }
+    }
+
+    [Fact]
     public void Nobody_repeats_what_has_just_been_said()
     {
         for (int day = 0; day < 6; day++)

@@ -31,11 +31,10 @@ public sealed class SortieTests : ServerTest
         var entry = new Node("Entry").Add<Entry>();
         var sortie = Make(mode);
         Assert.Null(sortie.Obstacle);
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         squads.FillStrongest();
         Assert.InRange(squads.Count, 2, 3);
-        squads.TakeOff();
-        sortie.Start("", EPartyType.None);
+        sortie.Mode.SendStageStart(sortie.FlightOf(squads));
         Settle();
         Assert.Equal(("", sortie.playMode), (Box.Text, entry.Mode));
         if (sortie.cur_stage_id > 0)
@@ -119,8 +118,6 @@ public sealed class SortieTests : ServerTest
     {
         public PLAY_DATA.PLAYMODE? Mode;
 
-        public void ReadyGame(PLAY_DATA.PLAYMODE mode) => Mode = mode;
-
-        public void ReadyEpic() { }
+        public void ReadyGame() => Mode = PLAY_DATA.ins.m_PlayMode;
     }
 }

@@ -109,7 +109,8 @@ public sealed class Deck : Component
         else if (age >= 0 && age < Quality.MirrorEvery && !HasCut(mirror))
             return;
         var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
-        below.Look(flip * view.Matrix, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror);
+        var mirrored = CutAt(Node.Position.Y, flip * view.Matrix);
+        below.Look(mirrored, Vector3.Transform(view.Eye, flip), width, height, view.Mask, LookKind.Mirror);
         DrawQueue.Collect(below);
         int seen = HashCode.Combine(below.Matrix, DrawQueue.PlacesSeen);
         if (seen == mirror.Seen && age < LongestStill)
@@ -120,6 +121,22 @@ public sealed class Deck : Component
         (mirror.Seen, mirror.DrawnIn) = (seen, Time.Frame);
         (mirror.Eye, mirror.Ahead) = (camera.Node.Position, camera.Node.Forward);
         Draw(mirror.Picture);
+    }
+
+    /// <summary>What lies below the floor isn't seen in it: the near side of the picture leans until it is the floor itself.</summary>
+    static Matrix4x4 CutAt(float height, Matrix4x4 look)
+    {
+        if (!Matrix4x4.Invert(look, out var back))
+            return look;
+        var floor = new Vector4(0, 1, 0, -height);
+        // The corner that lies farthest above the floor stays as far away as it was.
+        var seen = Vector4.Transform(floor, Matrix4x4.Transpose(back));
+        float farthest = MathF.Abs(seen.X) + MathF.Abs(seen.Y) + seen.Z + seen.W;
+        if (farthest <= 0)
+            return look;
+        var depth = floor * (2 / farthest) - new Vector4(look.M14, look.M24, look.M34, look.M44);
+        (look.M13, look.M23, look.M33, look.M43) = (depth.X, depth.Y, depth.Z, depth.W);
+        return look;
     }
 
     /// <summary>The eye is somewhere else at once, and must not see the floor of the shot before.</summary>

@@ -125,7 +125,10 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
     static void Sky(ShaderProgram shader, in Matrix4x4 matrix, Vector3 eye, Blend blend)
     {
-        Matrix4x4.Invert(matrix, out var fromScreen);
+        // The depth of a mirrored look leans with the floor, and its rays mustn't: they end at one distance.
+        var rays = matrix;
+        (rays.M13, rays.M23, rays.M33, rays.M43) = (0, 0, 0, 10000);
+        Matrix4x4.Invert(rays, out var fromScreen);
         Gpu.Prepare(blend, depth: true);
         shader.Set("fromScreen", fromScreen).Set("eye", eye);
         Gpu.DrawTriangle();

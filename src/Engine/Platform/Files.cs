@@ -74,7 +74,9 @@ public static class Files
     {
         try
         {
-            return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
+            var drive = new DriveInfo(Path.GetFullPath(folder));
+            // Some that lie elsewhere tell nothing but zeros.
+            return drive.TotalSize > 0 ? drive.AvailableFreeSpace : long.MaxValue;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>The squads last taken into a kind of battle, offered again the next time. They are kept by their ships' groups.</summary>
 public static partial class Utility
 {
-    /// <summary>Keeps a squad. A licence takes only the first one: the others stay as they were.</summary>
+    /// <summary>Keeps a squad. Where only the first one flies the others stay as they were.</summary>
     /// <param name="preset">Ship ids; -1 for an empty place.</param>
     public static void SetPresetSave(
         SideType sideType,
@@ -17,9 +17,10 @@ public static partial class Utility
     {
         if (!preset.All(static id => id == -1 || PLAY_DATA.ins.dataShip.dic.ContainsKey(id)))
             return;
-        var (kept, key) = ((account ?? Own).PlayingShipList, SquadKey(mode, sideType, eraType));
+        var kind = PlayMode.Of(mode);
+        var (kept, key) = ((account ?? Own).PlayingShipList, kind.SquadKey(sideType, eraType));
         int[] groups = GroupsOf(preset);
-        if (mode == PLAYMODE.LICENSE_STAGE && kept.GetValueOrDefault(key) is { } before)
+        if (kind.IsForOneSquad && kept.GetValueOrDefault(key) is { } before)
             groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];
         kept[key] = groups;
     }
@@ -44,21 +45,5 @@ public static partial class Utility
         for (int i = 0; i < Math.Min(squad.Length, CDefine.MaxSquadron); i++)
             if (!owned.ContainsKey(squad[i]) && free.TryDequeue(out int next))
                 squad[i] = next;
-    }
-
-    /// <summary>
-    /// Under which name the squads of a kind of battle are kept: the league has its own, and licences one for each era. All others share
-    /// theirs, unless eras are told apart.
-    /// </summary>
-    public static string SquadKey(PLAYMODE mode, SideType side, int era)
-    {
-        bool hasEras = PLAY_DATA.ins.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
-        return mode == PLAYMODE.CHALLENGE || hasEras && mode == PLAYMODE.EVENT_STAGE
-            ? P_UserData.GetPlayingShipKey((int)PLAYMODE.CHALLENGE, side, 0)
-            : P_UserData.GetPlayingShipKey(
-                (int)PLAYMODE.CAMPAIGN,
-                side,
-                hasEras || mode == PLAYMODE.LICENSE_STAGE ? era : 0
-            );
     }
 }

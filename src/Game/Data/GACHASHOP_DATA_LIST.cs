@@ -20,6 +20,15 @@ public sealed class GACHASHOP_DATA_LIST : DataClassParent
     public List<GACHASHOP_DATA> dic = [];
     public OrderedDictionary<int, List<GACHASHOP_DATA>> dicGroup = [];
 
+    /// <summary>By how many percent an event makes goods cheaper than they usually are.</summary>
+    public int SaleOf(GACHASHOP_DATA goods)
+    {
+        var usual = dicGroup
+            .GetValueOrDefault(0)
+            ?.Find(it => (it.RewardType, it.RecordId) == (goods.RewardType, goods.RecordId));
+        return usual is null ? 0 : Math.Max(0, 100 - 100 * goods.Cost * usual.Stack / (usual.Cost * goods.Stack));
+    }
+
     protected override void Load()
     {
         dic = TableReader.Read<GACHASHOP_DATA>("GachaShopData");

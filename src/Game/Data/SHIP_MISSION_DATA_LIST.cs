@@ -19,6 +19,7 @@ public class SHIP_MISSION_DATA
     [Column("MissionCode")]
     public QUEST_DATA_LIST.CODE missionCode;
 
+    /// <summary>The only part that counts, from 1; 0 for all of them.</summary>
     [Column("MissionCodeValue")]
     public int missionCodeValue;
 
@@ -60,7 +61,9 @@ public class SHIP_MISSION_DATA
             QUEST_DATA_LIST.CODE.ShipGradeUp => ship.Grade,
             QUEST_DATA_LIST.CODE.StageClear => own.ClearCount,
             QUEST_DATA_LIST.CODE.ShipLevelUp => own.Level,
-            QUEST_DATA_LIST.CODE.ShipPartsUpCount => own.Parts.Sum(static it => it - 1),
+            QUEST_DATA_LIST.CODE.ShipPartsUpCount => own
+                .Parts.Where((_, i) => missionCodeValue == 0 || missionCodeValue == i + 1)
+                .Sum(static it => it - 1),
             QUEST_DATA_LIST.CODE.ShipSkillUpCount => own.SkillList.Values.Sum(static it => it - 1),
             _ => 0,
         };

@@ -29,7 +29,8 @@ public sealed class SHIP_PARTS_DATA
 
     [Column("StatVaule")]
     public int[] StatVaules = [];
-    public int Icon;
+
+    /// <summary>The small sign on its tab; the picture there is the ship's own.</summary>
     public int TapIcon;
 
     /// <summary>Id of its name, as a number in a text.</summary>

@@ -38,26 +38,16 @@ public partial class PLAY_DATA
     public void CheckTutorialHave()
     {
         dataTutorialIngameEvent = null;
-        bool? isClear = m_PlayMode switch
-        {
-            PLAYMODE.CAMPAIGN => m_ClearStage.Contains(COMMON_STAGE_DATA?.Id ?? 0),
-            PLAYMODE.EPIC => IsEpicStageClear(),
-            PLAYMODE.LICENSE_STAGE => false,
-            _ => null,
-        };
-        int stage = COMMON_STAGE_DATA?.Id ?? 0;
-        if (isClear is not { } cleared || !dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, stage, cleared))
+        if (
+            COMMON_STAGE_DATA is not { Id: var id } stage
+            || !PlayMode.Now.HasLessons
+            || !dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, id, PlayMode.Now.IsLearned(stage))
+        )
             return;
         dataTutorialIngameEvent = new()
         {
-            IsRepeated = dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, stage, isClear: true),
+            IsRepeated = dataTutorialIngameBase.IsHaveTutorial(m_PlayMode, id, isClear: true),
         };
         dataTutorialIngameEvent.Init();
     }
-
-    bool IsEpicStageClear() =>
-        NetworkManager.ins is { } hub
-        && DATA_STAGE is { } stage
-        && hub.userData.EpicStageGroupList.GetValueOrDefault($"{stage.StageGroupID}") is { } group
-        && group.StageList.GetValueOrDefault($"{stage.Id}")?.Clear == true;
 }

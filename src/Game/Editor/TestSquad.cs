@@ -11,20 +11,14 @@ static class TestSquad
 
     public static void Set(UIOption option, int place, int row) => option.SAVE_DATA.list[0][Key(place)] = row;
 
-    /// <summary>Puts them into the squad that flies next.</summary>
-    public static void Choose(UIOption option)
+    /// <summary>The leaders of the next flight; the device keeps them.</summary>
+    public static int[] Choose(UIOption option)
     {
-        var data = PLAY_DATA.ins;
+        int[] rows = [.. Enumerable.Range(0, Size).Select(place => At(option, place))];
         for (int place = 0; place < Size; place++)
-        {
-            int row = At(option, place);
-            if (data.dataShip.list.ElementAtOrDefault(row) is { } ship)
-                data.PLAY_SHIP[place] = ship.id;
-            else if (row < 0)
-                data.PLAY_SHIP[place] = -1;
-            Set(option, place, row);
-        }
+            Set(option, place, rows[place]);
         option.SaveDataStore();
+        return [.. rows.Select(static row => PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(row)?.id ?? -1)];
     }
 
     /// <summary>The first ships of the table, one of each kind.</summary>

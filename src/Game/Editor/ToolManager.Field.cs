@@ -70,7 +70,7 @@ public sealed partial class ToolManager
     /// <summary>A squad and a place, as in a battle.</summary>
     void BuildField()
     {
-        TestSquad.Choose(option);
+        PLAY_DATA.ins.PLAY_SHIP = TestSquad.Choose(option);
         if (!mgrPlay.Build())
             Log.Warning("No ship can fly in the field.");
     }

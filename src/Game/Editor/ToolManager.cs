@@ -166,8 +166,8 @@ public sealed partial class ToolManager : Component, ISoundScene
         // The battle below has entered itself.
         SoundManager.Scene = this;
         var data = PLAY_DATA.ins;
-        (data.IS_GUEST, data.tool_is, data.tool_play) = (true, true, false);
-        data.m_PlayMode = PLAYMODE.CAMPAIGN;
+        data.IS_GUEST = true;
+        data.Begin(new Flight { Mode = PLAYMODE.CAMPAIGN, IsScript = true });
         option.Init();
         popup.Init();
         if (NetworkConnector.ins is { } connector)

@@ -37,7 +37,6 @@ public sealed class UIShipList : Component
         EditorFiles.Open();
         ToolManager.ReadTables();
         PLAY_DATA.ins.IS_GUEST = true;
-        PLAY_DATA.ins.tool_is = false;
         option.Init();
         popup.Init();
         inputTestSpace.SetQuietly(Preferences.GetString("TEST_SPACE"));
@@ -120,9 +119,9 @@ public sealed class UIShipList : Component
     void StartGame()
     {
         var data = PLAY_DATA.ins;
-        data.COMMON_STAGE_DATA = data.DATA_STAGE ??= data.dataStage.dic.Values.First();
+        var stage = data.dataStage.dic.Values.First();
         string wave = inputTestWave.Value.Trim();
-        string file = wave.Length > 0 ? EditorFiles.NameOf(wave) ?? "" : data.DATA_STAGE.WaveTable;
+        string file = wave.Length > 0 ? EditorFiles.NameOf(wave) ?? "" : stage.WaveTable;
         if (!data.dataWave.dic.TryGetValue(file, out int at))
         {
             // The stage's own script flies instead, if that is wanted.
@@ -142,12 +141,17 @@ public sealed class UIShipList : Component
             popup.Show(Utility.Fill(Text.Strings("SM_Tool_NoEnemies"), data.dataWave.data[at].enemy_data), null);
             return;
         }
-        data.STAGE_ID = data.DATA_STAGE.Id;
-        data.m_PlayMode = PLAY_DATA.PLAYMODE.CAMPAIGN;
-        data.TEST_SPACE = inputTestSpace.Value.Trim();
         for (int place = 0; place < list.Count; place++)
             TestSquad.Set(option, place, list[place].Row);
-        TestSquad.Choose(option);
+        data.Begin(
+            new Flight
+            {
+                Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
+                Stage = stage,
+                Leaders = TestSquad.Choose(option),
+                TestSpace = inputTestSpace.Value.Trim(),
+            }
+        );
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 }

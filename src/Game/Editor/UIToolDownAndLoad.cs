@@ -75,7 +75,7 @@ public sealed class UIToolDownAndLoad : Component
                 )
                     cast.AddSkill(skill);
             }
-        if (data.IS_GUEST && !string.IsNullOrEmpty(data.TEST_SPACE))
+        if (data.IS_GUEST && data.TEST_SPACE.Length > 0)
             cast.Found.m_Maps.Add(data.TEST_SPACE);
         return cast.Found;
     }

@@ -33,9 +33,7 @@ public partial class UIToolStage
     /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
     void ShowStage()
     {
-        var own = ModeFacts
-            .Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN)
-            .Stages.FirstOrDefault(it => it.WaveTable == loaded);
+        var own = Mode.Stages.FirstOrDefault(it => it.WaveTable == loaded);
         string[] typed = Preferences.GetString(IsEpicPage ? EpicKey : StageKey).Split('\n');
         if_start_index.SetQuietly(
             own?.Id.ToString(CultureInfo.InvariantCulture)
@@ -47,23 +45,18 @@ public partial class UIToolStage
     /// <summary>Where it flies: at the stage's place, and alone where all test flights go.</summary>
     public int MapId => Stage?.MapId ?? StageManager.UsualMap;
 
-    SideType Side =>
-        Stage switch
-        {
-            EPIC_STAGE_DATA story => PLAY_DATA.ins.dataEpicGroup.dic.GetValueOrDefault(story.StageGroupID)?.Side_Type,
-            STAGE_DATA_BASE it => PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID)?.SideType,
-            _ => null,
-        } ?? SideType.LightSide;
+    SideType Side => Stage is { } stage ? Mode.HomeOf(stage).Side : SideType.LightSide;
+
+    PlayMode Mode => PlayMode.Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN);
 
     COMMON_STAGE_DATA? Stage =>
-        int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number)
-            ? ModeFacts.Of(IsEpicPage ? PLAYMODE.EPIC : PLAYMODE.CAMPAIGN).Stages.FirstOrDefault(it => it.Id == number)
-            : null;
+        int.TryParse(if_start_index.Value, CultureInfo.InvariantCulture, out int number) ? Mode.Stage(number) : null;
 
     void UpdateStagePlay()
     {
-        var names = IsEpicPage ? PLAY_DATA.ins.strEpicStage : PLAY_DATA.ins.strStage;
-        string name = Stage is { } stage ? Utility.GetString(stage.StringId, names, isName: true) : File?.Name ?? "";
+        string name = Stage is { } stage
+            ? Utility.GetString(stage.StringId, Mode.Texts!, isName: true)
+            : File?.Name ?? "";
         btnStageStart.txt!.Value = Utility.Fill(Text.Strings("SM_Tool_FlyStage"), name);
         var map = PLAY_DATA.ins.dataMap.dic.GetValueOrDefault(MapId);
         imgPlace.Sprite = Sprite.Find("place/" + map?.Map.ToLowerInvariant()) ?? Sprite.Find("blank");
@@ -92,34 +85,42 @@ public partial class UIToolStage
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
             return;
         }
-        (data.IS_GUEST, data.tool_is, data.tool_play, data.m_PlayMode) = (true, true, false, PLAYMODE.CAMPAIGN);
-        data.STAGE_ID = data.dataStage.dic.Keys.FirstOrDefault();
-        data.DATA_STAGE = data.dataStage.dic.GetValueOrDefault(data.STAGE_ID);
-        data.test_wave_index = first;
-        TestSquad.Choose(Tool.option);
-        if (Stage is { } stage)
-            TakeStage(data, stage);
+        // Those of a story have the ships of an account; all others those of test flights.
+        data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
+        data.Begin(MakeFlight() with { FirstWave = first });
         data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 
-    /// <summary>The script flies in the place of a stage: with its map, its missions and its end.</summary>
-    void TakeStage(PLAY_DATA data, COMMON_STAGE_DATA stage)
+    /// <summary>In the place of a stage the script flies with its map, its missions and its end.</summary>
+    Flight MakeFlight()
     {
-        data.STAGE_ID = stage.Id;
-        data.COMMON_STAGE_DATA = stage;
-        data.DATA_STAGE = stage as STAGE_DATA_BASE;
-        (data.tool_is, data.tool_play) = (false, true);
-        data.PLAY_SIDE = Side;
-        if (stage is not EPIC_STAGE_DATA story)
-            return;
-        (data.m_PlayMode, data.IS_GUEST) = (PLAYMODE.EPIC, false);
-        // Its own cast flies where the test squad has nobody.
-        for (int place = 0; place < data.PLAY_SHIP.Length; place++)
-            if (data.PLAY_SHIP[place] < 0 && story.UseNPCShipID.ElementAtOrDefault(place) is > 0 and var ship)
-                data.PLAY_SHIP[place] = ship;
-        data.PLAY_EVENT_SHIP = story.UseNPCShipID.ElementAtOrDefault(3);
+        int[] squad = TestSquad.Choose(Tool.option);
+        if (Stage is not { } stage)
+            return new Flight
+            {
+                Mode = PLAYMODE.CAMPAIGN,
+                Stage = PLAY_DATA.ins.dataStage.dic.Values.FirstOrDefault(),
+                Leaders = squad,
+                IsScript = true,
+            };
+        // A story's own cast flies where the test squad has nobody.
+        int[] cast = (stage as EPIC_STAGE_DATA)?.UseNPCShipID ?? [];
+        return new Flight
+        {
+            Mode = Mode.Id,
+            Stage = stage,
+            Side = Side,
+            Leaders =
+            [
+                .. squad.Select(
+                    (ship, place) => ship < 0 && cast.ElementAtOrDefault(place) is > 0 and var own ? own : ship
+                ),
+            ],
+            EventShip = cast.ElementAtOrDefault(squad.Length),
+            IsTrial = true,
+        };
     }
 }

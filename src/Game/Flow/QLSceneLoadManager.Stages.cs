@@ -1,15 +1,13 @@
 using Vimra.Engine;
-using PLAYMODE = Vimra.Game.PLAY_DATA.PLAYMODE;
 
 namespace Vimra.Game;
 
 // A stage that the server has opened is flown, wherever that was asked for: in the lobby, or after a flight.
 public sealed partial class QLSceneLoadManager : IStageEntry
 {
-    public void ReadyGame(PLAYMODE mode)
+    public void ReadyGame()
     {
         var data = PLAY_DATA.ins;
-        data.m_PlayMode = mode;
         if (data.COMMON_STAGE_DATA is not { } stage)
             return;
         string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
@@ -29,6 +27,4 @@ public sealed partial class QLSceneLoadManager : IStageEntry
             LoadingScene(PLAY_DATA.SCENES.PLAY);
         }
     }
-
-    public void ReadyEpic() => ReadyGame(PLAYMODE.EPIC);
 }

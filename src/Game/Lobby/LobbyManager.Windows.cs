@@ -58,7 +58,8 @@ public partial class LobbyManager
     /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>
     public bool ReturnFromBattle()
     {
-        if (screens.Find(static it => it.ReturnFromBattle()).OrNull() is not { } open)
+        var home = PLAY_DATA.ins.LICENSE_GO_ID > 0 ? WindowsName.Lobby_LicenseSelect : PlayMode.Now.Home;
+        if (Find(home) is not { } open || !open.ReturnFromBattle())
             return false;
         // It is open again, so back must not lead to it once more.
         var way = PLAY_DATA.ins.m_BeforWindowList;

@@ -21,6 +21,9 @@ public sealed record MenuSign
     /// <summary>What colour the button's ground and its text take, if not their own.</summary>
     public Color? Tint { get; init; }
 
+    /// <summary>Its own picture instead of the button's.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>It is not on at present: there is no button.</summary>
     public bool IsOver { get; init; }
 
@@ -94,7 +97,13 @@ public sealed record MenuSign
         if (now < running.BeginDate)
             return over with { Until = running.BeginDate };
         var end = now < running.EndDate ? running.EndDate : PLAY_DATA.EndOfRewards(running);
-        return end <= now ? over : Remaining(end - now, now) with { HasNews = Data.IsHaveEventStageReward() };
+        return end <= now
+            ? over
+            : Remaining(end - now, now) with
+            {
+                HasNews = Data.IsHaveEventStageReward(),
+                Icon = EventStageBoard.Now()?.Group.LobbyIcon ?? "",
+            };
     }
 
     static MenuSign Remaining(TimeSpan left, DateTime now) =>

@@ -26,9 +26,8 @@ public sealed partial class UILobby
             Log.Error(error, "The way back from a battle");
             LobbyManager.ins.CloseAll();
         }
-        if (shortcut is not null)
-            (data.m_PlayMode, data.PLAY_RETRAY_STAGE) = (PLAY_DATA.PLAYMODE.MAX, -1);
-        data.STAGE_ID = -1;
+        // It is over.
+        data.Begin(new Flight());
         return isElsewhere;
     }
 

@@ -92,6 +92,8 @@ public class UILobbyButton : ButtonObject
         objBonus.OrNull()?.SetActive(isOpen && Array.Exists(bonuses, PLAY_DATA.ins.hotTimeEvent.IsCheckStartEvent));
         if (ground != null)
             ground.Color = isOpen && Sign.Tint is { } tint ? tint : openGround;
+        if (Sign.Icon.Length > 0)
+            icon.OrNull()?.SpriteName = Sign.Icon;
         if (txtState == null)
             return;
         // Where there is no name, the time tells what it is.

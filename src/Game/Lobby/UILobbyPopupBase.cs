@@ -77,8 +77,15 @@ public abstract partial class UILobbyPopupBase : Component
     /// <summary>Opens as it was when the player left it.</summary>
     public virtual void Restore(BeforWindow from) => Show();
 
-    /// <summary>Opens where the player left for a battle, when the lobby opens after it. False when that was not its battle.</summary>
-    public virtual bool ReturnFromBattle() => false;
+    /// <summary>
+    /// Opens where the player left for a battle, when the lobby opens after it: the mode has said that it is chosen here. False when the
+    /// way leads to the menu.
+    /// </summary>
+    public virtual bool ReturnFromBattle()
+    {
+        Restore(new BeforWindow(CURRENT_POPUP, PLAY_DATA.ins.STAGE_ID));
+        return true;
+    }
 
     /// <summary>Notes itself as a window to come back to, before another one covers it.</summary>
     public virtual void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP));

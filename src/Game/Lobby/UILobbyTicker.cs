@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A line of the main menu through which messages pass, one after the other: first what the server has to say, in turns until
-/// that is over, then what other players have found, once each.
+/// A line of the main menu through which messages pass, one after the other: what the server has to say, in turns until that is over,
+/// and behind each round something that players have found, once each.
 /// </summary>
 public sealed class UILobbyTicker : Component
 {
@@ -65,28 +65,37 @@ public sealed class UILobbyTicker : Component
     {
         // Whatever begins later starts the line anew.
         var alerts = Alerts.Where(static it => it.BeginDate <= NetworkManager.ins.GetCurrentTime()).ToList();
-        for (int i = 0; ; i++)
+        for (int turn = 0; ; turn++)
         {
             alerts.RemoveAll(static it => it.EndDate < NetworkManager.ins.GetCurrentTime());
-            if (alerts.Count == 0)
+            // Some alerts last for days: finds would be old by then.
+            string text = turn < alerts.Count ? NetworkManager.TextOf(alerts[turn]) : NextFind();
+            if (turn >= alerts.Count)
+                turn = -1;
+            if (text.Length > 0)
+            {
+                Pass(text);
+                yield return Wait.Seconds(Turn);
+            }
+            else if (alerts.Count == 0)
                 break;
-            Pass(NetworkManager.TextOf(alerts[i % alerts.Count]));
-            yield return Wait.Seconds(Turn);
-        }
-        var chat = PLAY_DATA.ins.dataChat;
-        while (chat.SystemChatMessage is [var next, ..])
-        {
-            chat.RemoveSystemGachaChatMessage(next);
-            string find = Json.TryRead(next.Chat, out P_SystemChatMessage it)
-                ? CHAT_DATA_LIST.GetSystemChatFirstMessage(it)
-                : "";
-            if (find.Length == 0)
-                continue;
-            Pass(find);
-            yield return Wait.Seconds(Turn);
         }
         Tween.Cancel(cvSystemGacha.Node);
         Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));
+    }
+
+    /// <summary>The next find that there are words for; empty when all have passed.</summary>
+    static string NextFind()
+    {
+        var chat = PLAY_DATA.ins.dataChat;
+        string text = "";
+        while (text.Length == 0 && chat.SystemChatMessage is [var next, ..])
+        {
+            chat.RemoveSystemGachaChatMessage(next);
+            if (Json.TryRead(next.Chat, out P_SystemChatMessage find))
+                text = CHAT_DATA_LIST.GetSystemChatFirstMessage(find);
+        }
+        return text;
     }
 
     void Pass(string text)

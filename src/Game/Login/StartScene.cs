@@ -156,6 +156,16 @@ public abstract class StartScene : Component
     protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>
         packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
 
+    /// <summary>Before anything is fetched: older versions go, and too little room is told at once.</summary>
+    protected bool HasRoomFor(BundleData[] all)
+    {
+        ResourceManager.Instance.Packages.DeleteOthers(all);
+        if (MissingRoom(all) <= 0)
+            return true;
+        Fail("The packages don't fit on the disk.", all);
+        return false;
+    }
+
     /// <summary>Fetches what is missing, one package after the other. What has come stays, also when the next one fails.</summary>
     protected IEnumerator<Wait> DownLoadStart(BundleData[] packages, Action done)
     {
@@ -172,7 +182,7 @@ public abstract class StartScene : Component
             }
             if (error.Length > 0)
             {
-                Fail($"{package.m_BundleName}: {error}", GetTotalFileSize(packages));
+                Fail($"{package.m_BundleName}: {error}", packages);
                 yield break;
             }
             package.m_IsDown = false;
@@ -206,17 +216,27 @@ public abstract class StartScene : Component
         popup.ShowSelect(text, next, App.Quit, First(verb), First(Leave));
 
     /// <summary>Trying again begins with the platform's first answer: the packages may have moved. What has come stays.</summary>
-    /// <param name="size">Bytes that are still to come.</param>
-    protected virtual void Fail(string reason, long size = 0)
+    /// <param name="packages">Those that were to come.</param>
+    protected virtual void Fail(string reason, params BundleData[] packages)
     {
         Log.Warning(reason);
-        Tell(WhyNot(size), StartAgain);
+        Tell(WhyNot(packages), StartAgain);
     }
 
-    protected static string WhyNot(long size)
+    protected static string WhyNot(BundleData[] packages)
     {
-        long missing = size - Files.FreeSpace(App.DataFolder);
+        long missing = MissingRoom(packages);
         return missing > 0 ? Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1) : First(NotLoaded);
+    }
+
+    // Settings, accounts and pictures that come later need some room too.
+    const long RoomBeside = 20_000_000;
+
+    /// <summary>Bytes that the disk lacks for all that is still to come.</summary>
+    static long MissingRoom(BundleData[] packages)
+    {
+        long size = packages.Where(static it => it.m_IsDown).Sum(ResourceManager.Instance.Packages.RoomFor);
+        return size > 0 ? size + RoomBeside - Files.FreeSpace(App.DataFolder) : 0;
     }
 
     protected void StartAgain()

@@ -25,7 +25,8 @@ public sealed class UIDownAndLoad : StartScene
     void Compare(BundleData[] all)
     {
         m_BundleData = all;
-        ResourceManager.Instance.Packages.DeleteOthers(all);
+        if (!HasRoomFor(all))
+            return;
         long size = GetTotalFileSize(all);
         if (size == 0)
             StartRoutine(DataLoad());

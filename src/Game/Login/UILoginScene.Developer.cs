@@ -29,8 +29,6 @@ public sealed partial class UILoginScene
     {
         var data = PLAY_DATA.ins;
         data.IS_GUEST = true;
-        data.COMMON_STAGE_DATA = data.DATA_STAGE = data.dataStage.dic.Values.FirstOrDefault();
-        data.STAGE_ID = data.DATA_STAGE?.Id ?? -1;
         data.LoadScene(PLAY_DATA.SCENES.LOBBY);
     }
 

@@ -19,7 +19,6 @@ public sealed partial class NetworkConnector
             return false;
         }
         WaitingSign?.Hide();
-        NetworkManager.Screens.Tell(ScreenCall.Trouble);
         if (valueException == ResponseException.DeletedUser)
             return OfferAccountBack();
         // A follow-up of its own comes first, then the result; both in the lobby only, where the screens are.

@@ -1,26 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>A run in the league: the server opens it, and is told how it goes, after each stage and at its end.</summary>
+/// <summary>A run in the league, between its start and its end: the server is told how it goes after each stage.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Begins a run on the level that was picked.</summary>
-    public RequestInfo? SendChallengeStart(SideType side)
-    {
-        PLAY_DATA.ins.PLAY_SIDE = side;
-        var season = userData.ChallengeData.GetSeasonData(side);
-        return Send<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                Side = side,
-                SeasonNO = season.SeasonNO,
-                LeagueType = season.LeagueType,
-                ShipList = SetStageStartShipList(),
-                SelLev = PLAY_DATA.ins.m_ChallengeLod + 1,
-            },
-            RecieveChallengeStart
-        );
-    }
-
     /// <summary>A stage of the run is done; the reply names the next one.</summary>
     public void SendChallgengUpdate()
     {
@@ -34,7 +16,8 @@ public sealed partial class NetworkManager
             ChallengeTime = run.ChallengeTime,
             ChallengeShuttleGage = run.ShuttleGage,
         };
-        SetLeagueStage(packet, run);
+        SetStageEnd(packet);
+        SetLeagueStage(packet);
         var report = Send<S2C_ChallengeUpdate>(
             packet,
             reply =>
@@ -46,23 +29,6 @@ public sealed partial class NetworkManager
         report?.MustArrive = true;
         // Where it can't go on, the run ends with what it has.
         report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
-    }
-
-    /// <summary>The run is over.</summary>
-    /// <param name="isClear">Its last stage was cleared too.</param>
-    public void SendChallengeEnd(bool isClear)
-    {
-        if (Partner<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
-            return;
-        var packet = new C2S_ChallengeEnd
-        {
-            SeasonNO = season.SeasonNO,
-            Side = PLAY_DATA.ins.CHALLENGE_DATA_STAGE!.Side,
-            LeagueType = season.LeagueType,
-            Clear = isClear,
-        };
-        SetLeagueStage(packet, run);
-        SendReport(packet, static () => Partner<IBattleReport>.Found?.ShowLost());
     }
 
     /// <summary>Gives the run up, and leaves the battle if it is on.</summary>
@@ -124,42 +90,11 @@ public sealed partial class NetworkManager
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
 
-    static void SetLeagueStage(P_ChallEnd packet, ILeagueRun run)
+    /// <summary>A run reports each of its stages alone.</summary>
+    internal static void SetLeagueStage(P_ChallEnd packet)
     {
-        SetStageEnd(packet);
         packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
-        packet.Score -= (int)Math.Round(run.StartScore);
-    }
-
-    void RecieveChallengeStart(S2C_ChallengeStart reply)
-    {
-        var data = PLAY_DATA.ins;
-        data.STAGE_ID = -1;
-        if (!data.dataChallengeBattleListData.m_Dic.TryGetValue(reply.Stage, out var stage))
-        {
-            NetworkConnector.ins.NetworkError(nameof(Result.SE_DataMismatchStage), ResponseException.None);
-            return;
-        }
-        userData.ChallengeData.GetSeasonData(reply.Side).LeagueType = data.m_ChallengeLeagueType = reply.LeagueType;
-        // Should the battle break off, this is where it goes on.
-        userData.ChallengeData.IngData = new P_ChallengeData.ChallengeTemp
-        {
-            Side = reply.Side,
-            Stage = reply.Stage,
-            Step = reply.StepLevel,
-            SelLev = data.m_ChallengeLod + 1,
-            SquadList = SetStageStartShipList(),
-        };
-        EnterLeague(stage, reply.StepLevel);
-    }
-
-    static void EnterLeague(CHALLENGE_BATTLE_LIST_DATA stage, int step)
-    {
-        var data = PLAY_DATA.ins;
-        (data.STAGE_ID, data.DATA_STAGE) = (-1, null);
-        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (stage.Id, step);
-        data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stage;
-        Enter(PLAY_DATA.PLAYMODE.CHALLENGE);
+        packet.Score -= (int)Math.Round(Partner<ILeagueRun>.Found?.StartScore ?? 0);
     }
 
     /// <summary>Notes how far the run has come.</summary>
@@ -175,24 +110,15 @@ public sealed partial class NetworkManager
     void RecieveSendChallgengUpdate(S2C_ChallengeUpdate reply)
     {
         var data = PLAY_DATA.ins;
-        (data.m_ChallengeStage, data.m_ChallengeStepLevel) = (reply.NextStage, reply.StepLevel);
-        if (data.dataChallengeBattleListData.m_Dic.TryGetValue(reply.NextStage, out var stage))
-            data.COMMON_STAGE_DATA = data.CHALLENGE_DATA_STAGE = stage;
+        var stage = data.dataChallengeBattleListData.m_Dic.GetValueOrDefault(reply.NextStage);
+        data.Flight = data.Flight with
+        {
+            Stage = stage ?? data.Flight.Stage,
+            RunStage = reply.NextStage,
+            RunStep = reply.StepLevel,
+        };
         // Without a next stage the run is over; else its player would look at a closed frame for ever.
         Partner<ILeagueRun>.Found?.GoOn(stage is not null);
-    }
-
-    void RecieveChallengeEnd(S2C_ChallengeEnd reply)
-    {
-        if (reply.ChallengeData is { } leagues)
-            userData.ChallengeData = leagues;
-        SetRewardData(reply.Point, false);
-        SetRewardData(reply.RewardedList);
-        SetRewardData(reply.DropItemRewardedList);
-        PLAY_DATA.ins.alram.SetAlarm();
-        Partner<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
-        PLAY_DATA.ins.m_SkillSummonShipData = PLAY_DATA.ins.m_SkillFriendSummonData = null;
-        ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
     }
 }
 

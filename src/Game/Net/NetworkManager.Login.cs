@@ -121,7 +121,6 @@ public sealed partial class NetworkManager
         SetClearedStages();
         SetToastData();
         SetShipMissionData(userData.ShipList.Keys);
-        Screens.Tell(ScreenCall.LoggedIn);
     }
 
     [Renewal(RenewalType.RenewalServerResource)]

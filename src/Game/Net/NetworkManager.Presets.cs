@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>The squads that the player keeps for a kind of stages.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="presetKey">The kind of stages: <see cref="Utility.SquadKey"/>.</param>
+    /// <param name="presetKey">The kind of stages: <see cref="PlayMode.SquadKey"/>.</param>
     /// <param name="Preset">Ship groups, place by place; 0 for an empty one.</param>
     /// <param name="done">Runs when it is kept.</param>
     public void SendPresetSetting(string presetKey, int index, int[] Preset, Action? done = null)

@@ -9,7 +9,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <param name="lost">Runs when nothing came of it.</param>
-    void SendReport(P_StageEnd report, Action? lost)
+    internal void SendReport(PlayMode mode, P_StageEnd report, Action? lost)
     {
         if (Kept is { } kept)
         {
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
             PLAY_DATA.ins.m_LocalData.Save();
         }
         lateReport = false;
-        reportUnderWay = Deliver(report);
+        reportUnderWay = mode.Deliver(report);
         reportUnderWay?.MustArrive = true;
         reportUnderWay?.OnLost = lost;
     }
@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
         if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsWaiting(reportUnderWay))
             return;
         if (
-            reports.Keys.FirstOrDefault(it => it.Name == kept.Packet) is not { } type
+            PlayMode.All.FirstOrDefault(it => it.Report?.Name == kept.Packet) is not { Report: { } type } mode
             || Read(kept.Body, type) is not { } report
         )
         {
@@ -36,28 +36,11 @@ public sealed partial class NetworkManager
             return;
         }
         lateReport = true;
-        reportUnderWay = Deliver(report);
+        reportUnderWay = mode.Deliver(report);
         // It is refused when the first one had arrived, and only its answer had not.
         reportUnderWay?.IsQuiet = true;
         reportUnderWay?.OnLost = Forget;
     }
-
-    // Who takes the answer to each kind.
-    static readonly Dictionary<Type, Func<NetworkManager, P_StageEnd, RequestInfo?>> reports = new()
-    {
-        [typeof(C2S_StageEnd)] = static (hub, it) => hub.Deliver<S2C_StageEnd>(it, hub.RecieveStageEnd),
-        [typeof(C2S_EpicStageEnd)] = static (hub, it) => hub.Deliver<S2C_EpicStageEnd>(it, hub.RecieveEndEpic),
-        [typeof(C2S_BattleRecordStageEnd)] = static (hub, it) =>
-            hub.Deliver<S2C_BattleRecordStageEnd>(it, hub.RecieveBattleRecordStageEnd),
-        [typeof(C2S_DailyBattleEnd)] = static (hub, it) =>
-            hub.Deliver<S2C_DailyBattleEnd>(it, hub.RecieveDailyBattleEnd),
-        [typeof(C2S_EventStageEnd)] = static (hub, it) => hub.Deliver<S2C_EventStageEnd>(it, hub.RecieveEventStageEnd),
-        [typeof(C2S_LicenseStageEnd)] = static (hub, it) =>
-            hub.Deliver<S2C_LicenseStageEnd>(it, hub.RecieveLicenseStageEnd),
-        [typeof(C2S_PlanetSupportMissionStageEnd)] = static (hub, it) =>
-            hub.Deliver<S2C_PlanetSupportMissionStageEnd>(it, hub.RecievePlanetSupportStageEnd),
-        [typeof(C2S_ChallengeEnd)] = static (hub, it) => hub.Deliver<S2C_ChallengeEnd>(it, hub.RecieveChallengeEnd),
-    };
 
     RequestInfo? reportUnderWay;
 
@@ -78,9 +61,7 @@ public sealed partial class NetworkManager
         }
     }
 
-    RequestInfo? Deliver(P_StageEnd report) => reports[report.GetType()](this, report);
-
-    RequestInfo? Deliver<TReply>(P_StageEnd report, Action<TReply> receiver) =>
+    internal RequestInfo? Deliver<TReply>(P_StageEnd report, Action<TReply> receiver) =>
         Send<TReply>(
             report,
             reply =>
@@ -101,7 +82,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>What a battle has brought after all.</summary>
-    void ShowLate(List<P_RewardedData> rewards)
+    internal void ShowLate(List<P_RewardedData> rewards)
     {
         if (!lateReport)
             return;

@@ -103,12 +103,6 @@ public sealed partial class NetworkManager
     /// <summary>Licences whose last stage has just been finished.</summary>
     public readonly List<int> endLicenseStage = [];
 
-    // The last start of each kind, for "once more".
-    public C2S_StageStart? reStage;
-    public C2S_BattleRecordStageStart? reBttleRecordStage;
-    public C2S_DailyBattleStart? reDailyBattle;
-    public C2S_EventStageStart? reEventStage;
-
     /// <summary>The window to come back to from a full inventory.</summary>
     public BeforWindow? beforWindowInvenMove;
 

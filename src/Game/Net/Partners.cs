@@ -133,10 +133,7 @@ public interface IPractice
 /// <summary>Takes over a stage that the server has opened: it loads the battle.</summary>
 public interface IStageEntry
 {
-    void ReadyGame(PLAY_DATA.PLAYMODE mode);
-
-    /// <summary>The same for a story battle, which brings its own ships.</summary>
-    void ReadyEpic();
+    void ReadyGame();
 }
 
 /// <summary>A battle at its end: what it was like, and where the rewards go.</summary>

@@ -3,9 +3,6 @@ namespace Vimra.Game;
 /// <summary>What the request hub tells the screens, after the account has changed.</summary>
 public enum ScreenCall
 {
-    /// <summary>The account has come, and what follows from it is reckoned.</summary>
-    LoggedIn,
-
     /// <summary>The lobby has its mails, friends and guild.</summary>
     LobbyEntered,
 
@@ -89,9 +86,6 @@ public enum ScreenCall
 
     /// <summary>The server offers a larger inventory.</summary>
     InventoryOffer,
-
-    /// <summary>A request has failed: whatever covers the screen makes room for the message.</summary>
-    Trouble,
 
     /// <summary>A battle that can't go on: out of it.</summary>
     LeaveBattle,

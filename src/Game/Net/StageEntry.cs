@@ -1,5 +1,3 @@
-using static Vimra.Game.PLAY_DATA;
-
 namespace Vimra.Game;
 
 /// <summary>Whether a stage can be entered now. Above <see cref="Closed"/> the flags tell what is missing, and can't be bought today.</summary>
@@ -69,147 +67,8 @@ public sealed record StageEntryFacts
         }
     }
 
-    /// <summary>How the player's account stands to a stage; none when the tables don't know it.</summary>
-    public static StageEntryFacts? Of(PLAYMODE mode, int stage) =>
-        mode switch
-        {
-            PLAYMODE.CAMPAIGN when Data.dataStage.dic.TryGetValue(stage, out var it) => Campaign(it),
-            PLAYMODE.BATTLE_RECORD when Data.dataBattleRecrodStage.dic.TryGetValue(stage, out var it) => Record(it),
-            PLAYMODE.DAILY_BATTLE when Data.dataDailyBattleStage.dic.TryGetValue(stage, out var it) => Daily(it),
-            PLAYMODE.EPIC when Data.dataEpicStage.dic.TryGetValue(stage, out var it) => Epic(it),
-            PLAYMODE.EVENT_STAGE when Data.dataEventStage.dic.TryGetValue(stage, out var it) => Event(it),
-            _ => null,
-        };
-
-    static PLAY_DATA Data => PLAY_DATA.ins;
-    static NetworkManager Hub => NetworkManager.ins;
-
-    static CHARGE_DATA? ChargeOf(int id) => Data.dataCharge.m_Indexdic.GetValueOrDefault(id);
-
-    static StageEntryFacts? Campaign(STAGE_DATA stage)
-    {
-        if (!Data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group))
-            return null;
-        var chapter = Data.m_StageGroupData.GetValueOrDefault(stage.StageGroupID);
-        var state = chapter?.StageList.GetValueOrDefault($"{stage.Id}");
-        bool isToday = IsToday(chapter);
-        return new StageEntryFacts
-        {
-            IsUnlocked = Utility.IsUnLockStage(stage.Id),
-            IsKnown = state is not null,
-            EnterCount = stage.EnterCount,
-            Played = isToday ? state?.DailyPlayCount ?? 0 : 0,
-            Charge = ChargeOf(stage.ChargeID),
-            Charged = isToday ? state?.DailyCharge ?? 0 : 0,
-        }.WithFuel(
-            stage.NeedPlayToken,
-            Data.hotTimeEvent.IsEventCodeLabel(HotTimeEventCodeType.PTDown, group.SideType, group.LevelType)
-                ? Data.hotTimeEvent.GetEventCodeValue(
-                    HotTimeEventType.CampaignEvent,
-                    HotTimeEventCodeType.PTDown,
-                    group.SideType,
-                    group.CampaignID,
-                    group.LevelType
-                )
-                : -1
-        );
-    }
-
-    /// <summary>All stages of a group share its entries.</summary>
-    static StageEntryFacts? Record(BATTLE_RECORD_STAGE_DATA stage)
-    {
-        if (
-            !Data.dataBattleRecrodGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
-            || !Data.dataBattleRecordTab.m_Dic.TryGetValue(group.TabId, out var tab)
-        )
-            return null;
-        var known = Data.m_BattleRecordData.GetValueOrDefault(group.TabId);
-        var today = IsToday(known) ? known!.GroupList.GetValueOrDefault($"{group.GroupId}") : null;
-        return new StageEntryFacts
-        {
-            IsUnlocked = Utility.IsClearStage(stage.UnlockStage),
-            IsKnown = today is not null,
-            EnterCount = group.EnterCount,
-            Played = today?.DailyPlayCount ?? 0,
-            Charge = ChargeOf(group.ChargerId),
-            Charged = today?.DailyCharge ?? 0,
-        }.WithFuel(
-            stage.NeedPlayToken,
-            OperationBonus(HotTimeEventType.BattleRecordEvent, tab.sideType, (int)tab.type)
-        );
-    }
-
-    static StageEntryFacts? Daily(DAILY_BATTLE_STAGE_DATA stage)
-    {
-        if (!Data.dataDailyBattleGroup.dic.TryGetValue(stage.StageGroupID, out var group))
-            return null;
-        string id = $"{group.GroupId}";
-        var today = Hub.userData.DailyData;
-        return new StageEntryFacts
-        {
-            IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id),
-            // Also lost battles have taken an entry.
-            IsKnown = today.GetDailyBattlePlayCount(id) > 0,
-            EnterCount = group.EnterCount,
-            Played = today.GetDailyBattlePlayCount(id),
-            Charge = ChargeOf(group.ChargerId),
-            Charged = today.GetDailyBattleChargeCount(id),
-        }.WithFuel(stage.NeedPlayToken, OperationBonus(HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type));
-    }
-
-    static StageEntryFacts? Epic(EPIC_STAGE_DATA stage)
-    {
-        if (!Data.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var group))
-            return null;
-        var known = Hub.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}");
-        var today = IsToday(known) ? known : null;
-        return new StageEntryFacts
-        {
-            IsUnlocked = stage.UnlockStage == 0 || Utility.IsClearStage(stage.UnlockStage),
-            IsKnown = today is not null,
-            EnterCount = group.EnterCount,
-            Played = today?.DailyPlayCount ?? 0,
-            Charge = ChargeOf(group.ChargeID),
-            Charged = today?.DailyCharge ?? 0,
-        };
-    }
-
-    static StageEntryFacts Event(EVENT_STAGE_DATA stage)
-    {
-        var today = Hub.userData.DailyData;
-        var tickets = Data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
-        return new StageEntryFacts
-        {
-            IsUnlocked = Utility.IsUnLockEventStage(stage.Id),
-            IsKnown = today.GetEventStagePlayCount($"{stage.Id}") > 0,
-            EnterCount = stage.EnterCount,
-            Played = today.GetEventStagePlayCount($"{stage.Id}"),
-            Charge = ChargeOf(stage.ChargeID),
-            Charged = today.GetEventStageChargeCount($"{stage.Id}"),
-            Coin = RewardType.EventTicket,
-            Price = stage.NeedEventTicket,
-            FullPrice = stage.NeedEventTicket,
-            HasFuel = Hub.CurrentEventTicket >= stage.NeedEventTicket,
-            CanBuyFuel = today.EventTicketCharge < tickets?.ChargeLimitCount,
-        };
-    }
-
-    /// <summary>What was counted on a day that is over counts no more.</summary>
-    static bool IsToday<T>(P_StageGroupBase<T>? known) => known?.NextResetTime > Hub.GetCurrentTime();
-
-    /// <summary>A bonus for all operations comes before that of their kind; -1 when none runs.</summary>
-    static int OperationBonus(HotTimeEventType type, SideType side, int content)
-    {
-        var events = Data.hotTimeEvent;
-        const HotTimeEventType All = HotTimeEventType.BattleOperationEvent;
-        const HotTimeEventCodeType Code = HotTimeEventCodeType.PTDown;
-        return events.IsEventCodeLabel(All, Code, side) ? events.GetEventCodeValue(All, Code, side)
-            : events.IsEventCodeLabel(type, Code, side, content) ? events.GetEventCodeValue(type, Code, side, content)
-            : -1;
-    }
-
     /// <param name="percent">So much of the fuel is still needed while a bonus runs; -1 without one.</param>
-    StageEntryFacts WithFuel(int fuel, int percent)
+    public StageEntryFacts WithFuel(int fuel, int percent)
     {
         int price = percent < 0 ? fuel : HotTimeEvent.Reduced(fuel, percent);
         var charge = Data.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.PlayToken);
@@ -221,4 +80,23 @@ public sealed record StageEntryFacts
             CanBuyFuel = Hub.userData.DailyData.PlayTokenCharge < charge?.ChargeLimitCount,
         };
     }
+
+    public static CHARGE_DATA? ChargeOf(int id) => Data.dataCharge.m_Indexdic.GetValueOrDefault(id);
+
+    /// <summary>What was counted on a day that is over counts no more.</summary>
+    public static bool IsToday<T>(P_StageGroupBase<T>? known) => known?.NextResetTime > Hub.GetCurrentTime();
+
+    /// <summary>A bonus for all operations comes before that of their kind; -1 when none runs.</summary>
+    public static int OperationBonus(HotTimeEventType type, SideType side, int content)
+    {
+        var events = Data.hotTimeEvent;
+        const HotTimeEventType All = HotTimeEventType.BattleOperationEvent;
+        const HotTimeEventCodeType Code = HotTimeEventCodeType.PTDown;
+        return events.IsEventCodeLabel(All, Code, side) ? events.GetEventCodeValue(All, Code, side)
+            : events.IsEventCodeLabel(type, Code, side, content) ? events.GetEventCodeValue(type, Code, side, content)
+            : -1;
+    }
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+    static NetworkManager Hub => NetworkManager.ins;
 }

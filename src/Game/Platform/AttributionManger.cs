@@ -36,9 +36,11 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
     public void SendData(string eventName, IReadOnlyDictionary<string, string> eventValue) =>
         Send(eventName, eventValue);
 
-    public void SendStageEnter(int id, PLAY_DATA.PLAYMODE playmode) => SendRow(KeysOf(id, playmode).Enter);
+    public void SendStageEnter(int id, PLAY_DATA.PLAYMODE playmode) =>
+        SendRow(PlayMode.Of(playmode).MilestonesOf(id).Enter);
 
-    public void SendStageClear(int id, PLAY_DATA.PLAYMODE playmode) => SendRow(KeysOf(id, playmode).Clear);
+    public void SendStageClear(int id, PLAY_DATA.PLAYMODE playmode) =>
+        SendRow(PlayMode.Of(playmode).MilestonesOf(id).Clear);
 
     public void SendLevelUp(int level) => SendRow(PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.LogEventKey);
 
@@ -48,23 +50,6 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
     const string Marks = "EVENT ";
 
     static readonly Dictionary<string, string> none = [];
-
-    static (string? Enter, string? Clear) KeysOf(int id, PLAY_DATA.PLAYMODE playmode)
-    {
-        var data = PLAY_DATA.ins;
-        return playmode switch
-        {
-            PLAY_DATA.PLAYMODE.CAMPAIGN when data.dataStage.dic.TryGetValue(id, out var row) => (
-                row.LogEventKey_enter,
-                row.LogEventKey_clear
-            ),
-            PLAY_DATA.PLAYMODE.LICENSE_STAGE when data.dataLicenseStageData.dic.TryGetValue(id, out var row) => (
-                row.LogEventKey_enter,
-                row.LogEventKey_clear
-            ),
-            _ => (null, null),
-        };
-    }
 
     /// <summary>A row without a key of its own isn't counted.</summary>
     void SendRow(string? key)
@@ -82,10 +67,10 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 
 public sealed partial class NetworkManager
 {
-    static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
+    internal static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode) =>
         AttributionManger.Instance.SendStageEnter(stage, mode);
 
-    static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
+    internal static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode) =>
         AttributionManger.Instance.SendStageClear(stage, mode);
 }
 

@@ -25,7 +25,7 @@ public sealed class BattlePreload
         var mine = cast.Found.m_Ships;
         if (IsLeague)
             m_ChallengeShipList = mine;
-        string list = ModeFacts.Of(data.m_PlayMode).LoadList;
+        string list = PlayMode.Of(data.m_PlayMode).LoadList;
         m_LoadData =
             (
                 data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL ? LoadData.FirstFlight()
@@ -66,7 +66,7 @@ public sealed class BattlePreload
     readonly PLAY_DATA data;
     readonly StageCast cast;
 
-    bool IsLeague => data.m_PlayMode == PLAY_DATA.PLAYMODE.CHALLENGE;
+    bool IsLeague => data.CHALLENGE_DATA_STAGE is not null;
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 

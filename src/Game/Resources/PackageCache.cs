@@ -34,6 +34,13 @@ public sealed class PackageCache(string folder)
     public FileDownload Download(string address, BundleData package) =>
         Http.Download(address, PartOf(package), package.m_FileSize);
 
+    /// <summary>Bytes that a package still needs on the disk: an earlier download may have left a part.</summary>
+    public long RoomFor(BundleData package)
+    {
+        var part = new FileInfo(PartOf(package));
+        return part.Exists && part.Length <= package.m_FileSize ? package.m_FileSize - part.Length : package.m_FileSize;
+    }
+
     /// <summary>Takes in what was downloaded. False when it isn't what the list has promised.</summary>
     public bool Keep(BundleData package)
     {

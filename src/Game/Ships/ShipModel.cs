@@ -81,6 +81,15 @@ public sealed partial class ShipModel : ShipModelInterface
             aniBody!.Play(state, 1, layer);
     }
 
+    /// <summary>Lets its legs down. From then on its feet are where the ship was.</summary>
+    /// <param name="ship">What carries the model, at 0 of its own parent.</param>
+    public void StandOn(Node ship)
+    {
+        ship.LocalPosition = LobbyPosition.LocalPosition * tran.Scale;
+        objLanding.OrNull()?.SetActive(true);
+        PlayBody("LandinggearDown");
+    }
+
     /// <summary>Shows every part at any distance.</summary>
     public void SetLODOne() => look.IsFull = true;
 
@@ -167,7 +176,7 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Parts = 2;
 
     /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
-    static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && ModeFacts.Now.HasStoryPaint;
+    static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && PlayMode.Now.HasStoryPaint;
 
     ModelLook look;
 

@@ -8,7 +8,7 @@ public static class SampleBattle
     /// <summary>What <see cref="Choose(string, bool)"/> knows: stages of the campaign by their ids, those of other modes as "EPIC:1".</summary>
     public static IEnumerable<string> Names =>
         from mode in Enum.GetValues<PLAYMODE>()
-        from stage in ModeFacts.Of(mode).Stages
+        from stage in PlayMode.Of(mode).Stages
         select mode == PLAYMODE.CAMPAIGN ? $"{stage.Id}" : $"{mode}:{stage.Id}";
 
     /// <param name="name">
@@ -25,12 +25,12 @@ public static class SampleBattle
         string[] parts = name.Split(':');
         var mode = parts.Length > 1 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
         int id = Utility.ToId(parts[Math.Min(1, parts.Length - 1)]);
-        if (ModeFacts.Of(mode).Stages.FirstOrDefault(it => it.Id == id) is { } stage)
+        if (PlayMode.Of(mode).Stage(id) is { } stage)
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
         if (parts.Length > 2)
-            ins.m_ChallengeStepLevel = Utility.ToId(parts[2]);
+            ins.Flight = ins.Flight with { RunStep = Utility.ToId(parts[2]) };
     }
 
     /// <param name="stage">A stage of the campaign; the first one, if there is no such.</param>
@@ -46,28 +46,29 @@ public static class SampleBattle
     {
         var data = ins;
         data.GameDataInit();
-        data.m_PlayMode = mode;
-        data.STAGE_ID = stage.Id;
-        data.COMMON_STAGE_DATA = stage;
-        data.DATA_STAGE = stage as STAGE_DATA_BASE;
-        data.CHALLENGE_DATA_STAGE = stage as CHALLENGE_BATTLE_LIST_DATA;
-        data.PLAY_EVENT_SHIP = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0;
-        var (side, era) = HomeOf(stage);
-        data.PLAY_CHAPTER = era;
-        // Only battle records have a bonus for the ships of their era.
-        data.PLAY_ERA = mode == PLAYMODE.BATTLE_RECORD ? data.PLAY_CHAPTER : 0;
+        var (side, era) = PlayMode.Of(mode).HomeOf(stage);
+        int[] ships = [.. data.dataShip.dicGroup.Values.Where(it => it.type_side == side).Select(static it => it.id)];
         // The first step of a normal run in the first league
-        (data.m_ChallengeLod, data.m_ChallengeLeagueType, data.m_ChallengeStepLevel) = (0, 1, 1);
-        data.PLANET_MISSION_CLEAR_CNT = 0;
-        data.PLAY_SIDE = side;
-        int[] ships =
-        [
-            .. data.dataShip.dicGroup.Values.Where(it => it.type_side == data.PLAY_SIDE).Select(it => it.id),
-        ];
-        data.PLAY_SHIP = [ships[0], ships[1], ships[2]];
-        data.PLAY_WING = wingmen
-            ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
-            : [-1, -1, -1, -1, -1, -1];
+        data.m_ChallengeLod = 0;
+        data.Begin(
+            new Flight
+            {
+                Mode = mode,
+                Stage = stage,
+                Side = side,
+                Era = era,
+                // Only battle records have a bonus for the ships of their era.
+                StageEra = mode == PLAYMODE.BATTLE_RECORD ? era : 0,
+                Leaders = ships[..3],
+                Wingmen = wingmen
+                    ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
+                    : [-1, -1, -1, -1, -1, -1],
+                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0,
+                LeagueType = 1,
+                RunStage = stage.Id,
+                RunStep = 1,
+            }
+        );
         data.SetData(stage.WaveTable);
     }
 
@@ -86,33 +87,4 @@ public static class SampleBattle
         };
 
     static float EraBonus => ins.dataShip.dic.Values.FirstOrDefault(it => it.Era_Type == ins.PLAY_ERA)?.Era_Bonus ?? 0;
-
-    /// <summary>The side and era whose ships fly a stage.</summary>
-    static (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage)
-    {
-        var data = ins;
-        switch (stage)
-        {
-            case STAGE_DATA it when data.dataStageGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group:
-                return (group.SideType, it.EraType);
-            case BATTLE_RECORD_STAGE_DATA it
-                when data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(it.StageGroupID) is { } group
-                    && data.dataBattleRecordTab.m_Dic.GetValueOrDefault(group.TabId) is { } tab:
-                return (tab.sideType, group.EraType);
-            case DAILY_BATTLE_STAGE_DATA it
-                when data.dataDailyBattleGroup.dic.GetValueOrDefault(it.StageGroupID) is { } group:
-                return (group.Side, it.Era);
-            case EVENT_STAGE_DATA it
-                when data.dataEventStageGroup.dic.GetValueOrDefault(it.EventStageGroupID) is { SideType: not 0 } group:
-                return (group.SideType, group.EraType);
-            case LICENSE_STAGE_DATA it when data.dataLicenseData.dic.GetValueOrDefault(it.LicenseID) is { } licence:
-                return (licence.SideType, licence.EraType);
-        }
-        return (
-            (stage as CHALLENGE_BATTLE_LIST_DATA)?.Side
-                ?? data.dataShip.dic.GetValueOrDefault(data.PLAY_EVENT_SHIP)?.type_side
-                ?? SideType.LightSide,
-            1
-        );
-    }
 }

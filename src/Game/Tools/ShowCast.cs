@@ -104,6 +104,14 @@ public sealed class ShowCast : Component
     public void ShowExplore() => Explode(Enemy, "EffectGreatDestroy");
 
     [ClipEvent]
+    public void SetIntroLand()
+    {
+        Node.GetAbove<ShowClips>().OrNull()?.landing.SetActive(true);
+        foreach (var ship in ships.Values)
+            ship.StandOn(ship.tran);
+    }
+
+    [ClipEvent]
     public void SetFPS(float value) => Time.Scale = Math.Max(0.1f, value);
 
     [ClipEvent]

@@ -22,6 +22,9 @@ public sealed class ShowClips : Component
     /// <summary>Over everything: clips can make the picture white.</summary>
     public Image white;
 
+    /// <summary>For the end that is played over land.</summary>
+    public Node landing;
+
     /// <summary>The ships, in the order of the squad.</summary>
     public string[] ships = [];
     public string enemy = "";
@@ -146,6 +149,7 @@ public sealed class ShowClips : Component
         shake.Stop();
         now.OrNull()?.Node.SetActive(false);
         now = null;
+        landing.SetActive(false);
         view.SetActive(true);
         list.SetActive(true);
         for (int i = 0; i < squad.Length; i++)

@@ -49,7 +49,7 @@ public sealed class FirstTutorialManager : StartScene
 
     protected override void BringPackages()
     {
-        PLAY_DATA.ins.m_PlayMode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL;
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL });
         CutSceneManager.Instance.m_TutorialCallBack = TutorialEndCallBack;
         AllBundleDownCheck();
     }
@@ -57,12 +57,15 @@ public sealed class FirstTutorialManager : StartScene
     /// <summary>
     /// While the player flies nobody is told: it can wait until he has landed, and the next try may well go through.
     /// </summary>
-    protected override void Fail(string reason, long size = 0)
+    protected override void Fail(string reason, params BundleData[] packages)
     {
         Log.Warning(reason);
         AttributionManger.Instance.SendData("5_Data_Install_fail");
-        m_Error = WhyNot(size);
+        // Whoever makes room does it once, for all that is still to come.
+        m_Error = WhyNot(packages.Length > 0 ? [.. m_BundleTutorialData, .. Others] : []);
         Tween.Cancel(m_DownLoadAngleTran);
+        // It would look out from under the message.
+        m_Text.Value = "";
         if (m_LoadStep < LoadStep.JsonLoad || m_IsPlayEnd)
             ShowError();
     }
@@ -127,6 +130,8 @@ public sealed class FirstTutorialManager : StartScene
         void Compare(BundleData[] all)
         {
             m_BundleData = all;
+            if (!HasRoomFor(all))
+                return;
             m_LoadStep = LoadStep.TotorialJsonLoad;
             long size = GetTotalFileSize(all);
             if (size == 0)

@@ -28,6 +28,14 @@ public sealed class Stars : Component
         }
     }
 
+    /// <summary>Shows the grade of a ship, in the colour that tells how rare it is.</summary>
+    public void SetShip(SHIP_DATA ship)
+    {
+        of = (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", 5);
+        earned = ShipRarity.StarOf(ship);
+        Count = ship.Grade;
+    }
+
     protected override void OnCreated() => Show();
 
     [Copied]
@@ -36,6 +44,9 @@ public sealed class Stars : Component
     [Copied]
     int of = 5;
 
+    [Copied]
+    string earned = "icon_star_01";
+
     void Show()
     {
         if (stars is null)
@@ -43,7 +54,7 @@ public sealed class Stars : Component
         for (int i = 0; i < stars.Length; i++)
         {
             stars[i].SetActive(i < of);
-            stars[i].SpriteName = i < count ? "icon_star_01" : "icon_star_02";
+            stars[i].SpriteName = i < count ? earned : "icon_star_02";
         }
     }
 }

@@ -136,7 +136,7 @@ sealed partial class Career : IDisposable
         NetworkManager.ins.userData = Data;
         Tables.dataShip.CheckGroupIndex(Data);
         var squads = Squads.For(daily is null ? new CampaignSortie(flight!) : new DailyBattleSortie(daily));
-        squads.TakeOff();
+        (Tables.PLAY_SHIP, Tables.PLAY_WING) = (squads.Leaders, squads.Wingmen);
         string id = $"{stage.Id}";
         List<string> ships = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)];
         Ask(

@@ -11,30 +11,18 @@ static class StageLists
     public static void Make(PackedFolder output, IReadOnlyCollection<string> sources)
     {
         var data = new Lazy<PLAY_DATA>(() => Load(output));
-        foreach (var (name, stages) in kinds)
+        foreach (var mode in PlayMode.All.Where(static it => it.LoadList.Length > 0))
             output.Make(
-                ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", name + ".json"),
+                ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", mode.LoadList + ".json"),
                 sources,
-                () =>
-                    Encoding.UTF8.GetBytes(
-                        Json.Write(stages(data.Value).ToDictionary(it => it.Id, it => StageCast.Of(data.Value, it)))
-                    )
+                () => Encoding.UTF8.GetBytes(Json.Write(CastsOf(mode, data.Value)))
             );
         TableText.Package = null;
         World.Reset();
     }
 
-    static readonly (string Name, Func<PLAY_DATA, IEnumerable<COMMON_STAGE_DATA>> Stages)[] kinds =
-    [
-        ("stageload", static it => it.dataStage.dic.Values),
-        ("challengestageload", static it => it.dataChallengeBattleListData.m_Dic.Values),
-        ("epicstageload", static it => it.dataEpicStage.dic.Values),
-        ("battlerecordstageload", static it => it.dataBattleRecrodStage.dic.Values),
-        ("dailybattlestageload", static it => it.dataDailyBattleStage.dic.Values),
-        ("eventstageload", static it => it.dataEventStage.dic.Values),
-        ("licenseStageData", static it => it.dataLicenseStageData.dic.Values),
-        ("planetsupportstageload", static it => it.dataPlanetSupportStage.dic.Values),
-    ];
+    static Dictionary<int, LoadData> CastsOf(PlayMode mode, PLAY_DATA data) =>
+        mode.Stages.ToDictionary(static it => it.Id, it => StageCast.Of(data, it));
 
     static PLAY_DATA Load(PackedFolder output)
     {

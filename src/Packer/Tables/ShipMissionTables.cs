@@ -13,7 +13,17 @@ static class ShipMissionTables
         (10, 2, "ShipPartsUpCount", 10, 15, 5000, "Raise its parts 10 times"),
         (15, 2, "StageClear", 30, 20, 0, "Clear 30 stages with it"),
         (20, 3, "ShipGradeUp", 4, 30, 0, "Bring it to grade 4"),
+        (15, 2, "ShipPartsUpCount", 8, 15, 6000, "Raise its {0} 8 times"),
     ];
+
+    /// <summary>The part that a ship of its class lives by: the last mission is about it alone.</summary>
+    static (int Part, string Name) StrengthOf(int group) =>
+        ShipTables.KindOf(group).Class switch
+        {
+            4 => (3, "emitter"),
+            5 => (2, "hull"),
+            _ => (1, "core"),
+        };
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -31,6 +41,7 @@ static class ShipMissionTables
                 tape = 2100 + group,
                 place = it.Code == "StageClear" ? 101 : 106;
             bool isPaid = it.Credits > 0;
+            var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
             if (!isPaid)
                 paint += 20;
             rows.Row(
@@ -39,7 +50,7 @@ static class ShipMissionTables
                 it.Grade,
                 group,
                 it.Code,
-                0,
+                part,
                 it.Count,
                 "Item",
                 tape,
@@ -50,7 +61,7 @@ static class ShipMissionTables
                 place,
                 id
             );
-            texts.Row(id, it.Text);
+            texts.Row(id, it.Text.Replace("{0}", name));
         }
         return [rows, texts];
     }

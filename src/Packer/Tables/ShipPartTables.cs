@@ -17,7 +17,7 @@ static class ShipPartTables
         var levels = new ComputedTable(
             "ShipPartsData",
             "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,NeedItem2,Needcount2,"
-                + "StatCode1,StatVaule1,Icon,TapIcon,StingId"
+                + "StatCode1,StatVaule1,TapIcon,StingId"
         );
         var names = new ComputedTable("ShipPartsString", "id,Name_US");
         for (var part = 1; part <= Parts.Length; part++)
@@ -51,7 +51,6 @@ static class ShipPartTables
             ofRare,
             stat,
             perLevel * (level - 1),
-            part,
             part,
             part
         );

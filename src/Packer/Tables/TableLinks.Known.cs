@@ -170,7 +170,7 @@ public sealed partial class TableLinks
         ShipPartsData.ShipGroupId > ShipData.ShipGroupId
         ShipPartsData.NeedItem1 NeedItem2 > ItemData.Id
         ShipPartsData.StingId > ShipPartsString.id
-        ShipPartsData.Icon TapIcon > Res_ShipPartsIcon.id
+        ShipPartsData.TapIcon > Res_ShipPartsIcon.id
         ShipDecalData.itemId > ItemData.Id
         ShipDecalData.shipGroupId > ShipData.ShipGroupId
         ShipDecalData.StringId > ShipDecalString.id
@@ -229,6 +229,7 @@ public sealed partial class TableLinks
         TutorialInGame_EventData.Speech_ID > SpeechData.Id
         SpeechData.SoundID > SoundData.Id
         ItemDropData.ShardEnemyId > EnemyData01.id
+        ItemDropData.Effect > Res_Effect.id
         StageClearMissionData.Icon > pictures
         SetupObjectData.model_bullet model > models
         SetupObjectData.normal_skill setup_skill > SkillData.id

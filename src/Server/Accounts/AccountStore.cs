@@ -78,13 +78,6 @@ sealed class AccountStore(string folder) : IDisposable
             Log.Warning($"The access to {id} was damaged.");
             account.Access = access;
         }
-        if (account.DeletedFrom < now.AddDays(-DaysToReturn))
-        {
-            new Visit(this, account, now).QuitGuild();
-            Files.TryDelete(Spare(PathOf(id)));
-            open[id] = new Entry(Make(id, access, now));
-            return open[id].Account;
-        }
         if (account.Repair is not { } told)
             return account;
         account.Repair = null;
@@ -146,6 +139,26 @@ sealed class AccountStore(string folder) : IDisposable
                 entry.Account.Start = now.AddHours(-1);
             Keep(entry.Account);
         }
+    }
+
+    /// <summary>
+    /// Deletes the accounts whose players have had their time to come back. Others meet them no more, and their next login begins anew.
+    /// </summary>
+    /// <returns>Their ids.</returns>
+    public List<string> DeleteClosed(DateTime now)
+    {
+        var closed = All().FindAll(it => it.DeletedFrom < now.AddDays(-DaysToReturn));
+        foreach (var account in closed)
+        {
+            string id = account.Data._id;
+            Answers.End(new Visit(this, account, now));
+            Store();
+            open.Remove(id);
+            // The account goes last: what is cut off here is done again at the next login.
+            foreach (string file in Directory.GetFiles(folder, id + ".json.*").Append(PathOf(id)))
+                Files.TryDelete(file);
+        }
+        return [.. closed.Select(static it => it.Data._id)];
     }
 
     /// <summary>Takes an account as it now is, for the next <see cref="Store"/>.</summary>
@@ -230,7 +243,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    // So long the player of a deleted account can have it back. Whoever comes later begins anew.
+    // So long the player of a deleted account can have it back.
     const int DaysToReturn = 7;
 
     readonly Dictionary<string, Entry> open = [];

@@ -58,6 +58,7 @@ static class SamplePlayer
     const int ShipExperience = 40000;
 
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
+    const int LuckyOne = 2;
 
     static Visit Enter(AccountStore accounts, string id, string name, DateTime now)
     {
@@ -209,6 +210,8 @@ static class SamplePlayer
         {
             var their = Enter(accounts, others[i], others[i], visit.Now);
             Equip(their, i);
+            if (i == LuckyOne)
+                FindSomethingRare(their);
             var other = their.Account;
             if (i < 2)
             {
@@ -239,6 +242,16 @@ static class SamplePlayer
                 ShipAnswers.Rename(their, ship, next);
         Shipyard.Train(ship, ShipExperience);
         data.FlagShip = ship.RecordID;
+    }
+
+    static void FindSomethingRare(Visit their)
+    {
+        var ship = Tables.dataShip.dicGroup.Values.First(static it => it.IsEpicGrade);
+        var card = Tables.dataBoostCard.dicGroup.Values.First(static it => it.Card_Type == BoostCardType.Hero);
+        FindAnswers.Spread(
+            their,
+            [.. their.Give(RewardType.Ship, ship.id, 1), .. their.Give(RewardType.BoostCard, card.Id, 1)]
+        );
     }
 
     /// <summary>Some of the house's pilots are friends too. They were here at different times.</summary>

@@ -11,6 +11,7 @@ static class ChatAnswers
     public static S2C_ChatList Answer(C2S_ChatList request, Visit visit)
     {
         var account = visit.Account;
+        FindAnswers.Announce(visit);
         var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(visit) };
         if (request.Channel)
             reply.ChannelChatList = Tell(ChannelLines(visit), ref account.ToldInChannel);
@@ -55,12 +56,14 @@ static class ChatAnswers
 
     internal static List<P_ChatData> ChannelLines(Visit visit) =>
         Sorted(
-            visit
-                .Others()
-                .Append(visit.Account)
+            Everybody(visit)
                 .Where(it => it.ChatChannel == visit.Account.ChatChannel)
                 .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
         );
+
+    /// <summary>The last lines of all players that are of a kind.</summary>
+    internal static List<P_ChatData> LinesOf(Visit visit, Func<P_ChatData, bool> kind) =>
+        Sorted(Everybody(visit).SelectMany(static it => it.Lines).Where(kind));
 
     internal static List<P_ChatData> FriendLines(Visit visit, List<string> friends)
     {
@@ -73,11 +76,13 @@ static class ChatAnswers
         );
     }
 
+    static IEnumerable<Account> Everybody(Visit visit) => visit.Others().Append(visit.Account);
+
     static List<P_ChatData> Sorted(IEnumerable<P_ChatData> lines) =>
         [.. lines.OrderBy(static it => it.ID).TakeLast(KeptLines)];
 
     /// <summary>What the player hasn't been told yet.</summary>
-    static List<P_ChatData> Tell(List<P_ChatData> lines, ref long told)
+    internal static List<P_ChatData> Tell(List<P_ChatData> lines, ref long told)
     {
         long known = told;
         if (lines is [.., var last])
@@ -90,19 +95,18 @@ static class ChatAnswers
     {
         int most = Value("ChattingLimitCount", 80);
         Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
+        Add(visit, text!, to);
+    }
+
+    internal static void Add(Visit visit, string text, string to)
+    {
         var lines = visit.Account.Lines;
-        long last = visit
-            .Others()
-            .Append(visit.Account)
-            .SelectMany(static it => it.Lines)
-            .Select(static it => it.ID)
-            .Append(0)
-            .Max();
+        long last = Everybody(visit).SelectMany(static it => it.Lines).Select(static it => it.ID).Append(0).Max();
         lines.Add(
             new P_ChatData
             {
                 ID = last + 1,
-                Chat = text!,
+                Chat = text,
                 Date = visit.Now,
                 SendUserID = visit.Data._id,
                 RecvUserID = to,

@@ -44,6 +44,23 @@ static class FriendAnswers
         return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(visit).FriendList };
     }
 
+    /// <summary>The account is deleted. Whoever begins anew in its place is a stranger to all, and reads nobody's old letters.</summary>
+    public static void End(Visit visit)
+    {
+        string id = visit.Data._id;
+        foreach (var other in visit.Others().ToArray())
+        {
+            other.Friends.Remove(id);
+            other.NewFriends.Remove(id);
+            other.Asked.Remove(id);
+            other.NewAsked.Remove(id);
+            other.Asking.Remove(id);
+            other.Plans.RemoveAll(it => it.To == id);
+            other.Lines.RemoveAll(it => it.RecvUserID == id);
+            visit.Keep(other);
+        }
+    }
+
     public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, Visit visit)
     {
         visit.Account.NewFriends.Clear();

@@ -77,6 +77,7 @@ static class LoginAnswers
         EventStageAnswers.Announce(visit);
         SpendingAnswers.Announce(visit);
         SaleAnswers.Announce(visit);
+        PointShopAnswers.Announce(visit);
         EventListAnswers.Announce(visit);
         GiftAnswers.Announce(visit);
         NoticeAnswers.Announce(visit);

@@ -11,7 +11,7 @@ static class NoticeAnswers
     {
         visit.Push(RenewalType.RenewalNoticeList, News());
         visit.Push(RenewalType.RenewalEventNoticeList, Events(visit));
-        visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit));
+        visit.Push(RenewalType.RenewalSystemMessageList, Messages(visit).ToArray());
         visit.Push(RenewalType.RenewalBannerList, Banners(visit).ToArray());
     }
 
@@ -24,21 +24,28 @@ static class NoticeAnswers
             ? [Notice($"event-{running.EventID}", 1, "SM_News_Event", "event.jpg", running.BeginDate, running.EndDate)]
             : [];
 
-    /// <summary>Tells those who can fly them that event battles have begun, for two days.</summary>
-    static P_SystemMessageData[] Messages(Visit visit) =>
-        Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data) && EventStageAnswers.Running(visit) is { } running
-            ?
-            [
-                new()
-                {
-                    GUID = $"event-{running.EventID}",
-                    BeginDate = running.BeginDate,
-                    EndDate = running.BeginDate.AddDays(2),
-                    Floating = true,
-                    LanguageList = { ["Default"] = Text.Strings("SM_News_EventOpen") },
-                },
-            ]
-            : [];
+    /// <summary>Event battles have begun, or some things are cheaper: that is told for a while to whom it is of use.</summary>
+    static IEnumerable<P_SystemMessageData> Messages(Visit visit)
+    {
+        if (
+            Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, visit.Data)
+            && EventStageAnswers.Running(visit) is { } running
+        )
+            yield return Message($"event-{running.EventID}", "SM_News_EventOpen", running.BeginDate, days: 2);
+        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
+            foreach (var week in PointShopAnswers.Weeks(visit))
+                yield return Message($"points-{week.BeginDate:yyyyMMdd}", "SM_News_Points", week.BeginDate, days: 1);
+    }
+
+    static P_SystemMessageData Message(string id, string text, DateTime begin, int days) =>
+        new()
+        {
+            GUID = id,
+            BeginDate = begin,
+            EndDate = begin.AddDays(days),
+            Floating = true,
+            LanguageList = { ["Default"] = Text.Strings(text) },
+        };
 
     /// <summary>
     /// Pictures on the main menu: presents that wait, and the events of the month: the missions, and the stages for those who can fly

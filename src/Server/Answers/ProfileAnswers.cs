@@ -84,7 +84,7 @@ static class ProfileAnswers
             !string.IsNullOrEmpty(request.Text) && request.Text == request.Confirm,
             Result.SE_MismatchDeleteText
         );
-        visit.Account.DeletedFrom = visit.Now;
+        visit.Account.DeletedFrom ??= visit.Now;
         return new S2C_UserDelete();
     }
 

@@ -47,24 +47,6 @@ static class ShopAnswers
         return reply;
     }
 
-    /// <summary>What case points buy; the events that change its goods don't run here.</summary>
-    public static S2C_BuyGachaShop Answer(C2S_BuyGachaShop request, Visit visit)
-    {
-        var goods = Tables.dataGachaShop.dic.Find(it => $"{it.Id}" == request.RecordID);
-        Refusal.Unless(goods?.GroupId == 0, Result.SE_DataMismatchShop);
-        Refusal.Unless(request.Count is > 0 and <= 100, Result.SE_PacketError);
-        visit.CheckRoom(goods!.RewardType, (long)goods.Stack * request.Count);
-        return new S2C_BuyGachaShop
-        {
-            Pay = visit.Pay(RewardType.GachaPoint, (long)goods.Cost * request.Count),
-            RewardedList = visit.Give(
-                goods.RewardType,
-                Utility.ToId(goods.RecordId),
-                (long)goods.Stack * request.Count
-            ),
-        };
-    }
-
     public static S2C_CrystalReward Answer(C2S_CrystalReward request, Visit visit) =>
         new()
         {
@@ -117,7 +99,35 @@ static class ShopAnswers
         };
     }
 
+    /// <summary>Now and then a pilot of the house opens ten cases. What isn't rare among it, nobody asks for.</summary>
+    public static void Live(Visit visit, Random dice)
+    {
+        if (dice.Next(CaseVisits) > 0)
+            return;
+        SHOP_DATA[] cases =
+        [
+            .. Tables.dataShop.dic.Values.Where(it =>
+                IsCase(it)
+                && it is { Sell_CoinType: RewardType.Cash, IsLimit: false }
+                && it != Present
+                && IsOpen(visit, it)
+            ),
+        ];
+        var group = GroupOf(cases[dice.Next(cases.Length)].RecordId);
+        P_RewardData[] rare =
+        [
+            .. Enumerable
+                .Range(0, TenDraws)
+                .Select(_ => visit.Roll(group)!)
+                .Where(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID))),
+        ];
+        FindAnswers.Spread(visit, rare.SelectMany(visit.Give));
+    }
+
     const int TenDraws = 10;
+
+    // Of so many visits of a pilot one is for the shop: together they find something rare on most days, but not on all.
+    const int CaseVisits = 6;
 
     static bool IsCase(SHOP_DATA goods) => goods.TabId == ShopTabType.LuckyBox;
 
@@ -237,6 +247,9 @@ static class ShopAnswers
     static void AddCaseExtras(Visit visit, SHOP_DATA goods, int count, S2C_BuyShop reply)
     {
         visit.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
+        // What everybody gets is no news.
+        if (goods != Present)
+            FindAnswers.Spread(visit, reply.RewardedList);
         if (goods.Bonus_RewardType == RewardType.GachaPoint)
             reply.GachaPoint = visit.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
         if (count == TenDraws && goods.Change_10RecordId > 0 && goods.Change_10RewardType != RewardType.RewardData)

@@ -139,19 +139,6 @@ sealed partial class Visit
             Keep(member);
     }
 
-    /// <summary>Before the player's account is deleted. A guild ends with its master.</summary>
-    public void QuitGuild()
-    {
-        if (Guild is not { } guild)
-            return;
-        var master = FindAccount(Account.GuildMaster)!;
-        if (master == Account)
-            Dissolve(guild);
-        else
-            Part(guild, Account);
-        Keep(master);
-    }
-
     /// <summary>Whoever leaves a guild needs some time before the next one.</summary>
     public void Ban(Account member) => member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
 

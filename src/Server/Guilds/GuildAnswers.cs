@@ -120,6 +120,28 @@ static class GuildAnswers
         return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = visit.Account.GuildBan };
     }
 
+    /// <summary>The account is deleted. Its guild goes to the next in rank, and only ends when nobody else is in it.</summary>
+    public static void End(Visit visit)
+    {
+        foreach (var asked in All(visit).Where(it => it.Requests.Remove(visit.Data._id)).ToArray())
+            KeepMaster(visit, asked);
+        if (visit.Guild is not { } guild)
+            return;
+        var heir = guild
+            .Members.Select(it => (Account: visit.FindAccount(it.Key), Member: it.Value))
+            .Where(it => it.Account is not null && it.Account != visit.Account)
+            // Who is about to go too comes last.
+            .OrderBy(static it => it.Account!.DeletedFrom is not null)
+            .ThenBy(static it => it.Member.Grade)
+            .ThenByDescending(static it => it.Member.Contrib)
+            .FirstOrDefault()
+            .Account;
+        if (visit.Account.Guild == guild && heir is not null)
+            Inherit(visit, guild, guild.Members[visit.Data._id], heir);
+        visit.Part(guild, visit.Account);
+        KeepMaster(visit, guild);
+    }
+
     /// <summary>What a player knows of the guild.</summary>
     public static T Report<T>(T reply, Visit visit)
         where T : S2C_GuildData

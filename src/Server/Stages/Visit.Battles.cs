@@ -31,7 +31,7 @@ sealed partial class Visit
         var row = Tables.dataShip.dic[ships[place]];
         Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
         Refusal.Unless(
-            Squads.IsUsable(place, sortie.IsForOneSquad, Data)
+            Squads.IsUsable(place, sortie.Mode.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty
                 && sortie.MayFly(row),
             Result.SE_MismatchStageShip
@@ -73,7 +73,7 @@ sealed partial class Visit
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
         CheckReport(report);
-        if (StageOf(battle!) is { } stage)
+        if (PlayMode.Of(mode).StageOf(battle!.Stage) is { } stage)
             BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
         NoteFlight(report);
         return battle!;
@@ -215,16 +215,6 @@ sealed partial class Visit
 
     // More than the longest battle has.
     const int MostEnemies = 10000;
-
-    /// <summary>A battle over a planet is known by the mission that asks for it.</summary>
-    static COMMON_STAGE_DATA? StageOf(Battle battle) =>
-        ModeFacts
-            .Of(battle.Mode)
-            .Stage(
-                battle.Mode == PLAY_DATA.PLAYMODE.PLANET_SUPPORT
-                    ? Tables.dataPlanetSupportMission.dic.GetValueOrDefault(battle.Stage)?.MissionCodeValue ?? 0
-                    : battle.Stage
-            );
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch

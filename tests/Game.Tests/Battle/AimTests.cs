@@ -94,6 +94,13 @@ public sealed class AimTests : BattleRig
     }
 
     [Fact]
+    public void Hits_on_the_target_show_at_its_crosshair()
+    {
+        Begin();
+        Until(static () => Aim.uiDamage is { Node.IsShown: true }, "No hit has shown.");
+    }
+
+    [Fact]
     public void An_unknown_style_gives_the_usual_crosshair()
     {
         Begin();

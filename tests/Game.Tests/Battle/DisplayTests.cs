@@ -67,6 +67,26 @@ public sealed class DisplayTests : BattleRig
         Assert.True(Display.status.objVimraUseEff.IsActive);
     }
 
+    [Fact]
+    public void A_barrage_tells_at_three_sides_how_long_it_lasts()
+    {
+        Begin();
+        var (square, attacks) = (Display.concentratedAttackController, Lead.obj);
+        // The second one of the same ship begins anew.
+        for (int i = 0; i < 2; i++)
+        {
+            square.Allocate_objUI(attacks);
+            var it = square.RequestShootStart(attacks, 4, 1500)!;
+            Step();
+            Assert.Equal([1, 1, 1, 1], Sides(it));
+            Until(() => it.imgLeftTimer.Fill < 0.5f, "Its time stands still.", 4);
+            Assert.Single(Sides(it).Distinct());
+        }
+
+        static IEnumerable<float> Sides(UIConcentratedAttack it) =>
+            [it.imgLeftTimer.Fill, it.imgRightTimer.Fill, .. it.imgCenterTimer.Select(static half => half.Fill)];
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(50)]

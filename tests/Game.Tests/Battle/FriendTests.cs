@@ -6,13 +6,16 @@ public sealed class FriendTests : BattleRig
     public void A_friend_comes_when_called_stays_a_while_and_can_be_called_again()
     {
         var data = PLAY_DATA.ins;
-        data.PLAY_FRIEND_SHIP = data.PLAY_SHIP[1];
-        data.m_PlayFriendData = new()
+        data.Flight = data.Flight with
         {
-            UserData = new()
+            CompanionShip = data.PLAY_SHIP[1],
+            Companion = new()
             {
-                Name = "Bo",
-                FlagShip = new() { RecordID = $"{data.PLAY_SHIP[1]}", Level = 3 },
+                UserData = new()
+                {
+                    Name = "Bo",
+                    FlagShip = new() { RecordID = $"{data.PLAY_SHIP[1]}", Level = 3 },
+                },
             },
         };
         Begin();

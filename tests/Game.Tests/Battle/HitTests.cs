@@ -16,7 +16,7 @@ public sealed class HitTests : BattleRig
     public HitTests()
     {
         var data = PLAY_DATA.ins;
-        data.PLAY_FRIEND_SHIP = data.PLAY_SHIP[1];
+        data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
         data.m_SkillSummonShipData = data.dataShip.dic[data.PLAY_SHIP[2]];
         Begin();
     }

@@ -25,7 +25,16 @@ public sealed class HomecomingTests : BattleRig
 
         Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
         Assert.Equal(["icon_star_01", "star-off", "star-off"], result.stars.Select(static it => it.img.Sprite?.Name));
+        // What was missed tells how far it came, in red.
+        Assert.Equal(
+            [false, true, true],
+            result.stageInfo.missions.Select(static it =>
+                it.txtCount is { Value.Length: > 0 } count && count.Color == Color.Named("danger")
+            )
+        );
         Assert.Equal(5, result.aryTxtResultValue.Count(static it => it.Value.Length > 0));
+        var flown = TimeSpan.ParseExact(result.aryTxtResultValue[0].Value, @"m\:ss\.ff", null);
+        Assert.Equal(stage.TimeLimit - Battle.mgrUI.status.curTime, flown.TotalSeconds, 0.01);
         result.ClickResultOk();
         Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
         Assert.Equal(

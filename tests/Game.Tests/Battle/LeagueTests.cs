@@ -13,7 +13,6 @@ public sealed class LeagueTests : BattleRig
     {
         var stages = Data.dataChallengeBattleListData.m_Dic;
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages.GetAt(0).Value);
-        (Data.m_ChallengeLeagueType, Data.m_ChallengeStage) = (1, stages.GetAt(0).Key);
         NetworkConnector.ins!.Post = server.Post;
         NetworkConnector.ins.IsReachable = static _ => true;
         Open();
@@ -228,6 +227,35 @@ public sealed class LeagueTests : BattleRig
             (end.m_ResultScoreTxt.Value, end.m_ResultPointTxt.Value, end.m_ResultBonucePointTxt.Value)
         );
         Until(static () => Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown), "There is no way on.");
+    }
+
+    /// <summary>Seconds of a hundred, and points of two hundred.</summary>
+    [Theory]
+    [InlineData(100, 0, "100%", 0, "0%")]
+    [InlineData(101, 0, "100%", 199, "99%")] // what was filled in last stays a little longer
+    [InlineData(37.5f, 112.5f, "38%", 100, "50%")]
+    [InlineData(0.2f, 179.64f, "1%", 1, "0%")]
+    [InlineData(0, 180, "0%", 10, "5%")]
+    public void Fuel_and_shuttle_are_told_by_figures_and_a_needle(
+        float fuel,
+        float needle,
+        string left,
+        float kills,
+        string shuttle
+    )
+    {
+        OpenLeague();
+        var display = Battle.mgrUI.status;
+        (display.m_ChallengeTimeMax, display.m_ChallengeTimeDir) = (100, fuel);
+        (display.m_ChallengeShuttleMax, display.m_ChallengeShuttleCount) = (200, kills);
+        display.SetChallengeTime();
+        display.ShuttleGageSet();
+        Assert.Equal(
+            (left, shuttle),
+            (display.m_ChallengeTimeGageText.Value, display.m_ChallengeShuttleGageText.Value)
+        );
+        Assert.Equal(needle, display.m_ChallengeTimeNeedle.Node.LocalEuler.Z, 0.01f);
+        Assert.Equal(fuel < 20, display.m_ChallengeTimeNeedle.Color == Color.Named("danger"));
     }
 
     [Fact]

@@ -53,6 +53,17 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
+    public void What_the_server_calls_off_leads_back_to_the_lobby_once_it_is_read()
+    {
+        Begin();
+        NetworkConnector.ins.NetworkError(nameof(Result.SE_NotChallengeOpened), ResponseException.ChallengeLobby);
+        Pass(1);
+        Assert.Equal(PLAY_DATA.SCENE_PLAY, Scenes.Current.Name);
+        Battle.mgrUI.popup.ClickOK();
+        Until(static () => Scenes.Current.Name == PLAY_DATA.SCENE_CHANGE, "The battle goes on.", 3);
+    }
+
+    [Fact]
     public void An_impatient_back_key_and_a_finger_that_leaves_don_t_disturb_the_pause()
     {
         Begin();

@@ -11,11 +11,11 @@ public sealed class ModeTests : BattleRig
     [InlineData(PLAYMODE.PLANET_SUPPORT, true)]
     public void Enemies_grow_with_the_level_of_a_run_and_with_the_help_that_a_planet_has_had(PLAYMODE mode, bool isSo)
     {
-        SampleBattle.Choose(mode, ModeFacts.Of(mode).Stages.First());
+        SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
         Open();
         var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
         float before = HullOfNext();
-        (ins.m_ChallengeLod, ins.PLANET_MISSION_CLEAR_CNT) = (2, 100);
+        (ins.m_ChallengeLod, ins.Flight) = (2, ins.Flight with { PlanetClears = 100 });
         Assert.Equal(isSo, HullOfNext() > before);
 
         float HullOfNext()
@@ -31,7 +31,7 @@ public sealed class ModeTests : BattleRig
     [InlineData(PLAYMODE.FIRST_TUTORIAL, false)]
     public void Nobody_is_hurt_on_the_first_flight(PLAYMODE mode, bool isHurt)
     {
-        ins.m_PlayMode = mode;
+        ins.Flight = ins.Flight with { Mode = mode };
         Begin();
         float before = Lead.data.shield;
         Lead.Damage(5, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);

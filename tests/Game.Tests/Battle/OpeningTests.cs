@@ -26,11 +26,12 @@ public sealed class OpeningTests : BattleRig
     [Fact]
     public void Whoever_has_no_account_may_fly_through_any_place()
     {
-        (PLAY_DATA.ins.IS_GUEST, PLAY_DATA.ins.TEST_SPACE) = (true, "Cinder");
+        PLAY_DATA.ins.IS_GUEST = true;
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { TestSpace = "Cinder" };
         Open();
         Until(static () => Battle.is_play, "The fight doesn't begin.");
         Pass(3);
-        Assert.Equal(("Cinder", null), (Battle.mgrStage.bgSpace!.Name, PLAY_DATA.ins.TEST_SPACE));
+        Assert.Equal("Cinder", Battle.mgrStage.bgSpace!.Name);
     }
 
     [Fact]
@@ -47,10 +48,7 @@ public sealed class OpeningTests : BattleRig
             6,,,2,0
             7,,,,,CutScenePlay,1,,1
             """;
-        (PLAY_DATA.ins.m_PlayMode, PLAY_DATA.ins.PLAY_WING) = (
-            PLAY_DATA.PLAYMODE.FIRST_TUTORIAL,
-            [-1, -1, -1, -1, -1, -1]
-        );
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL });
         bool isOver = false;
         CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
         Open();

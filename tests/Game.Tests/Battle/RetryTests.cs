@@ -100,7 +100,7 @@ public sealed class RetryTests : BattleRig
         var hub = NetworkManager.ins;
         hub.userData.InventorySlot = 999;
         hub.userData.Money = isFull ? (long)ins.dataSystem.GetValue("MaxMoney") : 0;
-        hub.reStage = new() { PartyUserID = "friend", PartyType = EPartyType.Friend };
+        ins.Flight = ins.Flight with { PartyUserID = "friend", PartyType = EPartyType.Friend };
         var result = Battle.mgrUI.uiresult;
         result.ShowInitObject();
         result.is_clear = isWon;

@@ -309,6 +309,22 @@ public sealed class RoadTests : BattleRig
         Assert.True(Battle.mgrCam.camStage.IsShown);
     }
 
+    [Fact]
+    public void Whoever_gives_up_while_a_place_leads_the_ship_is_seen_at_the_end()
+    {
+        const int Clock = 34;
+        Begin();
+        Battle.mgrStage.ChangeMap(Clock);
+        var map = Battle.mgrStage.bgSpace!;
+        map.ResetLevel(-1, true);
+        map.ResetLevel(Array.FindIndex(map.MAP_MOVES!.listMove, static it => it.CALL_ANI.Length > 0) - 1, true);
+        Until(() => map.aniEndTime != -1, "The pendulum lets nobody past.", 90);
+        Battle.mgrIntro.StartOutroFail(false);
+        Step();
+        Assert.Equal(Lead.tran, Lead.tranBody.Parent);
+        Assert.True(Battle.mgrCam.camStage.IsShown);
+    }
+
     static BossStage FlyManoeuvre()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
@@ -325,7 +341,8 @@ public sealed class RoadTests : BattleRig
     {
         var told = new List<string>();
         Log.Written += Note;
-        PLAY_DATA.ins.IS_GUEST = PLAY_DATA.ins.tool_is = true;
+        PLAY_DATA.ins.IS_GUEST = true;
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
         Preferences.Set(BossStage.PrintKey, 1);
         PLAY_DATA.ins.SetData("Wave_BOSS_Teasel");
         Begin();

@@ -81,7 +81,10 @@ public sealed class SetupObjectTests : BattleRig
     [InlineData(AIR_DATA.PLAYER_TYPE.Friend, 900)]
     public void Its_shield_also_has_what_its_owners_level_or_flagship_gives(AIR_DATA.PLAYER_TYPE owner, float given)
     {
-        PLAY_DATA.ins.m_PlayFriendData = new() { UserData = new() { FlagShip = new() { AP = 900 } } };
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with
+        {
+            Companion = new() { UserData = new() { FlagShip = new() { AP = 900 } } },
+        };
         (Lead.hp_level, Lead.data.shieldmax, Lead.data.type) = (70, 0, owner);
         Assert.Equal(given, Place(FUNCTION.BeamTarget).data.shieldmax);
     }

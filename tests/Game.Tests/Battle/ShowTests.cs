@@ -40,6 +40,38 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the eye of the show looks there
     }
 
+    [Theory]
+    [InlineData(211008)]
+    [InlineData(221002)]
+    public void Who_wins_over_open_ground_stands_on_it_at_the_end(int stage)
+    {
+        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
+        SampleBattle.Choose(stage);
+        Begin();
+        var flowed = Battle.mgrStage.bgSpace!.tranGround!;
+        Battle.mgrWave.GameClear();
+        Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
+        Assert.Equal((true, false), (Battle.mgrStage.bgSpace!.IntroGround!.IsShown, flowed.IsShown));
+        foreach (var ship in Battle.mgrIntro.endAni.players[..3])
+        {
+            var (model, feet) = (ship!.shipModel!.tranModel, ship.shipModel.LobbyPosition.LocalPosition);
+            Assert.True(ship.shipModel.objLanding!.IsShown);
+            Assert.Equal(0, Vector3.Transform(-feet, model.Matrix).Y, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void All_open_grounds_have_a_place_to_land_and_nothing_else_has()
+    {
+        foreach (string map in PLAY_DATA.ins.dataMap.dic.Values.Select(static it => it.Map).Distinct())
+            if (Template.Exists($"maps/{map}"))
+            {
+                var place = Template.Make<BackgroundSpace>($"maps/{map}");
+                bool isOpen = place.Kind is BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE;
+                Assert.True(isOpen == place.IntroGround is not null, map);
+            }
+    }
+
     [Fact]
     public void A_great_ship_is_presented_with_its_pilot()
     {

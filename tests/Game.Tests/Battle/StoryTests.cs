@@ -226,7 +226,7 @@ public sealed class StoryTests : BattleRig
         PLAY_DATA.ins.dataCutScene.Reload();
         Script(Enemy, $"CutScenePlay,{film},,0");
         Tables["Wave_Tutorial"] = Tables["Wave_Story"];
-        PLAY_DATA.ins.m_PlayMode = PLAYMODE.FIRST_TUTORIAL;
+        PLAY_DATA.ins.Begin(new Flight { Mode = PLAYMODE.FIRST_TUTORIAL });
         bool isOver = false;
         CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
         Open();

@@ -112,6 +112,13 @@ public sealed class ShipTextTests : BattleRig
     }
 
     [Fact]
+    public void Slow_ships_are_told_from_fast_ones()
+    {
+        string[] told = [.. Data.dataShip.dicGroup.Values.Select(Utility.SpeedOf).Distinct().Order()];
+        Assert.Equal(["Fast", "Slow", "Steady"], told);
+    }
+
+    [Fact]
     public void Another_players_ship_is_told_with_his_cards()
     {
         var ship = Data.dataShip.dicGroup[1];

@@ -85,6 +85,19 @@ public class ProgressTableTests : TableTest
         Assert.Equal((StatCode.Add_Hp, 0), (parts[1][1][0].StatCodes.Single(), parts[1][1][0].StatVaules.Single()));
     }
 
+    [Theory]
+    [InlineData(0, 7)]
+    [InlineData(2, 4)]
+    public void A_mission_can_be_about_one_part_alone(int part, int reached)
+    {
+        var mission = new SHIP_MISSION_DATA
+        {
+            missionCode = QUEST_DATA_LIST.CODE.ShipPartsUpCount,
+            missionCodeValue = part,
+        };
+        Assert.Equal(reached, mission.ReachedBy(new(), new() { Parts = [4, 5, 1] }));
+    }
+
     [Fact]
     public void Contents_open_by_the_conditions_of_their_first_row()
     {

@@ -61,7 +61,7 @@ public sealed class CampaignTests : PopupTest
             DailyPlayCount = 2,
             NextResetTime = Hub.GetCurrentTime().AddHours(hoursToReset),
         };
-        Assert.Equal(left, StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, 7)!.EntriesLeft);
+        Assert.Equal(left, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(7)!.EntriesLeft);
     }
 
     [Fact]

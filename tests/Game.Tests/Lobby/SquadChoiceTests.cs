@@ -168,9 +168,9 @@ public sealed class SquadChoiceTests : NetTest
     {
         var data = PLAY_DATA.ins;
         data.InitOption();
-        Assert.Equal(apart, Utility.SquadKey(mode, SideType.LightSide, era));
+        Assert.Equal(apart, PlayMode.Of(mode).SquadKey(SideType.LightSide, era));
         data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = 0;
-        Assert.Equal(shared, Utility.SquadKey(mode, SideType.LightSide, era));
+        Assert.Equal(shared, PlayMode.Of(mode).SquadKey(SideType.LightSide, era));
     }
 
     static string Shown(Squads squads) => string.Join(' ', squads.Ships.Select(static it => it < 0 ? "-" : $"{it}"));

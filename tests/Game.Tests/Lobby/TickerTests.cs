@@ -65,7 +65,7 @@ public sealed class TickerTests : PopupTest
         };
 
     [Fact]
-    public void The_servers_messages_take_turns_until_they_are_over_then_come_the_finds_of_players()
+    public void The_servers_messages_take_turns_until_they_are_over_and_between_them_come_the_finds_of_players()
     {
         Receive(
             RenewalType.RenewalSystemMessageList,
@@ -93,10 +93,10 @@ public sealed class TickerTests : PopupTest
             Pass(1);
             told.Add(Told);
             Pass(7.9f);
-            if (turn == 2)
+            if (turn == 3)
                 Hub.Clock = () => now.AddSeconds(700);
         }
-        Assert.Equal(["first", "second", "first", "me: T-1 Tern", "Ann: Quick hands", null], told);
+        Assert.Equal(["first", "second", "me: T-1 Tern", "first", "Ann: Quick hands", null], told);
 
         Receive(
             RenewalType.RenewalSystemChatList,

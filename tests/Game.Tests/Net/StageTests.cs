@@ -5,6 +5,8 @@ namespace Vimra.Game.Tests;
 public class StageTests : NetTest
 {
     static PLAY_DATA Data => PLAY_DATA.ins;
+    static PlayMode Campaign => PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN);
+    static Flight First => new() { Mode = Campaign.Id, Stage = Campaign.Stage(111001) };
 
     readonly Entry entry;
 
@@ -24,16 +26,14 @@ public class StageTests : NetTest
     [Fact]
     public void A_start_sends_the_open_squads_and_hands_the_stage_over()
     {
-        Data.PLAY_SHIP = [1, 4, 7];
-        Data.PLAY_WING = [2, -1, 5, 6, 8, 9];
         Hub.userData.Level = 3;
-        Hub.SendStageStart(111001, "", EPartyType.None);
+        Campaign.SendStageStart(First with { Leaders = [1, 4, 7], Wingmen = [2, -1, 5, 6, 8, 9] });
         string?[] ships = ["1", "2", null, "4", "5", "6", null, null, null];
         Assert.Equal(ships, Json.Read<C2S_StageStart>(Server.Last.Body!).ShipList);
-        Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
 
         Server.Agree(new S2C_StageStart { RecordID = "111001" });
         Step();
+        Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
         Assert.Equal((PLAY_DATA.PLAYMODE.CAMPAIGN, 111001), (entry.Mode, Data.STAGE_ID));
         Assert.Equal(111001, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
     }
@@ -41,7 +41,9 @@ public class StageTests : NetTest
     [Fact]
     public void A_stage_that_nobody_knows_is_told_and_not_entered()
     {
-        Hub.SendEventStageStart("e", "7");
+        PlayMode
+            .Of(PLAY_DATA.PLAYMODE.EVENT_STAGE)
+            .SendStageStart(new Flight { Stage = new EVENT_STAGE_DATA { Id = 7 } });
         Server.Agree(new S2C_EventStageStart { RecordID = "7" });
         Step();
         Assert.Equal(("SE_DataMismatchStage", -1, null), (Box.Text, Data.STAGE_ID, entry.Mode));
@@ -52,28 +54,27 @@ public class StageTests : NetTest
     {
         var tutorial = new Node("Tutorial").Add<Tutorial>();
         tutorial.m_IsTutorial = true;
-        Hub.SendStageStart(111001, "", EPartyType.None);
+        Campaign.SendStageStart(First);
         var step = Json.Read<C2S_Tutorial>(Server.Last.Body!);
         Assert.Equal((8, "C2S_StageStart", false), (step.ID, step.Protocol, tutorial.m_IsTutorial));
         Server.Refuse("SE_ShortPlayToken");
         Step();
         Assert.True(tutorial.m_IsTutorial);
 
-        Hub.SendStageStart(111001, "", EPartyType.None);
+        Campaign.SendStageStart(First);
         string inner = Json.Write(new S2C_StageStart { RecordID = "111001" });
         Server.Agree(new S2C_Tutorial { TutoList = [8], Json = inner });
         Step();
         Assert.Equal((111001, 1), (Data.STAGE_ID, tutorial.Steps));
         Assert.Equal([8], Hub.userData.Tutorial);
-        Assert.NotNull(Hub.reStage);
     }
 
     [Fact]
     public void An_end_that_the_server_refuses_is_told_to_the_battle()
     {
-        (Data.m_PlayMode, Data.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
+        Data.Begin(First);
         int lost = 0;
-        Hub.SendStageEnd(true, () => lost++);
+        Campaign.SendStageEnd(true, () => lost++);
         Server.Refuse("SE_PacketError");
         Step();
         Assert.Equal(1, lost);
@@ -82,13 +83,10 @@ public class StageTests : NetTest
     [Fact]
     public void An_end_reports_the_battle_and_credits_what_it_brought()
     {
-        Data.PLAY_SHIP = [1, 4, -1];
-        Data.PLAY_WING = [2, 1, -1, -1, -1, -1];
-        (Data.m_PlayMode, Data.STAGE_ID) = (PLAY_DATA.PLAYMODE.CAMPAIGN, 111001);
-        Data.COMMON_STAGE_DATA = Data.dataStage.dic[111001];
+        Data.Begin(First with { Leaders = [1, 4, -1], Wingmen = [2, 1, -1, -1, -1, -1] });
         Data.END_STAGE_ID[(1, SideType.LightSide, 1)] = 111001;
         var battle = new Node("Battle").Add<Battle>();
-        Hub.SendStageEnd(true);
+        Campaign.SendStageEnd(true);
         var report = Json.Read<C2S_StageEnd>(Server.Last.Body!);
         Assert.Equal(["1", "4", "2"], report.ShipList.Keys);
         Assert.Equal((true, 1), (report.ShipList["4"].leader, report.ShipList["4"].group));
@@ -128,9 +126,7 @@ public class StageTests : NetTest
     {
         public PLAY_DATA.PLAYMODE? Mode;
 
-        public void ReadyGame(PLAY_DATA.PLAYMODE mode) => Mode = mode;
-
-        public void ReadyEpic() => Mode = PLAY_DATA.PLAYMODE.EPIC;
+        public void ReadyGame() => Mode = Data.m_PlayMode;
     }
 
     sealed class Tutorial : Component, ITutorialSteps

@@ -35,7 +35,7 @@ public sealed class BattlePreloadTests : GameTest
 
     string Ships(PLAYMODE mode)
     {
-        data.m_PlayMode = mode;
+        data.Flight = data.Flight with { Mode = mode };
         return string.Join(' ', new BattlePreload(data).m_LoadData.m_Ships.Order());
     }
 
@@ -49,10 +49,10 @@ public sealed class BattlePreloadTests : GameTest
         data.PLAY_SHIP[1] = 11;
         Assert.Equal("Adze Dunlin Fulmar Plover Tern", Ships(PLAYMODE.CAMPAIGN));
         (data.PLAY_SHIP, data.PLAY_WING) = ([41, -1, -1], [-1, -1, -1, -1, -1, -1]);
-        data.PLAY_FRIEND_SHIP = 31;
+        data.Flight = new Flight { CompanionShip = 31 };
         Assert.Equal("Dunlin Fulmar Plover", Ships(PLAYMODE.FIRST_TUTORIAL));
         // Its skill is followed by two others, of which the last calls.
-        (data.PLAY_SHIP, data.PLAY_FRIEND_SHIP) = ([61, -1, -1], -1);
+        (data.PLAY_SHIP, data.Flight) = ([61, -1, -1], new Flight());
         Assert.Equal("Dunlin Shrike", Ships(PLAYMODE.CAMPAIGN));
     }
 
@@ -63,8 +63,11 @@ public sealed class BattlePreloadTests : GameTest
         Assert.Equal("Gannet Skua", Ships(PLAYMODE.CAMPAIGN));
         data.m_SkillSummonShipData = null;
         data.m_ShipListIndex = [21, 41];
-        data.CHALLENGE_DATA_STAGE = new() { Side = SideType.LightSide };
-        data.m_ChallengeLeagueType = 1;
+        data.Flight = new Flight
+        {
+            Stage = new CHALLENGE_BATTLE_LIST_DATA { Side = SideType.LightSide },
+            LeagueType = 1,
+        };
         Assert.Equal("Fulmar Gannet Husk", Ships(PLAYMODE.CHALLENGE));
         Assert.Equal((41, 0), (data.m_SkillSummonShipData!.id, data.m_ShipListIndex.Count));
         Assert.Contains("Gannet", new BattlePreload(data).m_ChallengeShipList);
@@ -86,8 +89,13 @@ public sealed class BattlePreloadTests : GameTest
         data.dataTutorialIngameBase.Reload();
         var account = new Node("hub").Add<NetworkManager>().userData;
         account.EpicStageGroupList["7"] = new() { StageList = { [$"{stage}"] = new() { Clear = isClear } } };
-        data.DATA_STAGE = new() { Id = stage, StageGroupID = 7 };
-        (data.m_PlayMode, data.COMMON_STAGE_DATA) = (mode, data.DATA_STAGE);
+        data.Begin(
+            new Flight
+            {
+                Mode = mode,
+                Stage = new EPIC_STAGE_DATA { Id = stage, StageGroupID = 7 },
+            }
+        );
         if (isClear)
             data.m_ClearStage.Add(stage);
         data.CheckTutorialHave();

@@ -8,8 +8,8 @@ public sealed class CardTests : PopupTest
     public CardTests()
     {
         Tables["ShipData"] =
-            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount\n"
-            + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20";
+            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade\n"
+            + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20,2";
         Tables["ShipDecalData"] =
             "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,icon/back\n4102,1,2,icon/hero\n4201,2,1,icon/back";
         Tables["BoostCardData"] =
@@ -63,6 +63,35 @@ public sealed class CardTests : PopupTest
         Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
     }
 
+    [Theory]
+    [InlineData(1, "g2")]
+    [InlineData(11, "g3")]
+    public void Cards_and_name_plates_tell_alike_how_rare_a_ship_is(int ship, string colour)
+    {
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetData(ship);
+        var plate = Make<UILobbyShipNameInfo>("collection/ship-name");
+        plate.SetShipInfo(Data.dataShip.dic[ship]);
+        var star = plate.m_ObjGrade.stars[0];
+        Assert.Equal(
+            (Color.Named(colour), Color.Named(colour)),
+            (card.imgGrade!.Sprite!.Tint * card.imgGrade.Color, star.Sprite!.Tint * star.Color)
+        );
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_new_paint_is_told_by_the_hangar_and_not_by_the_collection(bool isCollection, bool isTold)
+    {
+        Hub.newDecal["4102"] = false;
+        var ship = UIShipCardData.Of(Data.dataShip.dic[1], Hub.userData);
+        ship.IsCollection = isCollection;
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetDataScroll(ship);
+        Assert.Equal(isTold, card.objBubble.IsShown);
+    }
+
     [Fact]
     public void Cards_show_a_ship_as_its_owner_has_it()
     {
@@ -103,7 +132,7 @@ public sealed class CardTests : PopupTest
         if (rests)
             Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).RepairShip.Add(1);
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
-        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, mode);
+        row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, PlayMode.Of(mode));
         var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
         cell.UpdateData(row);
         (Node Part, string Says)[] parts =

@@ -61,6 +61,20 @@ public sealed class DownAndLoadTests : ScreenTest
     }
 
     [Fact]
+    public void What_the_disk_can_not_hold_is_told_before_anything_is_fetched()
+    {
+        var scene = Start("""[{"m_BundleName":"vast.bdlx","m_FileSize":2000000000000000}]""");
+        Settle();
+        Assert.EndsWith("MB short.", scene.popup.txt.Value);
+        Assert.Equal(("Asking", "Again"), (scene.m_Text.Value, scene.popup.btnOK.txt!.Value));
+        // The next try finds another list, or has been made room for.
+        server.Texts["androidjson.json"] = """[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""";
+        Tap(scene.popup.btnOK.Node);
+        Settle();
+        Assert.Equal("Get: 60 MB?", scene.popup.txt.Value);
+    }
+
+    [Fact]
     public void The_back_key_agrees_to_no_download()
     {
         var scene = Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
@@ -75,7 +89,7 @@ public sealed class DownAndLoadTests : ScreenTest
     {
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] =
-            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n48,It has ended.\n50,Again\n55,They are lost.\n56,On";
+            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n48,It has ended.\n50,Again\n53,{0} MB short.\n55,They are lost.\n56,On";
         Files["films/GameIntro.xml"] = """
             <UIVideoBg>
               <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>

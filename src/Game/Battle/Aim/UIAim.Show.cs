@@ -184,6 +184,6 @@ public sealed partial class UIAim
         ring.img.Alpha = 1;
         if (IS_DAMAGE_VISIBLE_ALPHA)
             Tween.Alpha(ring.img, 0, MoveDamageTime);
-        Tween.Size(ring, new Vector2(MoveDamageSize), MoveDamageTime, done: () => ring.SetActive(false));
+        Tween.Size(ring, new Vector2(MoveDamageSize), MoveDamageTime).Then(ring, static it => it.SetActive(false));
     }
 }

@@ -15,8 +15,11 @@ public sealed partial class UIConcentratedAttack
     /// <summary>Closes over the time.</summary>
     public PolygonGraphic polygonEdge;
     public PolygonGraphic polygonFiled;
+
+    // The time that is left, at three sides of the square. At its foot it closes from both ends.
     public Image imgLeftTimer;
     public Image imgRightTimer;
+    public Image[] imgCenterTimer = [];
     public Node rectCrosshair;
     public Image objCrosshairAni;
     public UIAlphaObject objCrosshairAimAni;
@@ -32,6 +35,7 @@ public sealed partial class UIConcentratedAttack
         float half = shootingRange * 0.1f,
             size = half * 2 - 4;
         rectShoot.Node.SetActive(true);
+        ShowTime(1);
         rectLeft.Anchored = new(-half, 0);
         rectRight.Anchored = new(half, 0);
         polygonFiled.Rect.Size = new(size - 6);
@@ -46,7 +50,7 @@ public sealed partial class UIConcentratedAttack
         Tween.Size(rectCenterImgAim.Node, new(size - 20), 0.3f).Repeat();
         while (Time.Now < end)
         {
-            imgLeftTimer.Fill = imgRightTimer.Fill = (float)(end - Time.Now) / shootingTime;
+            ShowTime((float)(end - Time.Now) / shootingTime);
             yield return Wait.EndOfFrame;
         }
     }
@@ -108,6 +112,13 @@ public sealed partial class UIConcentratedAttack
     readonly Queue<float> pulses = [];
     bool isPulsing;
     Vector2 crosshairSize;
+
+    void ShowTime(float share)
+    {
+        imgLeftTimer.Fill = imgRightTimer.Fill = share;
+        foreach (var it in imgCenterTimer)
+            it.Fill = share;
+    }
 
     static void Restart(Graphic picture, float alpha, float seconds)
     {

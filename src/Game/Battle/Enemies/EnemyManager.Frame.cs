@@ -128,7 +128,7 @@ public partial class EnemyManager
         float ahead = PLAY_DATA.ins.GetOption(OP_KEY.DIRECT_SHOW_ENEMY_TIME);
         if (
             ahead == 0
-            || !ModeFacts.Now.HurriesEnemies
+            || !PlayMode.Now.HurriesEnemies
             || battle.mgrStage.GetClearType() == STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE
             || battle.mgrUI.uiBoss.IsShown
             || battle.mgrUI.uiBoss.is_boss

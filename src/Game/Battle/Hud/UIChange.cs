@@ -277,12 +277,8 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         Time.Scale = 1;
         SoundManager.Instance.FadeOutStop();
-        var data = PLAY_DATA.ins;
-        if (data.IsToolFlight)
-        {
-            data.tool_play = false;
-            data.LoadScene(SCENES.TOOL);
-        }
+        if (PLAY_DATA.ins.IsToolFlight)
+            PLAY_DATA.ins.LoadScene(SCENES.TOOL);
         else
             QLSceneLoadManager.Instance.LoadingScene(SCENES.LOBBY);
     }

@@ -16,6 +16,9 @@ public sealed class UIChangeButton : Component
     public Node tran;
     public Group group;
     public ButtonObject btn;
+
+    /// <summary>The sign of its ship.</summary>
+    public Image imgBg;
     public UIChangeButtonSpeech pilotSpeech;
     public Image m_ImgHp;
     public Slider sliderHP;
@@ -64,6 +67,8 @@ public sealed class UIChangeButton : Component
             return;
         string pilot = PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon);
         uiPilot_s.img.Sprite = uiPilot_b.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(pilot);
+        string sign = PLAY_DATA.ins.resShipBattleIcons.NameOf(ship.BattleIcon);
+        imgBg.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(sign);
         pilotSpeech.fncHideSmallPilot = () => uiPilot_s.SetActive(false);
         pilotSpeech.fncShowSmallPilot = () => uiPilot_s.SetActive(!isLost);
         SetLost(false);

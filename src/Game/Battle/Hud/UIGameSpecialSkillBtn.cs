@@ -7,6 +7,9 @@ public sealed class UIGameSpecialSkillBtn : Component
 {
     public ButtonObject btn;
 
+    /// <summary>Who leads, and fires it.</summary>
+    public Image uiPilot;
+
     /// <summary>The light: how much of the next slot is full.</summary>
     public Rect rectBar;
     public Image imgBar;
@@ -29,7 +32,7 @@ public sealed class UIGameSpecialSkillBtn : Component
     [Fresh]
     public int scnt;
 
-    /// <summary>Takes the lead's sign and state.</summary>
+    /// <summary>Takes the lead's pilot, sign and state.</summary>
     public void SetData()
     {
         boosterCoollTime.Stop();
@@ -44,6 +47,7 @@ public sealed class UIGameSpecialSkillBtn : Component
             btn.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
                 tables.resShipSkillIcons.NameOf(skills[0].Icon)
             );
+        uiPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(tables.resPilotIcons.NameOf(lead.UserIcon));
         UpdateSlotCnt();
     }
 

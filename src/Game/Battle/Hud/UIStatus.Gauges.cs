@@ -49,7 +49,7 @@ public partial class UIStatus
             user.UpdateBackHp(value, is_set);
         lead.printHP = sliderHP.Value = value;
         user.userHP[lead.pos_index].UpdatePrintHP(value);
-        Write(lblHP, value);
+        Write(lblHP.txt, value);
     }
 
     public void UpdatePrintShild(float value, bool is_set)
@@ -59,7 +59,7 @@ public partial class UIStatus
             user.UpdateBackShield(value, is_set);
         lead.printShild = sliderShild.Value = value;
         user.userHP[lead.pos_index].UpdatePrintShild(value, lead.data.shieldmax);
-        Write(lblShield, value);
+        Write(lblShield.txt, value);
         lblShield.SetActive(lead.data.shieldmax > 0);
     }
 
@@ -216,7 +216,7 @@ public partial class UIStatus
     static Player Lead => PlayManager.ins.player!;
 
     /// <summary>Nothing is left only when it reads so.</summary>
-    static void Write(UILabel label, float share) => label.txt.Write($"{(int)MathF.Ceiling(share * 100 - 0.0001f)}%");
+    static void Write(Text label, float share) => label.Write($"{(int)MathF.Ceiling(share * 100 - 0.0001f)}%");
 
     /// <summary>Whether nothing rises any more.</summary>
     static bool Ends(ref Routine? rising, bool isOver)

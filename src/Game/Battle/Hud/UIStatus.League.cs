@@ -24,6 +24,10 @@ public partial class UIStatus
     public Rect m_ChallengeTimeBgTran;
     public Image m_ChallengeTimeGage;
     public Image? m_ChallengeTimeGageGreen;
+
+    /// <summary>Half a turn to the left when the tank is empty.</summary>
+    public Image m_ChallengeTimeNeedle;
+    public Text m_ChallengeTimeGageText;
     public Node m_ChallengeTimeRedEffect;
     public Node m_ChallengeTimeGreenEffect;
 
@@ -34,7 +38,9 @@ public partial class UIStatus
     public float m_ChallengeShuttleMax;
     public float m_ChallengeShuttleCount;
     public bool m_IsChallengeShuttleCallAni;
-    public Image? m_ChallengeShuttleCallImageAni;
+    public Image m_ChallengeShuttleCallImage;
+    public Image m_ChallengeShuttleCallImageAni;
+    public Text m_ChallengeShuttleGageText;
     public Node m_ChallengeShuttleGageObj;
     public Image[] m_ChallengeShuttleGages = [];
     public Node m_ChallengeShuttleGagesBgObj;
@@ -44,10 +50,13 @@ public partial class UIStatus
     public Node m_ChallengePenaltyEffectObj;
     public Text? m_ChallengePenaltyText;
 
-    public Color m_ChallengeTimeColorBlue = new(67 / 255f, 100 / 255f, 179 / 255f);
-    public Color m_ChallengeTimeNeedleWarning = new(203 / 255f, 28 / 255f, 36 / 255f);
-    public Color m_ChallengeShuttleFillUpColor = new(1, 160 / 255f, 0);
-    public Color m_ChallengeShuttleNoneColor = new(13 / 255f, 17 / 255f, 24 / 255f);
+    public Color m_ChallengeTimeColorBlue;
+    public Color m_ChallengeTimeNeedleNormal;
+
+    /// <summary>Of needle and bar when little is left.</summary>
+    public Color m_ChallengeTimeNeedleWarning;
+    public Color m_ChallengeShuttleFillUpColor;
+    public Color m_ChallengeShuttleNoneColor;
 
     public void InitChallengeTime(float time)
     {
@@ -128,13 +137,17 @@ public partial class UIStatus
 
     public void HideChallengeTimeGreenEffect() => m_ChallengeTimeGreenEffect.SetActive(false);
 
-    /// <summary>Draws both bars.</summary>
+    /// <summary>Draws both bars, the needle and the figure.</summary>
     public void SetChallengeTime()
     {
         float full = Math.Max(1, m_ChallengeTimeMax);
-        m_ChallengeTimeGage.Fill = m_ChallengeTimeDir / full;
+        float left = Math.Clamp(m_ChallengeTimeDir / full, 0, 1);
+        m_ChallengeTimeGage.Fill = left;
         m_ChallengeTimeGageGreen.OrNull()?.Fill = m_ChallengeTimeGreenDir / full;
-        bool isLow = m_ChallengeTimeGage.Fill <= 0.2f;
+        bool isLow = left <= 0.2f;
+        m_ChallengeTimeNeedle.Node.LocalEuler = new(0, 0, (1 - left) * 180);
+        m_ChallengeTimeNeedle.Color = isLow ? m_ChallengeTimeNeedleWarning : m_ChallengeTimeNeedleNormal;
+        Write(m_ChallengeTimeGageText, left);
         m_ChallengeTimeGage.Color = isLow ? m_ChallengeTimeNeedleWarning : m_ChallengeTimeColorBlue;
         if (isLow && !m_ChallengeTimeAni)
             m_ChallengeTimeRedEffect.SetActive(true);
@@ -185,9 +198,13 @@ public partial class UIStatus
         for (int i = 0; i < m_ChallengeShuttleGages.Length; i++)
         {
             float share = Math.Clamp(full - i, 0, 1);
-            m_ChallengeShuttleGages[i].Color =
-                share > 0 ? m_ChallengeShuttleFillUpColor with { A = share } : m_ChallengeShuttleNoneColor;
+            m_ChallengeShuttleGages[i].Color = Color.Between(
+                m_ChallengeShuttleNoneColor,
+                m_ChallengeShuttleFillUpColor,
+                share
+            );
         }
+        m_ChallengeShuttleGageText.Write($"{(int)(m_ChallengeShuttleCount / m_ChallengeShuttleMax * 100)}%");
     }
 
     /// <summary>An enemy is down: the shuttle is nearer, or comes.</summary>
@@ -246,9 +263,9 @@ public partial class UIStatus
         if (!hasFuel)
             return;
         bool isSolace = PLAY_DATA.ins.CHALLENGE_DATA_STAGE?.Side == SideType.LightSide;
-        m_ChallengeShuttleCallImageAni
-            .OrNull()
-            ?.Sprite = Sprite.Find(isSolace ? "icon_call_merrow" : "icon_call_tessari");
+        m_ChallengeShuttleCallImage.Sprite = m_ChallengeShuttleCallImageAni.Sprite = Sprite.Find(
+            isSolace ? "icon_call_merrow" : "icon_call_tessari"
+        );
         m_ChallengeTimePos = Battle.mgrUI.m_UIDropItemMoveManager.Node.ToLocal(m_ChallengeTimeBgTran.Node.Position);
         // The day's score goes on, and that of a run from stage to stage.
         var league = NetworkManager.ins?.userData.ChallengeData.GetBattleData(

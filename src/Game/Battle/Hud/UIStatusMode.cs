@@ -130,7 +130,7 @@ public sealed class UIStatusMode : Component
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
-            ModeFacts.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
+            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
                 ? place
                 : Text.Strings("SM_Ingame_Defense_Place")
         );

@@ -64,7 +64,7 @@ public sealed class UIStatusModeFront : Component
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);
         hasBegun = false;
-        Is_Skip = !ModeFacts.Now.HasMissions;
+        Is_Skip = !PlayMode.Now.HasMissions;
         objMission.SetActive(!Is_Skip);
         timeClose = ani.LengthOf(Closing);
         aniName = Opening;

@@ -65,6 +65,7 @@ public sealed partial class PlayManager
         if (NetworkConnector.ins is { } connector)
             connector.popup = mgrUI.popup;
         NetworkManager.Screens.Join(ScreenCall.SentAway, this, HoldStill);
+        NetworkManager.Screens.Join(ScreenCall.LeaveBattle, this, Leave);
         NetworkManager.Screens.Join(ScreenCall.Tuned, this, FollowTuning);
     }
 

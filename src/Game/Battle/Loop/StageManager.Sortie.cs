@@ -194,7 +194,7 @@ public sealed partial class StageManager
     void BuildFriend()
     {
         if (
-            !ModeFacts.Now.HasCompanion
+            !PlayMode.Now.HasCompanion
             || Data.COMMON_STAGE_DATA is null
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_FRIEND_SHIP, out var row)
             || ShipsPrefabs.SetSummonPlayer(row.model, row.id, true).OrNull() is not { } ship
@@ -285,7 +285,7 @@ public sealed partial class StageManager
     /// <summary>Ships are at home in stages of their own era.</summary>
     static void AddEraBonus()
     {
-        if (!ModeFacts.Now.HasEraBonus)
+        if (!PlayMode.Now.HasEraBonus)
             return;
         foreach (var ship in Play.list_player)
             if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)

@@ -60,8 +60,7 @@ public sealed partial class StageManager : Component
         speedEffect.OrNull()?.Init();
         ChooseStage();
         m_MapData = Data.COMMON_STAGE_DATA is { } stage ? MapOf(stage) : null;
-        MakeMap(m_MapData?.Map ?? Data.TEST_SPACE ?? "");
-        Data.TEST_SPACE = null;
+        MakeMap(m_MapData?.Map ?? Data.TEST_SPACE);
         if (Data.IS_GUEST && bgSpace.OrNull() is { LOCAL_SPEED: not 0 and var speed })
             flow_speed = speed;
         if (!Data.tool_is)
@@ -102,12 +101,7 @@ public sealed partial class StageManager : Component
         value.Init();
     }
 
-    public void UpdateBackground()
-    {
-        bgSpace.OrNull()?.UpdateGround(false);
-        if (Play.mgrIntro.IntroGround.OrNull() is { IsShown: true } other)
-            other.UpdateGround(true);
-    }
+    public void UpdateBackground() => bgSpace.OrNull()?.UpdateGround();
 
     // Where nothing else is said.
     public const int UsualMap = 11;
@@ -131,16 +125,22 @@ public sealed partial class StageManager : Component
     {
         if (Data.tool_is)
         {
-            Data.PLAY_SIDE = SideType.LightSide;
-            Data.COMMON_STAGE_DATA = new()
+            Data.Flight = Data.Flight with
             {
-                Id = 1,
-                MapId = UsualMap,
-                EndingSceneID = 1,
+                Side = SideType.LightSide,
+                // It ends with the music of the stage that it stands for.
+                Stage = new STAGE_DATA_BASE
+                {
+                    Id = 1,
+                    MapId = UsualMap,
+                    EndingSceneID = 1,
+                    VictorySoundID = Data.DATA_STAGE?.VictorySoundID ?? 0,
+                    DefeatSoundID = Data.DATA_STAGE?.DefeatSoundID ?? 0,
+                },
             };
         }
-        else if (Data.IS_GUEST && !string.IsNullOrEmpty(Data.TEST_SPACE))
-            Data.COMMON_STAGE_DATA = null;
+        else if (Data.IS_GUEST && Data.TEST_SPACE.Length > 0)
+            Data.Flight = Data.Flight with { Stage = null };
         BattleRules.Now.ChooseStage();
     }
 

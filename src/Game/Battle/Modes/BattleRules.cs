@@ -6,12 +6,12 @@ namespace Vimra.Game;
 
 /// <summary>
 /// What a battle does in the way of its play mode; here, as most of them do it. A mode that does anything else has a class of its own
-/// and a line in the list below. What lobby and server ask as well stands in <see cref="ModeFacts"/>.
+/// in this room, which is found by itself. What lobby and server ask as well stands in <see cref="PlayMode"/>.
 /// </summary>
 public class BattleRules
 {
     /// <summary>Those of the battle that is being prepared or played.</summary>
-    public static BattleRules Now => own.GetValueOrDefault(ins.m_PlayMode, usual);
+    public static BattleRules Now => all.Of(ins.m_PlayMode);
 
     /// <summary>One stage follows the other in the same battle, with the same squads, until one is lost. Only then is there a result.</summary>
     public virtual bool IsRun => false;
@@ -84,7 +84,7 @@ public class BattleRules
     public virtual void Strengthen(Enemy enemy)
     {
         var (it, more) = (enemy.data, 1 + ins.STAGE_AP_HP);
-        if (ModeFacts.Now.GrowsEnemies && ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
+        if (PlayMode.Now.GrowsEnemies && ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
             enemy.Grow(it.hpmax * more, it.shield * more);
     }
 
@@ -103,13 +103,8 @@ public class BattleRules
                 + (int)(PlayManager.ins.m_PlayerLeaderData?.GetScoreCheck(points, ship) ?? 0)
             : points;
 
-    static readonly BattleRules usual = new();
+    /// <summary>The mode whose battles are like this.</summary>
+    protected virtual PLAYMODE Mode => PLAYMODE.MAX;
 
-    static readonly Dictionary<PLAYMODE, BattleRules> own = new()
-    {
-        [PLAYMODE.FIRST_TUTORIAL] = new FirstFlightRules(),
-        [PLAYMODE.CHALLENGE] = new LeagueRules(),
-        [PLAYMODE.EPIC] = new EpicRules(),
-        [PLAYMODE.PLANET_SUPPORT] = new ReliefRules(),
-    };
+    static readonly ByMode<BattleRules> all = new(static it => it.Mode, new BattleRules());
 }

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>An operation. The ships that it lends stand in the row of its stage.</summary>
 public sealed class EpicRules : BattleRules
 {
+    protected override PLAYMODE Mode => PLAYMODE.EPIC;
     public override bool HasOneReach => true;
 
     /// <summary>Its stages have one story.</summary>

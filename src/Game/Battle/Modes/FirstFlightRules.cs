@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>The first battle of all, before there is an account. It is the same for everybody.</summary>
 public sealed class FirstFlightRules : BattleRules
 {
+    protected override PLAYMODE Mode => PLAYMODE.FIRST_TUTORIAL;
     public override bool IsLesson => true;
     public override bool HasFullDisplay => false;
     public override bool CanBeSkipped => true;
@@ -28,13 +29,16 @@ public sealed class FirstFlightRules : BattleRules
     public override void ChooseStage()
     {
         AttributionManger.Instance.SendData(AttributionManger.Tutorial_play_start);
-        ins.PLAY_SIDE = SideType.LightSide;
-        ins.COMMON_STAGE_DATA = new()
+        ins.Flight = ins.Flight with
         {
-            Id = 1,
-            MapId = Base(Map, StageManager.UsualMap),
-            EndingSceneID = 1,
-            WaveTable = Waves,
+            Side = SideType.LightSide,
+            Stage = new()
+            {
+                Id = 1,
+                MapId = Base(Map, StageManager.UsualMap),
+                EndingSceneID = 1,
+                WaveTable = Waves,
+            },
         };
         ins.SetData(Waves);
     }

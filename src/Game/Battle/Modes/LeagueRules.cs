@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>A run in the league.</summary>
 public sealed class LeagueRules : BattleRules
 {
+    protected override PLAYMODE Mode => PLAYMODE.CHALLENGE;
     public override bool IsRun => true;
     public override bool HasFuel => true;
 

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>A flight that helps a planet.</summary>
 public sealed class ReliefRules : BattleRules
 {
+    protected override PLAYMODE Mode => PLAYMODE.PLANET_SUPPORT;
     public override string Planet =>
         ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(ins.PLANET_ID), out var planet)
             ? Utility.GetString(planet.StringId, ins.strPlanetSupport, isName: true)

@@ -7,7 +7,7 @@ public static class RetryCheck
 {
     /// <summary>What another entry takes; none for stages that only the lobby can open again.</summary>
     public static StageEntryFacts? Of(PLAYMODE mode, int stage) =>
-        ModeFacts.Of(mode).CanRepeat ? StageEntryFacts.Of(mode, stage) : null;
+        PlayMode.Of(mode).CanRepeat ? PlayMode.Of(mode).EntryTo(stage) : null;
 
     /// <summary>Why it isn't possible now, a line each; nothing when it is.</summary>
     public static IEnumerable<string> Reasons(StageEntryFacts entry, P_UserData account)

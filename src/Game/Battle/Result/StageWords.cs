@@ -14,7 +14,7 @@ public readonly record struct StageWords(string Caption, string Name, string Des
         get
         {
             var data = PLAY_DATA.ins;
-            if (ModeFacts.Now.Texts is not { } texts)
+            if (PlayMode.Now.Texts is not { } texts)
                 return new(data.PLAY_TITLE, "", "");
             int text = data.COMMON_STAGE_DATA?.StringId ?? 0;
             // What no lobby has opened has the name of its row.

@@ -39,7 +39,7 @@ public sealed class UIFriendSelectPopup : UIPopupBase
     public void ClickRetry()
     {
         Hide();
-        NetworkManager.ins.SendRetry(
+        PlayMode.Now.SendRetry(
             m_SelectListParty?.m_UserSimpleData._id ?? "",
             m_SelectListParty?.m_PartyType ?? EPartyType.None,
             m_SelectListParty?.Ship?.id ?? -1

@@ -237,7 +237,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_NowStageText.Value = words.Caption;
         m_NowStageTitle.Value = words.Name;
         m_NowStageDesc.Value = words.Description;
-        objMission.SetActive(ModeFacts.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
+        objMission.SetActive(PlayMode.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
         stageInfo.RefreshData(false);
         uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
@@ -258,12 +258,12 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>What the stage pays, and whether that is only for the first time.</summary>
     static (string Groups, bool IsFirst) RewardsOf(PLAY_DATA data)
     {
-        if (data.IS_GUEST || ModeFacts.Now.Stage(data.STAGE_ID) is not STAGE_DATA_BASE stage)
+        if (data.IS_GUEST || PlayMode.Now.Stage(data.STAGE_ID) is not STAGE_DATA_BASE stage)
             return ("", false);
         return stage switch
         {
             STAGE_DATA it when !data.m_ClearStage.Contains(it.Id) => (it.First_RewardGroupId, true),
-            EPIC_STAGE_DATA it when ModeFacts.Now.Done(it) is not { Clear: true } => (it.First_RewardGroupId, true),
+            EPIC_STAGE_DATA it when PlayMode.Now.Done(it) is not { Clear: true } => (it.First_RewardGroupId, true),
             LICENSE_STAGE_DATA it => (it.First_RewardGroupId, false),
             _ => (stage.RewardGroupId, false),
         };

@@ -39,9 +39,9 @@ public sealed partial class UIGameResult
     public void RetryGame()
     {
         if (is_clear && StageManager.TakesCompanion)
-            NetworkManager.ins.SendRetry("", EPartyType.None, -1);
+            PlayMode.Now.SendRetry("", EPartyType.None, -1);
         else
-            NetworkManager.ins.SendRetry();
+            PlayMode.Now.SendRetry();
     }
 
     // A press anywhere takes the reasons away.

@@ -150,21 +150,33 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowCombo();
     }
 
-    /// <summary>Tells the server how the flight has ended. Without one the result shows at once.</summary>
+    /// <summary>The flight is over. A run in the league is told later, when its end has been seen.</summary>
     public void ShowResult(bool value)
     {
-        if (Data.IS_GUEST || Data.IsToolFlight || NetworkManager.ins == null)
+        if (Data.IsServed)
         {
-            ShowResultDoing();
-            // Nobody has counted stars.
-            MakeRoom(hasMissions: false);
+            AccountExp.beforeLv = preLv = Account.Level;
+            preUserExp = Account.Exp;
+            for (int i = 0; i < shipExps.Length; i++)
+                shipExps[i].beforeLv = Account.ShipList.GetValueOrDefault($"{Data.PLAY_SHIP[i]}")?.Level ?? 0;
+        }
+        if (!BattleRules.Now.IsRun)
+            Tell(value);
+    }
+
+    /// <summary>Tells the server how the flight has ended. Where none waits for it the figures show at once.</summary>
+    public void Tell(bool isWon)
+    {
+        if (Data.IsServed)
+        {
+            PlayMode.Now.SendStageEnd(isWon, ShowLost);
             return;
         }
-        AccountExp.beforeLv = preLv = Account.Level;
-        preUserExp = Account.Exp;
-        for (int i = 0; i < shipExps.Length; i++)
-            shipExps[i].beforeLv = Account.ShipList.GetValueOrDefault($"{Data.PLAY_SHIP[i]}")?.Level ?? 0;
-        NetworkManager.ins.SendStageEnd(value, ShowLost);
+        m_UIChallengeResult.Hide();
+        ShowResultDoing();
+        SetTitleText();
+        // Nobody has counted stars.
+        MakeRoom(hasMissions: false);
     }
 
     /// <summary>The server has answered.</summary>
@@ -174,7 +186,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResultDoing();
         SetTitleText();
         ShowShips();
-        bool hasMissions = ModeFacts.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
+        bool hasMissions = PlayMode.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
         {
@@ -211,7 +223,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     public void ClickResultOk()
     {
-        if (Data.IsToolFlight || isLost)
+        if (Data.IsToolFlight || Data.Flight.IsSample || isLost)
         {
             Battle.mgrUI.change.ClickLobby();
             return;
@@ -275,7 +287,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static P_UserData Account => NetworkManager.ins.userData;
 
     /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
-    bool ableRetry => dataBase is not null && ModeFacts.Now.CanRepeat;
+    bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
     // The flight has brought nothing that could be shown.
     bool isLost;
@@ -347,7 +359,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         var time = TimeSpan.FromSeconds(seconds);
         string[] values =
         [
-            $"{(int)time.TotalMinutes}:{time.Seconds:D2}",
+            $"{(int)time.TotalMinutes}:{time.Seconds:D2}.{time.Milliseconds / 10:D2}",
             $"{Math.Round(Battle.mgrUI.status.dirScore):#,0}",
             $"{Battle.DestroyList.Values.Sum():#,0}",
             $"{Battle.ProbList.Values.Sum():#,0}",

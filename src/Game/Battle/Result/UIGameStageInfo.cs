@@ -37,7 +37,7 @@ public sealed class UIGameStageInfo : Component
         if (PLAY_DATA.ins.IS_GUEST)
             return;
         int[] ids = MissionIds;
-        bool hasMissions = ModeFacts.Now.HasMissions;
+        bool hasMissions = PlayMode.Now.HasMissions;
         for (int i = 0; i < missions.Length; i++)
         {
             bool isThere = hasMissions && HasMission(i);
@@ -117,7 +117,7 @@ public sealed class UIGameStageInfo : Component
         {
             var mission = Battle.mgrStage.m_MissionList[index];
             Battle.mgrStage.AllMissionCheck(mission);
-            row.ShowCount(CountOf(mission), isLost: false);
+            row.ShowCount(CountOf(mission), isLost: true);
             return;
         }
         int paid = Reply?.MissionRewardedIDList.IndexOf($"{id}") ?? -1;

@@ -32,6 +32,20 @@ public partial class GameEndAni
     [ClipEvent]
     public void EventEmissionFriend(float value) => SetPlayerEmission(value, 3);
 
+    /// <summary>The place shows its landing ground, and all stop swaying and let their legs down.</summary>
+    [ClipEvent]
+    public void SetIntroLand()
+    {
+        Battle.mgrStage.bgSpace.OrNull()?.ShowLanding();
+        EventPlayIdleStop();
+        foreach (var ship in players)
+            if (ship != null)
+            {
+                ship.objBody.LocalPosition = Vector3.Zero;
+                ship.shipModel.OrNull()?.StandOn(ship.tran);
+            }
+    }
+
     /// <summary>The ships stop swaying.</summary>
     [ClipEvent]
     public void EventPlayIdleStop()

@@ -78,7 +78,10 @@ public partial class GameEndAni : Component
             if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
                 return seconds - 0.8f;
         }
-        string group = valueSuccess ? strEndAniSuccess : strEndAniFail;
+        string group =
+            !valueSuccess ? strEndAniFail
+            : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
+            : strEndAniSuccess;
         string own = Utility.Kept($"{group}_{Lead.shipModel.OrNull()?.str_name}");
         if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
             group = strEndAniFail_not_die;
@@ -156,6 +159,7 @@ public partial class GameEndAni : Component
         (listLook, showBoss, showEnemies) = (new LookList(FindObject), new(DoShowBossEnemy), DoShowEnemy());
 
     const string strEndAniSuccess = "GameEndShipSuccess";
+    const string strEndAniLanding = "GameEndShipLanding";
     const string strEndAniFail = "GameEndShipFail";
     const string strEndAniFail_not_die = "GameEndShipFailNotDie";
 

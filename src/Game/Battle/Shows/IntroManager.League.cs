@@ -42,7 +42,10 @@ public sealed partial class IntroManager
         Battle.mgrUI.HideInit();
         Battle.m_PlayerSpecialSkill.ResetCoolTime();
         // Also in a run that is flown once more: without an answer nothing would follow.
-        NetworkManager.ins.SendChallgengUpdate();
+        if (PLAY_DATA.ins.IsServed)
+            NetworkManager.ins.SendChallgengUpdate();
+        else
+            ChallengeStageEnd(false);
     }
 
     /// <summary>Opens the frame over the next stage.</summary>
@@ -115,6 +118,6 @@ public sealed partial class IntroManager
     {
         objPlane.SetActive(false);
         obj.SetActive(false);
-        NetworkManager.ins.SendChallengeEnd(isClear: false);
+        Battle.mgrUI.uiresult.Tell(isWon: false);
     }
 }

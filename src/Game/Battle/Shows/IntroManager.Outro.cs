@@ -63,6 +63,7 @@ public sealed partial class IntroManager
     {
         endAni.BreakOff();
         Battle.mgrBoss.stage.OrNull()?.BreakOff();
+        Battle.mgrStage.bgSpace.OrNull()?.BreakOff();
         obj.SetActive(true);
         Battle.mgrCon.SetActiveBtn(isChange);
         HideDisplay();
@@ -82,11 +83,8 @@ public sealed partial class IntroManager
         Lead.HideSkillFunction(isChange);
         Tween.Rotate(Lead.tranBody, Vector3.Zero, 1);
         Battle.mgrEnemy.SetResult();
-        if (isChange)
-            return;
-        Battle.mgrBullet.SetResult();
-        if (introType == INTROY_TYPE.OUTRO_SUCCESS)
-            After(0.5f, this, static it => it.SetIntroLand());
+        if (!isChange)
+            Battle.mgrBullet.SetResult();
     }
 
     /// <summary>The seconds before the end is played.</summary>
@@ -179,21 +177,6 @@ public sealed partial class IntroManager
         }
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
         After(endAni.GetAniTime(true), this, showResult);
-    }
-
-    /// <summary>The ground of the intro comes back, one length ahead: the squad lands on it.</summary>
-    void SetIntroLand()
-    {
-        if (IntroGround.OrNull() is not { } ground || ground.tranGround.OrNull() is not { } landing)
-            return;
-        if (Battle.mgrStage.bgSpace.OrNull() is not { } map || map.tranGround.OrNull() is not { } below)
-            return;
-        ground.LOOP_EDIT = map.LOOP_EDIT;
-        ground.LOOP_START = map.LOOP_START + map.LOOP_EDIT;
-        landing.LocalPosition = landing.LocalPosition with { Z = below.LocalPosition.Z + map.LOOP_EDIT };
-        ground.SetActive(true);
-        map.LOOP_START += map.LOOP_EDIT;
-        below.LocalPosition += new Vector3(0, 0, map.LOOP_EDIT);
     }
 
     void ShowEndAniSuccess()

@@ -82,9 +82,6 @@ public sealed partial class IntroManager : Component
     public Vector3 VECTOR_START_LEFT;
     public Vector3 VECTOR_START_RIGHT;
 
-    /// <summary>What the ship flies over in the intro, and lands on after a success. Only stages over land have it.</summary>
-    public BackgroundSpace? IntroGround;
-
     // Where the cameras of the stage rest: the camera itself, and the node that it looks from.
     public Vector3 vec_base_pos01 = new(0, 0, -250);
     public Vector3 vec_base_pos02 = new(0, 0, 190);
@@ -171,8 +168,6 @@ public sealed partial class IntroManager : Component
         cutType = CUT_TYPE.Cut_Hyperspace;
         var map = Battle.mgrStage.bgSpace.OrNull();
         bool overGround = map != null && map.tranGround != null;
-        if (!overGround || map!.mapType == BackgroundSpace.MAP_TYPE.LEVEL || map.objLandBottom != null)
-            DropIntroGround();
         int id = overGround ? Lead.data_ship.GetGroundStartCutScene() : Lead.data_ship.GetSpaceStartCutScene();
         if (PLAY_DATA.ins.resCutAnis.NameOf(id).Length == 0)
             id = 1;
@@ -250,7 +245,6 @@ public sealed partial class IntroManager : Component
         Lead.SetAim();
         Cover();
         introAni.OrNull()?.obj.SetActive(false);
-        DropIntroGround();
         SoundManager.Instance.AllSoundFadeIn(1);
         PlaceLead();
     }
@@ -415,14 +409,7 @@ public sealed partial class IntroManager : Component
     {
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(true);
         Lead.SetShotTimeFirst();
-        IntroGround.OrNull()?.SetActive(false);
         Battle.mgrUI.imgWhitePlane.SetActive(false);
-    }
-
-    void DropIntroGround()
-    {
-        World.Destroy(IntroGround.OrNull()?.Node);
-        IntroGround = null;
     }
 
     /// <param name="name">Of the clip; of several with numbers, one is drawn.</param>

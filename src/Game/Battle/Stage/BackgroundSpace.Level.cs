@@ -175,6 +175,16 @@ public partial class BackgroundSpace
         RestRig();
     }
 
+    /// <summary>The battle is over: whoever still flies a manoeuvre is wanted elsewhere.</summary>
+    public void BreakOff()
+    {
+        if (aniEndTime == -1)
+            return;
+        aniEndTime = -1;
+        ReturnPlayerCam();
+        ShowUsualPicture();
+    }
+
     public void SetControlLock()
     {
         IS_CONTROL_LOCK = true;
@@ -381,9 +391,14 @@ public partial class BackgroundSpace
         Tween.Rotate(body, Vector3.Zero, Return, Ease.InOutCirc);
         Tween.Move(camera, Vector3.Zero, Return, Ease.InOutCirc);
         Tween.Rotate(camera, Vector3.Zero, Return, Ease.InOutCirc);
-        camera.SetActive(true);
-        objStageCamera.OrNull()?.SetActive(false);
+        ShowUsualPicture();
         Battle.mgrBullet.SetResult();
+    }
+
+    void ShowUsualPicture()
+    {
+        StageCamera.SetActive(true);
+        objStageCamera.OrNull()?.SetActive(false);
     }
 
     // Seconds in which ship and camera glide back to their places.

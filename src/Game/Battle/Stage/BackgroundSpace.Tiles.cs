@@ -42,8 +42,7 @@ public partial class BackgroundSpace
     public bool is_play;
 
     /// <summary>Lets the ground flow for a frame.</summary>
-    /// <param name="isJustMove">Nothing new comes with it.</param>
-    public void UpdateGround(bool isJustMove)
+    public void UpdateGround()
     {
         Pass();
         Leave();
@@ -54,8 +53,7 @@ public partial class BackgroundSpace
         {
             place.Z += LOOP_EDIT;
             ground.LocalPosition = place;
-            if (!isJustMove)
-                Renew();
+            Renew();
         }
         else
             CheckIsPlay();

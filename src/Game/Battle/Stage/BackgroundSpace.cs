@@ -97,8 +97,6 @@ public sealed partial class BackgroundSpace : Component
             places.Add(place);
         }
         obj.SetActive(true);
-        if (Battle.mgrIntro.IntroGround.OrNull() is { } before)
-            World.Destroy(before.obj);
         // One camera draws the place and the ships, and those have to stay sharp.
         Battle.mgrCam.EndBlurCam();
         SetPassing();

@@ -123,7 +123,7 @@ public sealed class EpicManager : Component
 
     public void UpdateEvent() => epicEvent.OrNull()?.UpdateUI();
 
-    public void UpdateLoopBackground() => loopBackground.OrNull()?.UpdateGround(false);
+    public void UpdateLoopBackground() => loopBackground.OrNull()?.UpdateGround();
 
     /// <summary>One ship takes the place of the squad.</summary>
     public void ChangeShip()

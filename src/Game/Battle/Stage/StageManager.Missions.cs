@@ -295,5 +295,5 @@ public partial class StageManager
 
     /// <summary>What the account has done in this stage, by mission; null for nothing.</summary>
     static List<bool>? DoneBefore() =>
-        PLAY_DATA.ins.DATA_STAGE is { } stage ? ModeFacts.Now.Done(stage)?.MissionList : null;
+        PLAY_DATA.ins.DATA_STAGE is { } stage ? PlayMode.Now.Done(stage)?.MissionList : null;
 }

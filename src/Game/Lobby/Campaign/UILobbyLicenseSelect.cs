@@ -58,17 +58,12 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, cards.Current.Id));
 
-    /// <summary>
-    /// After the flight that has opened a licence, when the player wants to earn it. It is asked before the screens of the modes, which
-    /// lie behind it.
-    /// </summary>
+    /// <summary>After the flight that has opened a licence, when the player wants to earn it.</summary>
     public override bool ReturnFromBattle()
     {
-        int id = PLAY_DATA.ins.LICENSE_GO_ID;
+        Show(PLAY_DATA.ins.LICENSE_GO_ID);
         PLAY_DATA.ins.LICENSE_GO_ID = 0;
-        if (id > 0)
-            Show(id);
-        return id > 0;
+        return true;
     }
 
     public void OnClickLeft() => scrollEpic.SetPosition(scrollEpic.nowPageNum - 1);

@@ -70,15 +70,6 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override bool ReturnFromBattle()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.LICENSE_STAGE || LicenceOf(data.STAGE_ID) is not { } licence)
-            return false;
-        Show(licence);
-        return true;
-    }
-
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyLicenseSelect>()?.Show();
 
     const float AcquiredSeconds = 2;
@@ -112,7 +103,8 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         {
             m_Stages[i].SetActive(i < stages.Count);
             if (i < stages.Count)
-                m_Stages[i].SetData(stages[i], i + 1, isClear: next < 0 || i < next, isNext: i == next);
+                m_Stages[i]
+                    .SetData(stages[i], m_Data.StageIcon, i + 1, isClear: next < 0 || i < next, isNext: i == next);
         }
     }
 
@@ -196,7 +188,9 @@ public sealed class LicenseStageListItem : Component
 
     public Image m_ImgBg;
     public Node m_objEdge;
-    public Node objMark;
+
+    /// <summary>The sign of the licence, on flights that are open.</summary>
+    public Image objMark;
     public Node m_ObjLock;
     public Text m_TxtTitle;
     public Text m_TxtDesc;
@@ -213,7 +207,7 @@ public sealed class LicenseStageListItem : Component
     public int stageNum { get; private set; }
     public Stage State { get; private set; }
 
-    public void SetData(LICENSE_STAGE_DATA stage, int number, bool isClear, bool isNext)
+    public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, bool isClear, bool isNext)
     {
         (Data, stageNum) = (stage, number);
         State =
@@ -224,6 +218,7 @@ public sealed class LicenseStageListItem : Component
         m_ImgBg.Alpha = isClear ? 0.5f : 1;
         m_objEdge.SetActive(isNext);
         objMark.SetActive(!isLocked);
+        objMark.SpriteName = mark;
         m_ObjLock.SetActive(isLocked);
         m_TxtTitle.Value = $"{number:D2}";
         m_TxtTitle.Color = Color.Named(isLocked ? "dim" : "paper");

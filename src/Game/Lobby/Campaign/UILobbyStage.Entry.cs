@@ -95,7 +95,7 @@ public sealed partial class UILobbyStage
     {
         if (!IsOpen || m_SelectStageData is not { } row)
             return;
-        entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.CAMPAIGN, row.m_StageData.Id)!;
+        entry = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN).EntryTo(row.m_StageData.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, m_BattleBtn);
         SetActiveBattleBtn(true);
         ActiveHotTimeEvent(entry.Price != entry.FullPrice);

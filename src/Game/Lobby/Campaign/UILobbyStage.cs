@@ -92,7 +92,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public override bool ReturnFromBattle()
     {
         var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.CAMPAIGN || GroupOf(data.STAGE_ID) is not { } group)
+        if (GroupOf(data.STAGE_ID) is not { } group)
             return false;
         int last = data.CUR_END_STAGE_ID.GetValueOrDefault((group.CampaignID, group.SideType), -1);
         if (last > 0)

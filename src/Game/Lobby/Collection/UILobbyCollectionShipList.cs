@@ -105,8 +105,19 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// <summary>To the case that may hold a ship which the player doesn't have.</summary>
     public void ClickShop()
     {
-        string cases = ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light";
-        GoTo(RADER_DATA_LIST.RaderCode.ShopMove, "1", (int)PLAY_DATA.ins.dataSystem.GetValue(cases, 0));
+        var data = PLAY_DATA.ins;
+        string usual = ShipData?.type_side == SideType.DarkSide ? "Default_LuckyBox_Dark" : "Default_LuckyBox_Light";
+        var cases = data.dataShop.tabDic.GetValueOrDefault(ShopTabType.LuckyBox, []);
+        GoTo(
+            RADER_DATA_LIST.RaderCode.ShopMove,
+            $"{ShopTabType.LuckyBox}",
+            cases.Find(MayHold)?.Id ?? (int)data.dataSystem.GetValue(usual, 0)
+        );
+
+        bool MayHold(SHOP_DATA box) =>
+            box.IsSell != 0
+            && data.dataReward.dicGroup.GetValueOrDefault(box.RecordId, [])
+                .Exists(it => it.RewardType == RewardType.Ship && it.RecordId == ShipData?.id);
     }
 
     public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);

@@ -97,7 +97,7 @@ public sealed partial class UILobbyEventStage
     {
         if (!IsOpen || curStageData is not { } row)
             return;
-        entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE, row.stageData.Id)!;
+        entry = PlayMode.Of(PLAY_DATA.PLAYMODE.EVENT_STAGE).EntryTo(row.stageData.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattle);
         SetActiveBattleBtn(true);
     }

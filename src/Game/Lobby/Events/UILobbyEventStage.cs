@@ -59,14 +59,8 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override bool ReturnFromBattle()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.EVENT_STAGE || EventStageBoard.Now() is null)
-            return false;
-        Show(data.STAGE_ID);
-        return true;
-    }
+    /// <summary>The event may be over by then.</summary>
+    public override bool ReturnFromBattle() => EventStageBoard.Now() is not null && base.ReturnFromBattle();
 
     public override void Hide()
     {

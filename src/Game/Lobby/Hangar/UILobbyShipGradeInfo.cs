@@ -127,7 +127,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         int top = Math.Min(imgStars.Length, (int)PLAY_DATA.ins.dataSystem.GetValue("MaxShipGrade", imgStars.Length));
         for (int i = 0; i < imgStars.Length; i++)
         {
-            imgStars[i].SpriteName = i < grade ? "icon_star_01" : "icon_star_02";
+            imgStars[i].SpriteName = i < grade ? ShipRarity.StarOf(row) : "icon_star_02";
             imgStars[i].Node.Parent!.SetActive(i < top);
         }
         imgWay.Fill = Math.Min(1, grade / Math.Max(1f, imgStars.Length - 1));

@@ -52,7 +52,10 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         foreach (var stat in status)
             stat.SetStat(before ?? now, now);
         for (int i = 0; i < rank.Length; i++)
+        {
+            rank[i].SpriteName = ShipRarity.StarOf(row);
             (rank[i].Node.LocalScale, rank[i].Alpha) = (System.Numerics.Vector3.One, i < grade - 1 ? 1 : 0);
+        }
         grid.ChangeItem(GradeNews.Of(row, ship));
         words.Node.SetActive(false);
         stage.Show(row, isOriginal: false, "Grade", ShowWords, row.GetUpgradeCutScene());

@@ -33,8 +33,7 @@ public sealed class UILobbyShipsInfoTitle : Component
         txtLevel.Value = $"· {Utility.Fill(Text.Strings("SM_Level"), level)}";
         viewShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
-        objStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
-        objStars.Count = ship.Grade;
+        objStars.SetShip(ship);
     }
 
     /// <summary>Stands above the ship, or below it with its level.</summary>

@@ -126,7 +126,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             var part = parts[i][LevelOf(i) - 1];
             tab.txt!.Value = $"{LevelOf(i)}";
             tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
-            tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.Icon));
+            tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.TapIcon));
             if (decal is not null)
                 pictures[i].LoadDecal(decal);
             tab.objAni!.SetActive(i == m_SelectTab);

@@ -108,8 +108,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         txtClass.Value = Utility.GetShipClassName(shipData.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
         imgLoaderPilot.ShowPilot(shipData);
-        imgStars.Of = (int)data.dataSystem.GetValue("MaxShipGrade", 5);
-        imgStars.Count = shipData.Grade;
+        imgStars.SetShip(shipData);
         graph.SetShipGraph(shipData);
     }
 

@@ -10,16 +10,8 @@ public sealed class UIStat : Component
 
     public void SetValue(SHIP_DATA ship, ShipAPValue value) =>
         txtValue.Value =
-            code == StatCode.Add_MoveSpeed ? Text.Strings(SpeedOf(ship))
+            code == StatCode.Add_MoveSpeed ? Utility.SpeedOf(ship)
             // Some ships have no shield.
             : value.TotalOf(code) is > 0 and var total ? $"{total:#,0}"
             : "-";
-
-    static string SpeedOf(SHIP_DATA ship) =>
-        ship.move_speed switch
-        {
-            >= 5 => "SM_ShipPopup_MSFast",
-            >= 3.5f => "SM_ShipPopup_MSNormal",
-            _ => "SM_ShipPopup_MSSlow",
-        };
 }

@@ -12,15 +12,16 @@ public sealed partial class NetworkManager
         data.m_ChallengeLod = Math.Clamp(run.SelLev - 1, 0, 2);
         var squads = new Squads(static _ => true);
         squads.Fill(run.SquadList.Select(static it => Utility.ToId(it)));
-        squads.TakeOff(new LeagueSortie(run.Side));
-        data.m_ShipListIndex =
-        [
-            .. userData
-                .ShipList.Keys.Select(static it => Utility.ToId(it))
-                .Where(it => data.dataShip.dic.GetValueOrDefault(it)?.type_side == run.Side),
-        ];
-        data.m_ChallengeLeagueType = userData.ChallengeData.GetSeasonData(run.Side).LeagueType;
-        EnterLeague(stage, run.Step);
+        var flight = new LeagueSortie(run.Side).FlightOf(squads) with
+        {
+            Callable =
+            [
+                .. userData
+                    .ShipList.Keys.Select(static it => Utility.ToId(it))
+                    .Where(it => data.dataShip.dic.GetValueOrDefault(it)?.type_side == run.Side),
+            ],
+        };
+        LeagueMode.EnterRun(flight, stage, run.Step);
         return true;
     }
 }

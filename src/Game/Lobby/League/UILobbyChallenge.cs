@@ -109,8 +109,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
 
     public override bool ReturnFromBattle()
     {
-        if (PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.CHALLENGE)
-            return false;
         ChallengeShow(PLAY_DATA.ins.PLAY_SIDE);
         // The battle has broken off.
         if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())

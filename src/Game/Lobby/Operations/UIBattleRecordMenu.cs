@@ -53,16 +53,16 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
         tab.type switch
         {
             BattleRecordType.Epic => FirstEpics(tab)
-                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, it.Id)),
+                .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(it.Id)),
             BattleRecordType.DailyBattle => Data
                 .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
                 .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetToday()))
                 .Select(static it => Data.dataDailyBattleStage.dicGroup.GetValueOrDefault(it.GroupId)?[0])
-                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, it?.Id ?? 0)),
+                .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(it?.Id ?? 0)),
             _ => Data
                 .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
                 .Select(static it => Data.dataBattleRecrodStage.dicGroup.GetValueOrDefault(it.GroupId)?[0])
-                .Select(static it => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, it?.Id ?? 0)),
+                .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD).EntryTo(it?.Id ?? 0)),
         };
 
     /// <summary>Battles on record open with the first of them. The others tell on their own screens what opens them.</summary>

@@ -8,14 +8,11 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public readonly DAILY_BATTLE_STAGE_DATA data = stage;
     public bool IsSelect;
 
-    /// <summary>The highest level that is open: the next one to fly.</summary>
-    public bool IsLastUnlock;
-
     public bool IsLevelLock => !Utility.IsUnLockDailyBattleStage(data.Id);
 
     public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
 
-    public StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE, data.Id)!;
+    public StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(data.Id)!;
 
     public string Name => Utility.GetString(data.StringId, PLAY_DATA.ins.strDailyBattleStage, isName: true);
 

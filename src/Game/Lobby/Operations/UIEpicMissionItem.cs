@@ -210,7 +210,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     (Vector2 Low, Vector2 High) page;
     EPIC_STAGE_DATA? stageData_Normal;
 
-    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stageData_Normal!.Id)!;
+    StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stageData_Normal!.Id)!;
 
     BeforWindow Here => new(BeforWindow.WindowsName.Lobby_Epic, Data.ID, false);
 

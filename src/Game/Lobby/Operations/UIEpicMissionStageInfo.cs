@@ -33,7 +33,7 @@ public sealed class UIEpicMissionStageInfo : Component
         var state = NetworkManager
             .ins.userData.EpicStageGroupList.GetValueOrDefault($"{group.ID}")
             ?.StageList.GetValueOrDefault($"{stage.Id}");
-        bool isOpen = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, stage.Id)!.IsUnlocked;
+        bool isOpen = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stage.Id)!.IsUnlocked;
         (IsOpen, IsClear) = (isOpen, state?.Clear == true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");

@@ -166,7 +166,7 @@ public sealed partial class UILobbyBattleRecordStage
         btnBattleStart.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = stageData is not null;
         if (stageData is not { m_tData: var row })
             return;
-        entry = StageEntryFacts.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD, row.Id)!;
+        entry = PlayMode.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD).EntryTo(row.Id)!;
         quick.SetData(entry, HasAllStars, txtPlayCount, price, btnBattleStart);
         ActiveHotTimeEvent();
     }

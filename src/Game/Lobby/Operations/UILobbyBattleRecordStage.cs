@@ -65,17 +65,6 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override bool ReturnFromBattle()
-    {
-        if (
-            PLAY_DATA.ins.m_PlayMode != PLAY_DATA.PLAYMODE.BATTLE_RECORD
-            || Find(PLAY_DATA.ins.STAGE_ID) is not var (stage, tab)
-        )
-            return false;
-        Show(tab, stage);
-        return true;
-    }
-
     public override void Hide()
     {
         StopRoutines();

@@ -58,7 +58,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             .Select(static it => new UIDailyBattleListItemData(it))
             .ToList();
         var last = levels.FindLast(static it => !it.IsLevelLock);
-        last?.IsLastUnlock = true;
         grid.ChangeItem(levels);
         clickData = null;
         if ((levels.Find(it => it.data.Id == selectStageId && !it.IsLevelLock) ?? last) is { } first)
@@ -79,15 +78,6 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
     }
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
-
-    public override bool ReturnFromBattle()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.DAILY_BATTLE || GroupOf(data.STAGE_ID) is not { } group)
-            return false;
-        Show(group, data.STAGE_ID);
-        return true;
-    }
 
     public void ClickStartBattle()
     {

@@ -96,10 +96,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public override bool ReturnFromBattle()
     {
         var data = PLAY_DATA.ins;
-        if (
-            data.m_PlayMode != PLAY_DATA.PLAYMODE.EPIC
-            || !data.dataEpicStage.dic.TryGetValue(data.STAGE_ID, out var stage)
-        )
+        if (data.DATA_STAGE is not { } stage)
             return false;
         ShowGroup(stage.StageGroupID);
         Open(cards.Current, isAnimation: false);

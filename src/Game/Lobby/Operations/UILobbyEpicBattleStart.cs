@@ -98,14 +98,18 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageReplayNotEnter");
             return;
         }
-        var (registry, ships) = (PLAY_DATA.ins, data!.UseNPCShipID);
-        for (int i = 0; i < registry.PLAY_SHIP.Length; i++)
-            registry.PLAY_SHIP[i] = ships[i] > 0 ? ships[i] : Squads.Empty;
-        registry.PLAY_EVENT_SHIP = ships[3];
-        Array.Fill(registry.PLAY_WING, Squads.Empty);
-        registry.PLAY_TITLE = txtTitle.Value;
-        registry.PLAY_SIDE = group!.Side_Type;
-        NetworkManager.ins.SendStartEpic(data.Id);
+        int[] ships = data!.UseNPCShipID;
+        Mode.SendStageStart(
+            new Flight
+            {
+                Mode = Mode.Id,
+                Stage = data,
+                Side = group!.Side_Type,
+                Title = txtTitle.Value,
+                Leaders = [.. ships.Take(Squads.Size).Select(static it => it > 0 ? it : Squads.Empty)],
+                EventShip = ships[Squads.Size],
+            }
+        );
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowGroup(group?.ID ?? 0);
@@ -116,7 +120,9 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     EPIC_STAGE_GROUP_DATA? group;
     int selectIndex;
 
-    StageEntryFacts Entry => StageEntryFacts.Of(PLAY_DATA.PLAYMODE.EPIC, data!.Id)!;
+    static PlayMode Mode => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);
+
+    StageEntryFacts Entry => Mode.EntryTo(data!.Id)!;
 
     SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
 

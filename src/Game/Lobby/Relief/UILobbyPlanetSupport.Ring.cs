@@ -31,8 +31,8 @@ public sealed partial class UILobbyPlanetSupport
         ResetAutoTime();
         if (Vector2.Distance(at, vecClickStart) >= TapReach)
         {
-            // Pulled up or down it doesn't turn, and wouldn't come to rest by itself.
-            if (rot_power == 0)
+            // A pull up or down leaves the planet in front.
+            if (MathF.Abs(rot_power) < Trembling)
                 Rest();
             else
                 ring.hitPlanet = null;
@@ -70,6 +70,9 @@ public sealed partial class UILobbyPlanetSupport
     const float MostPower = 200;
     const float Slow = 0.8f;
     const float AutoSpeed = 1;
+
+    // What a finger gives it that only goes up or down.
+    const float Trembling = 3;
     const float PanelSeconds = 0.35f;
 
     bool isPressPlanet;

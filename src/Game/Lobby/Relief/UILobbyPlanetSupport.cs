@@ -108,13 +108,10 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public override bool ReturnFromBattle()
     {
         var data = PLAY_DATA.ins;
-        if (data.m_PlayMode != PLAY_DATA.PLAYMODE.PLANET_SUPPORT)
-            return false;
         var planet = data.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(data.PLANET_ID));
         Enter(planet);
         if (planet is not null && data.PLANET_MISSION_CLEAR)
             ShowWon(Utility.ToId(data.PLANET_MISSION_ID));
-        data.PLANET_MISSION_CLEAR = false;
         return true;
     }
 

@@ -19,7 +19,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>Those with which the choice of ships opens: who has last flown such stages, or the strongest.</summary>
     public static Squads For(Sortie sortie)
     {
-        var squads = new Squads(sortie.MayFly, sortie.IsForOneSquad);
+        var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         if (sortie.LastSquad is { } last)
             squads.FillLast(last);
         else
@@ -192,34 +192,9 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    /// <summary>Makes them the ones that are flown.</summary>
-    public void TakeOff()
-    {
-        var data = PLAY_DATA.ins;
-        for (int squad = 0; squad < CDefine.MaxSquadron; squad++)
-        {
-            data.PLAY_SHIP[squad] = ships[squad * Size];
-            data.PLAY_WING[squad * 2] = ships[squad * Size + 1];
-            data.PLAY_WING[squad * 2 + 1] = ships[squad * Size + 2];
-        }
-    }
-
-    /// <summary>The same for a stage. The battle tells how hard it is for each squad.</summary>
-    public void TakeOff(Sortie sortie)
-    {
-        TakeOff();
-        var data = PLAY_DATA.ins;
-        (data.PLAY_CHAPTER, data.PLAY_ERA, data.PLAY_SIDE) = (sortie.Era, sortie.StageEra, sortie.sideType);
-        (data.PLAY_TITLE, data.PLAY_STAGE_NAME) = (sortie.BattleTitle, sortie.BattleName);
-        for (int squad = 0; squad < CDefine.MaxSquadron; squad++)
-        {
-            var (own, era) = PowerOf(squad, sortie.StageEra);
-            int level = Utility.GetLOD(sortie.recommendAP, own + era);
-            var (name, colour) = Utility.GetRecommendAPLevelName(level);
-            (data.PLAY_LOD[squad], data.PLAY_LOD_STR[squad]) = (level, name);
-            data.PLAY_LOD_COL[squad] = Color.Named(colour);
-        }
-    }
+    // As a flight has them: one for each squad, and two for each.
+    public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
+    public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
 
     public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
 

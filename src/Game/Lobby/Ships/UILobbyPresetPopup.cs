@@ -15,7 +15,7 @@ public sealed class UILobbyPresetPopup : UIPopupBase
     /// <summary>Leads to where they are changed.</summary>
     public ButtonObject btnPresetSetting;
 
-    /// <param name="presetKey">The kind of stages: <see cref="Utility.SquadKey"/>.</param>
+    /// <param name="presetKey">The kind of stages: <see cref="PlayMode.SquadKey"/>.</param>
     /// <param name="use">Gets the number of the one that is to fly.</param>
     /// <param name="change">The player wants to change them.</param>
     public void Show(string presetKey, Action<int> use, Action change)

@@ -70,7 +70,7 @@ public sealed class UILobbyShipChoice : Component
         place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
         LookAtPlace();
         var grid = LobbyManager.ins.uiShipGridList;
-        grid.Show(screen.ListMode, screen.sideType, view_index);
+        grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
         Node.SetParent(grid.obj, keepPlace: false);
         top.SetParent(grid.rectSettingParent.Node, keepPlace: false);
         info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
@@ -284,7 +284,7 @@ public sealed class UILobbyShipChoice : Component
         txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtShipInfoPilot.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
-        stars.Count = ship.Grade;
+        stars.SetShip(ship);
         skills.SetShip(ship, own);
         txtShipInfoAP.Value = $"{own.AP:#,0}";
         txtHull.Value = $"{own.HP:#,0}";
@@ -293,7 +293,7 @@ public sealed class UILobbyShipChoice : Component
 
     void Mark(UIShipListItemData ship)
     {
-        ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.playMode);
+        ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
         int at = ship.set_pos;
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
         if (at >= 0 && !ship.IsOther)

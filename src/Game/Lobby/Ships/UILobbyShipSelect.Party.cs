@@ -49,11 +49,7 @@ public sealed partial class UILobbyShipSelect
         LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(why), null);
     }
 
-    void ForgetParty()
-    {
-        PLAY_DATA.ins.m_PlayFriendData = null;
-        ShowParty(null);
-    }
+    void ForgetParty() => ShowParty(null);
 
     void ShowParty(FriendSelectListData? chosen)
     {

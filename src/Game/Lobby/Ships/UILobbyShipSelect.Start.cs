@@ -32,7 +32,7 @@ public sealed partial class UILobbyShipSelect
 
     RequestInfo? start;
 
-    StageEntryFacts? Entry => StageEntryFacts.Of(playMode, Sortie.cur_stage_id);
+    StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
     /// <summary>What the start takes.</summary>
     internal void ShowPrice(PriceTag tag)
@@ -44,16 +44,17 @@ public sealed partial class UILobbyShipSelect
 
     void GameStart()
     {
-        var (lobby, data) = (LobbyManager.ins, PLAY_DATA.ins);
-        Squads.TakeOff(Sortie);
-        data.PLAY_FRIEND_SHIP = m_SelectListParty?.Ship?.id ?? -1;
-        lobby.uiShipList.Fill(ListMode, sideType);
-        data.m_ShipListIndex = [.. lobby.uiShipList.ShowShipIndex];
-        (data.m_SkillSummonShipData, data.m_SkillFriendSummonData) = (null, null);
+        var callable = LobbyManager.ins.uiShipList;
+        callable.Fill(Sortie.ListMode, sideType);
         Sortie.KeepSquad([.. Squads.Ships]);
-        start = Sortie.Start(
-            m_SelectListParty?.m_UserSimpleData._id ?? "",
-            m_SelectListParty?.m_PartyType ?? EPartyType.None
+        start = Sortie.Mode.SendStageStart(
+            Sortie.FlightOf(Squads) with
+            {
+                Callable = [.. callable.ShowShipIndex],
+                PartyUserID = m_SelectListParty?.m_UserSimpleData._id ?? "",
+                PartyType = m_SelectListParty?.m_PartyType ?? EPartyType.None,
+                CompanionShip = m_SelectListParty?.Ship?.id ?? -1,
+            }
         );
         StartRoutine(WaitForStart());
     }

@@ -32,16 +32,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>Under which name the account keeps the squads of such stages.</summary>
     public string presetKey => Sortie.SquadKey;
 
-    /// <summary>What the lists of ships are for.</summary>
-    public LIST_MODE ListMode =>
-        playMode switch
-        {
-            PLAYMODE.CHALLENGE => LIST_MODE.CHALLENGE,
-            PLAYMODE.EVENT_STAGE => LIST_MODE.EVENT_STAGE,
-            PLAYMODE.PLANET_SUPPORT => LIST_MODE.PLANET_SUPPORT_STAGE,
-            _ => LIST_MODE.SHIP_SELECT,
-        };
-
     /// <summary>The place whose ship is in the light.</summary>
     public int sel_pos { get; private set; }
 
@@ -83,7 +73,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         if (Squads.GetSelectShipSlotIndex(wanted) is > 0 and var place)
             ViewShip(place);
         StopRoutines();
-        if (playMode == PLAYMODE.CHALLENGE)
+        if (sortie.SeasonEnd is not null)
             StartRoutine(WatchSeason());
     }
 
@@ -202,7 +192,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>A season that ends takes the player back to the league's page.</summary>
     IEnumerator<Wait> WatchSeason()
     {
-        while (IsOpen && NetworkManager.ins.GetCurrentTime() <= NetworkManager.ins.ChallengeSystemData.SeasonEndDate)
+        while (IsOpen && NetworkManager.ins.GetCurrentTime() <= Sortie.SeasonEnd)
             yield return Wait.Seconds(1);
         if (IsOpen)
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonPlaynot"), GoChallenge);

@@ -98,9 +98,6 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             screen.ViewShip(screen.sel_pos);
     }
 
-    /// <summary>Squads of the league are told without their power.</summary>
-    internal static bool HasPower(Sortie sortie) => sortie.playMode != PLAY_DATA.PLAYMODE.CHALLENGE;
-
     const int PresetName = 18000;
 
     UILobbyShipSelect screen = null!;
@@ -128,7 +125,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         txtStageName.Value = sortie.Name;
         uiEra.SetActive(sortie.Era > 0);
         uiEra.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(sortie.Era, sortie.sideType);
-        txtRecommendAP.SetActive(HasPower(sortie));
+        txtRecommendAP.SetActive(sortie.TellsPower);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
         screen.ShowPrice(price);
         RefreshPreset(isPreset ? 0 : -1);
@@ -241,7 +238,7 @@ public sealed class UIShipSelectFullModeSlot : Component
             cards[i].SetSlotData(squads, place, selected, sortie);
             btnSelects[i].SetActive(place == selected && squads.Ships[place] != Squads.Empty);
         }
-        uiSquadAP.SetActive(UILobbyShipSelectFullMode.HasPower(sortie));
+        uiSquadAP.SetActive(sortie.TellsPower);
         uiSquadAP.Show(squads, slotIndex, sortie);
         bool isHere = selected >= 0 && selected / Squads.Size == slotIndex;
         SHIP_DATA? ship = isHere ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(squads.Ships[selected]) : null;

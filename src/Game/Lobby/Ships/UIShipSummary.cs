@@ -25,7 +25,7 @@ public sealed class UIShipSummary : Component
         txtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
         txtPilotName.Value =
             $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
-        stars.Count = ship.Grade;
+        stars.SetShip(ship);
         var power =
             owner == NetworkManager.ins.userData && data.dataTotalAPValue.GetUserShipValue(ship.id) is { } known
                 ? known

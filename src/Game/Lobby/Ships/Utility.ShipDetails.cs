@@ -32,6 +32,17 @@ public static partial class Utility
             host is null ? PLAY_DATA.ins.pGuildData?.GuildData?.SkillList ?? [] : ShipOwner.SkillsOf(host.GuildName);
     }
 
+    /// <summary>How fast a ship flies, in a word: among those that players have there are all three.</summary>
+    public static string SpeedOf(SHIP_DATA ship) =>
+        Text.Strings(
+            ship.move_speed switch
+            {
+                >= 12 => "SM_ShipPopup_MSFast",
+                >= 10 => "SM_ShipPopup_MSNormal",
+                _ => "SM_ShipPopup_MSSlow",
+            }
+        );
+
     /// <summary>The mean seconds between two shots of a weapon that fires in bursts.</summary>
     /// <param name="buffValue">Thousandths of a percent by which it fires sooner.</param>
     public static float GetDelay(float delay, float delay2, int count, int shipLv, float buffValue)
@@ -114,11 +125,7 @@ public static partial class Utility
                     ship.StandardShieldmax >= 1 ? "SM_ShipPopup_ShieldGenEquip" : "SM_ShipPopup_ShieldGenNone"
                 ),
                 StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "0.#"),
-                StatCode.ShipDetail_MoveSpeed => Text.Strings(
-                    ship.move_speed >= 5 ? "SM_ShipPopup_MSFast"
-                    : ship.move_speed >= 3.5f ? "SM_ShipPopup_MSNormal"
-                    : "SM_ShipPopup_MSSlow"
-                ),
+                StatCode.ShipDetail_MoveSpeed => SpeedOf(ship),
                 StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer), "0.##"),
                 StatCode.ShipDetail_ShieldRecoverPS => Say(Shared(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
                 StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer), "0.###"),

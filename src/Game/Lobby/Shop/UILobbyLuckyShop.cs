@@ -68,6 +68,9 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     public UITapeGauge objGauge;
     public ButtonObject btn;
 
+    /// <summary>For a while it is cheaper.</summary>
+    public UILabel objSale;
+
     /// <summary>In the place of the price: the ship has enough.</summary>
     public Node txtMax;
 
@@ -76,6 +79,9 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
         shopItem.SetData(m_Data.RewardType, m_Data.RecordId, m_Data.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, m_Data.RecordId);
         objGauge.SetData(Utility.ToId(m_Data.RecordId));
+        int sale = PLAY_DATA.ins.dataGachaShop.SaleOf(m_Data);
+        objSale.SetActive(sale > 0 && !objGauge.IsEnough);
+        objSale.txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";
         txtMax.SetActive(objGauge.IsEnough);
         btn.SetActive(!objGauge.IsEnough);
         btn.txt!.Value = $"{m_Data.Cost:#,0}";

@@ -18,8 +18,11 @@ public sealed class UILobbyLuckyShopPopup : UIPopupBase
         grid.PlayIntro();
     }
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
+        NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
+    }
 
     void SetList(bool keepsPlace)
     {

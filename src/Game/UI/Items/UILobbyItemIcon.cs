@@ -364,7 +364,7 @@ public class UILobbyItemIcon : Component
         if (IsTape(item))
             return (
                 ShipPicture(item.Value),
-                (ships.GetShipDataToGroupID(item.Value)?.HiddenGrade ?? 0) + 1,
+                ShipRarity.GradeOf(ships.GetShipDataToGroupID(item.Value)),
                 Sprite.Find("item/tape")
             );
         if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))

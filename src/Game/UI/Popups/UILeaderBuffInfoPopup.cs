@@ -28,7 +28,7 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
         {
             list[i].SetActive(i < grades.Count);
             if (i < grades.Count)
-                list[i].SetData(grades[i].leaderbuff_id, grades[i].Grade, grades[i].Grade == grade);
+                list[i].SetData(grades[i], grades[i].Grade == grade);
         }
         sheet.Height = Frame + Row * Math.Min(grades.Count, list.Length);
         Show();
@@ -46,10 +46,10 @@ public sealed class UILeaderBuffInfo : Component
     public Text txt;
     public Node objSelect;
 
-    public void SetData(int id, int grade, bool isSelect)
+    public void SetData(SHIP_DATA ship, bool isSelect)
     {
-        imgStars.Count = grade;
+        imgStars.SetShip(ship);
         objSelect.SetActive(isSelect);
-        txt.Value = UIShipLeaderBuff.TextOf(id);
+        txt.Value = UIShipLeaderBuff.TextOf(ship.leaderbuff_id);
     }
 }

@@ -46,7 +46,7 @@ public abstract class ShipCard : Component
         if (imgGrade.OrNull() is { } pips)
         {
             pips.SpriteName = gradePips[grade];
-            pips.Color = Color.Named(rarities[Math.Clamp(ship.HiddenGrade, 1, rarities.Length) - 1]);
+            pips.Color = ShipRarity.ColorOf(ship);
             pips.SetNativeSize();
         }
         string paint = isOriginal || own is null ? "" : data.dataShip.GetShipIcon(Utility.ToId(own.Decal));
@@ -87,9 +87,6 @@ public abstract class ShipCard : Component
         .. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"grade-card-{it}"),
     ];
     static readonly string[] gradePips = [.. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"pips-{it}")];
-
-    // The colour of the pips tells how rare the ship is, as the frame of its tapes does.
-    static readonly string[] rarities = ["g2", "g3", "g4"];
     static readonly Dictionary<int, string> levels = [];
     static string levelWords = "";
 }

@@ -50,15 +50,14 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
 
     /// <summary>Looks up what a battle makes of the ship. What its leader and the stage's missions say is up to the screen.</summary>
     /// <param name="squads">The ships in all places, by id.</param>
-    public void SetShipSelectData(int[] squads, int stageEra, PLAY_DATA.PLAYMODE mode)
+    public void SetShipSelectData(int[] squads, int stageEra, PlayMode mode)
     {
         set_pos = Array.IndexOf(squads, tData.id);
         IsCheck = set_pos >= 0;
         strCheckNum = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
         IsEraBonus = tData.Era_Type == stageEra;
-        // Licences are flown for without one.
-        IsLicense = mode != PLAY_DATA.PLAYMODE.LICENSE_STAGE && !Utility.IsLicense(tData.type_side, tData.Era_Type);
-        IsChallengeUseLock = mode == PLAY_DATA.PLAYMODE.CHALLENGE && ShipCard.IsResting(tData);
+        IsLicense = mode.NeedsLicence && !Utility.IsLicense(tData.type_side, tData.Era_Type);
+        IsChallengeUseLock = mode.LetsShipsRest && ShipCard.IsResting(tData);
     }
 }
 

@@ -34,6 +34,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
         txtClass.Value = Utility.GetShipClassName(ship.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
         imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
+        stars.SetShip(ship);
         stars.Count = 0;
         foreach (var light in objStarP_FX)
             light.SetActive(false);

@@ -10,7 +10,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// <summary>In the paint that it comes with.</summary>
     public bool IsOriginal;
 
-    /// <summary>The collection shows it, and tells for itself which ships are new.</summary>
+    /// <summary>The collection shows it, and tells for itself which ships are new and what can be done there.</summary>
     public bool IsCollection;
     public bool IsNew;
 
@@ -61,7 +61,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             : hub.newShip.GetValueOrDefault(tData.type_side)?.Contains(tData.id) == true;
         IsBubble =
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
-            && (info.IsUpgrade() || info.m_IsCheckMission);
+            && (info.m_IsCheckMission || (IsCollection ? info.IsUpgrade(ShipUpgradeType.Grade) : info.IsUpgrade()));
     }
 
     P_UserBase? asked;

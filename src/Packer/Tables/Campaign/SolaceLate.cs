@@ -354,7 +354,6 @@ static class SolaceLate
         )
         {
             Stars = [Weeding, InTime, Relay],
-            Leaving = Leaving.Together,
             Walls = [86, 75, 85],
             Strength = [65, 62, 46],
         },

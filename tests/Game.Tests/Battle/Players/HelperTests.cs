@@ -5,7 +5,7 @@ public sealed class HelperTests : BattleRig
     public HelperTests()
     {
         var data = PLAY_DATA.ins;
-        data.PLAY_FRIEND_SHIP = data.PLAY_SHIP[1];
+        data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
         data.m_SkillSummonShipData = data.m_SkillFriendSummonData = data.dataShip.dic[data.PLAY_SHIP[2]];
         Begin();
         data.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;

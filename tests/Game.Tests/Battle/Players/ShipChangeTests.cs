@@ -36,6 +36,29 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
+    public void The_buttons_show_the_kind_of_each_ship_and_who_leads()
+    {
+        var tables = PLAY_DATA.ins;
+        Assert.All(
+            tables.dataShip.dic.Values,
+            it =>
+                Assert.Equal(
+                    Utility.GetShipClassIcon(it.Class),
+                    $"icon_{tables.resShipBattleIcons.NameOf(it.BattleIcon)}"
+                )
+        );
+        var buttons = Battle.mgrUI.btnChange;
+        Assert.Equal(
+            Battle.list_player.Select(it => tables.resShipBattleIcons.NameOf(it!.data_ship.BattleIcon)),
+            buttons.Select(static it => it.imgBg.SpriteName)
+        );
+        var pilot = Change.btnSpecial.uiPilot;
+        Assert.Same(buttons[0].uiPilot_s.img.Sprite, pilot.Sprite);
+        Change.ClickChange(1);
+        Until(() => pilot.Sprite == buttons[1].uiPilot_s.img.Sprite, "The one who has left is still shown.", 1);
+    }
+
+    [Fact]
     public void The_next_lead_replaces_one_that_is_lost_and_without_any_the_stage_fails()
     {
         Change.ClickChange(1);

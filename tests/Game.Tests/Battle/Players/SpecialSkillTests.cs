@@ -8,7 +8,7 @@ public sealed class SpecialSkillTests : BattleRig
     public void Each_lead_fires_its_special_skill_and_hands_over(SideType side, int first)
     {
         int[] ships = [.. PLAY_DATA.ins.dataShip.dicGroup.Values.Where(it => it.type_side == side).Select(it => it.id)];
-        PLAY_DATA.ins.PLAY_SIDE = side;
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { Side = side };
         for (int i = 0; i < 3; i++)
             PLAY_DATA.ins.PLAY_SHIP[i] = ships[(first + i) % ships.Length];
         Begin();

@@ -1,28 +1,19 @@
-using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 /// <summary>A battle on record.</summary>
-public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage) : Sortie
+public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
+    : Sortie<BATTLE_RECORD_STAGE_DATA>(PLAYMODE.BATTLE_RECORD, stage)
 {
-    public override PLAYMODE playMode => PLAYMODE.BATTLE_RECORD;
-    public override SideType sideType => tab.sideType;
-    protected override COMMON_STAGE_DATA Stage => stage;
-
     public override string Place =>
-        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(stage.LevelType)}";
+        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
 
     public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
     public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);
-    public override float recommendAP => stage.RecommentAP;
     public override int Era => group.EraType;
     public override int StageEra => group.EraType;
-    public override Door Companion => stage.Is_Friend == 1 ? Door.Open : Door.Shut;
-    public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
-
-    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
-        NetworkManager.ins.SendBattleRecordStageStart($"{stage.Id}", partyUserID, partyType);
+    public override Door Companion => Row.Is_Friend == 1 ? Door.Open : Door.Shut;
 
     /// <summary>The campaign's, unless the last one here had ships that can't fly there.</summary>
     public override int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(OwnKey) ?? base.LastSquad;

@@ -28,6 +28,9 @@ public sealed class LeagueSortie(SideType side) : Sortie
             ?.RecommendAP.ElementAtOrDefault(Data.m_ChallengeLod)
         ?? 0;
 
+    public override bool TellsPower => false;
+    public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.CHALLENGE;
+    public override DateTime? SeasonEnd => NetworkManager.ins.ChallengeSystemData.SeasonEndDate;
     public override WindowsName Home => WindowsName.Lobby_Challenge_League;
 
     /// <summary>A squad that lacks one of its ships is no squad to offer.</summary>
@@ -43,9 +46,6 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 Text.Strings("SM_ChallengeSeasonFinish"),
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
-
-    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
-        NetworkManager.ins.SendChallengeStart(side);
 
     // Normal, hard, extreme.
     const int FirstLevelName = 16803;

@@ -1,4 +1,3 @@
-using static Vimra.Game.BeforWindow;
 using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
@@ -15,7 +14,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 
     public override Door Companion => Door.Open;
     public override bool HasPresets => false;
-    public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
+    public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.PLANET_SUPPORT_STAGE;
 
     /// <summary>At first the strongest fly. Once one of the squad has left the planet, it is chosen anew.</summary>
     public override int[]? LastSquad =>
@@ -27,13 +26,13 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override bool Takes(SHIP_DATA ship) =>
         base.Takes(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;
 
-    public override RequestInfo? Start(string partyUserID, EPartyType partyType) =>
-        NetworkManager.ins.SendPlanetSupportStageStart(
-            $"{mission.PlanetSupportID}",
-            $"{mission.Id}",
-            partyUserID,
-            partyType
-        );
+    public override Flight FlightOf(Squads squads) =>
+        base.FlightOf(squads) with
+        {
+            PlanetId = $"{mission.PlanetSupportID}",
+            PlanetMissionId = $"{mission.Id}",
+            PlanetClears = Planet?.MissionClear ?? 0,
+        };
 
     public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
 

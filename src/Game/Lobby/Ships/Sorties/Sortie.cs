@@ -18,6 +18,10 @@ public abstract class Sortie
     }
 
     public abstract PLAYMODE playMode { get; }
+
+    /// <summary>What the play mode knows of it.</summary>
+    public PlayMode Mode => PlayMode.Of(playMode);
+
     public abstract SideType sideType { get; }
 
     /// <summary>Its row; none where the server chooses the stage, or the tables don't have it.</summary>
@@ -30,7 +34,7 @@ public abstract class Sortie
     public bool HasMap => Stage is not { } stage || Data.dataMap.dic.ContainsKey(stage.MapId);
 
     public virtual string Name =>
-        ModeFacts.Of(playMode).Texts is { } texts ? Utility.GetString(Stage?.StringId ?? 0, texts, isName: true) : "";
+        Mode.Texts is { } texts ? Utility.GetString(Stage?.StringId ?? 0, texts, isName: true) : "";
 
     /// <summary>Where it belongs: a chapter, a level.</summary>
     public virtual string Place => "";
@@ -49,24 +53,30 @@ public abstract class Sortie
     public virtual int StageEra => 0;
 
     /// <summary>Ids of its missions, joined by '_'.</summary>
-    string Missions => ModeFacts.Of(playMode).HasMissions ? Stage?.StageMissionID ?? "" : "";
+    string Missions => Mode.HasMissions ? Stage?.StageMissionID ?? "" : "";
 
     /// <summary>Somebody may fly along: shut where only this stage says no.</summary>
     public virtual Door Companion => Door.Absent;
 
     public virtual bool HasPresets => true;
 
-    /// <summary>Only the first squad flies.</summary>
-    public virtual bool IsForOneSquad => false;
+    /// <summary>The power of the squads is told beside the one that is asked for.</summary>
+    public virtual bool TellsPower => true;
+
+    /// <summary>What the lists of ships are for.</summary>
+    public virtual UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.SHIP_SELECT;
+
+    /// <summary>From then on it can't start; none where that never comes.</summary>
+    public virtual DateTime? SeasonEnd => null;
 
     /// <summary>The window in which it is chosen: it opens again with <see cref="cur_stage_id"/> as its argument.</summary>
-    public abstract WindowsName Home { get; }
+    public virtual WindowsName Home => Mode.Home;
 
     /// <summary>The ship groups that flew the last time, place by place; none before the first time.</summary>
     public virtual int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(SquadKey);
 
     /// <summary>Under which name the account keeps the squads of such stages.</summary>
-    public string SquadKey => Utility.SquadKey(playMode, sideType, Era);
+    public string SquadKey => Mode.SquadKey(sideType, Era);
 
     /// <summary>Whether a ship belongs here. Only such ships are offered.</summary>
     public virtual bool Takes(SHIP_DATA ship) => ship.type_side == sideType;
@@ -104,9 +114,33 @@ public abstract class Sortie
     /// <summary>Why it can't start now, and what follows once the player has read that; none when it can.</summary>
     public virtual (string Why, Action Then)? Obstacle => null;
 
-    /// <summary>Asks the server to open it, with the squads of <see cref="PLAY_DATA.PLAY_SHIP"/>.</summary>
-    /// <param name="partyUserID">The companion; empty for none.</param>
-    public abstract RequestInfo? Start(string partyUserID, EPartyType partyType);
+    /// <summary>The flight that it becomes with these squads. The battle tells how hard it is for each of them.</summary>
+    public virtual Flight FlightOf(Squads squads)
+    {
+        int[] levels = [.. Enumerable.Range(0, CDefine.MaxSquadron).Select(LevelFor)];
+        var words = levels.Select(Utility.GetRecommendAPLevelName).ToArray();
+        return new Flight
+        {
+            Mode = playMode,
+            Stage = Stage,
+            Side = sideType,
+            Era = Era,
+            StageEra = StageEra,
+            Title = BattleTitle,
+            Name = BattleName,
+            Leaders = squads.Leaders,
+            Wingmen = squads.Wingmen,
+            Levels = levels,
+            LevelNames = [.. words.Select(static it => it.Name)],
+            LevelColors = [.. words.Select(static it => Color.Named(it.Colour))],
+        };
+
+        int LevelFor(int squad)
+        {
+            var (own, era) = squads.PowerOf(squad, StageEra);
+            return Utility.GetLOD(recommendAP, own + era);
+        }
+    }
 
     /// <summary>Notes who flies, for the next time.</summary>
     /// <param name="ships">By id, place by place.</param>
@@ -120,7 +154,19 @@ public abstract class Sortie
     /// <summary>Whether eras are told apart.</summary>
     protected static bool HasEras => Data.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
 
-    protected virtual bool HasLicence(SHIP_DATA ship) => Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
+    bool HasLicence(SHIP_DATA ship) => !Mode.NeedsLicence || Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
+}
+
+/// <summary>One whose stage stands in a table; its rules are the usual ones.</summary>
+public class Sortie<TStage>(PLAYMODE mode, TStage stage) : Sortie
+    where TStage : STAGE_DATA_BASE
+{
+    public sealed override PLAYMODE playMode => mode;
+    public override SideType sideType => Mode.HomeOf(stage).Side;
+    public sealed override float recommendAP => stage.RecommentAP;
+
+    protected TStage Row => stage;
+    protected sealed override COMMON_STAGE_DATA Stage => stage;
 }
 
 /// <summary>Whether there is a way, and whether it is open.</summary>

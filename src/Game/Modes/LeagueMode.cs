@@ -1,0 +1,88 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>Runs in the league, stage after stage.</summary>
+public sealed class LeagueMode
+    : PlayMode<CHALLENGE_BATTLE_LIST_DATA, C2S_ChallengeStart, S2C_ChallengeStart, C2S_ChallengeEnd, S2C_ChallengeEnd>
+{
+    public override PLAYMODE Id => PLAYMODE.CHALLENGE;
+    public override bool LetsShipsRest => true;
+    public override string LoadList => "challengestageload";
+    public override STRING_DATA_LIST Texts => Data.strChallengeBattleList;
+    public override WindowsName Home => WindowsName.Lobby_Challenge;
+    protected override OrderedDictionary<int, CHALLENGE_BATTLE_LIST_DATA> Table =>
+        Data.dataChallengeBattleListData.m_Dic;
+
+    /// <summary>It has squads of its own.</summary>
+    public override string SquadKey(SideType side, int era) => P_UserData.GetPlayingShipKey((int)Id, side, 0);
+
+    protected override (SideType Side, int Era)? HomeOf(CHALLENGE_BATTLE_LIST_DATA stage) => (stage.Side, 1);
+
+    protected override StageEntryFacts? EntryTo(CHALLENGE_BATTLE_LIST_DATA stage) => null;
+
+    protected override C2S_ChallengeStart Ask(Flight flight)
+    {
+        var season = Hub.userData.ChallengeData.GetSeasonData(flight.Side);
+        return new C2S_ChallengeStart
+        {
+            Side = flight.Side,
+            SeasonNO = season.SeasonNO,
+            LeagueType = season.LeagueType,
+            ShipList = NetworkManager.SetStageStartShipList(flight),
+            SelLev = Data.m_ChallengeLod + 1,
+        };
+    }
+
+    protected override void RecieveStageStart(S2C_ChallengeStart reply, Flight flight)
+    {
+        if (Opened($"{reply.Stage}") is not { } stage)
+            return;
+        var leagues = Hub.userData.ChallengeData;
+        leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;
+        // Should the battle break off, this is where it goes on.
+        leagues.IngData = new P_ChallengeData.ChallengeTemp
+        {
+            Side = reply.Side,
+            Stage = reply.Stage,
+            Step = reply.StepLevel,
+            SelLev = Data.m_ChallengeLod + 1,
+            SquadList = NetworkManager.SetStageStartShipList(flight),
+        };
+        EnterRun(flight, stage, reply.StepLevel);
+    }
+
+    /// <summary>Flies a run from a stage on.</summary>
+    public static void EnterRun(Flight flight, CHALLENGE_BATTLE_LIST_DATA stage, int step) =>
+        Enter(
+            flight with
+            {
+                Stage = stage,
+                LeagueType = Hub.userData.ChallengeData.GetSeasonData(flight.Side).LeagueType,
+                RunStage = stage.Id,
+                RunStep = step,
+            }
+        );
+
+    protected override void Complete(C2S_ChallengeEnd report, bool isClear)
+    {
+        var season = Hub.userData.ChallengeData.GetSeasonData(Data.CHALLENGE_DATA_STAGE!.Side);
+        (report.SeasonNO, report.LeagueType) = (season.SeasonNO, season.LeagueType);
+        (report.Side, report.Clear) = (Data.CHALLENGE_DATA_STAGE.Side, isClear);
+        NetworkManager.SetLeagueStage(report);
+    }
+
+    protected override void RecieveStageEnd(S2C_ChallengeEnd reply)
+    {
+        if (reply.ChallengeData is { } leagues)
+            Hub.userData.ChallengeData = leagues;
+        Hub.SetRewardData(reply.Point, false);
+        Hub.SetRewardData(reply.RewardedList);
+        Hub.SetRewardData(reply.DropItemRewardedList);
+        Data.alram.SetAlarm();
+        Partner<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
+        Data.m_SkillSummonShipData = Data.m_SkillFriendSummonData = null;
+        Hub.ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
+    }
+}

@@ -1,0 +1,64 @@
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.PLAY_DATA;
+
+namespace Vimra.Game;
+
+/// <summary>Battles over planets, for their relief.</summary>
+public sealed class ReliefMode
+    : PlayMode<
+        PLANET_SUPPORT_STAGE_DATA,
+        C2S_PlanetSupportMissionStageStart,
+        S2C_PlanetSupportMissionStageStart,
+        C2S_PlanetSupportMissionStageEnd,
+        S2C_PlanetSupportMissionStageEnd
+    >
+{
+    public override PLAYMODE Id => PLAYMODE.PLANET_SUPPORT;
+    public override bool HasMissions => false;
+    public override bool HasCompanion => true;
+    public override bool HurriesEnemies => true;
+    public override string LoadList => "planetsupportstageload";
+    public override STRING_DATA_LIST Texts => Data.strPlanetSupportStage;
+    public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
+    protected override OrderedDictionary<int, PLANET_SUPPORT_STAGE_DATA> Table => Data.dataPlanetSupportStage.dic;
+
+    protected override (SideType Side, int Era)? HomeOf(PLANET_SUPPORT_STAGE_DATA stage) => (stage.Side, 1);
+
+    protected override StageEntryFacts? EntryTo(PLANET_SUPPORT_STAGE_DATA stage) => null;
+
+    /// <summary>A battle over a planet is known by the mission that asks for it.</summary>
+    public override COMMON_STAGE_DATA? StageOf(int record) =>
+        Stage(Data.dataPlanetSupportMission.dic.GetValueOrDefault(record)?.MissionCodeValue ?? 0);
+
+    protected override C2S_PlanetSupportMissionStageStart Ask(Flight flight) =>
+        new()
+        {
+            RecordID = flight.PlanetId,
+            MissionRecordID = flight.PlanetMissionId,
+            ShipList = NetworkManager.SetStageStartShipList(flight),
+            PartyUserID = flight.PartyUserID,
+            PartyType = flight.PartyType,
+        };
+
+    protected override void RecieveStageStart(S2C_PlanetSupportMissionStageStart reply, Flight flight)
+    {
+        if (Opened($"{StageOf(Utility.ToId(reply.MissionRecordID))?.Id ?? 0}") is { } stage)
+            Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
+    }
+
+    protected override void Complete(C2S_PlanetSupportMissionStageEnd report, bool isClear)
+    {
+        report.Clear = isClear;
+        (report.RecordID, report.MissionRecordID) = (Data.PLANET_ID, Data.PLANET_MISSION_ID);
+    }
+
+    protected override void RecieveStageEnd(S2C_PlanetSupportMissionStageEnd reply)
+    {
+        Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
+        Data.PLANET_MISSION_CLEAR = reply.Clear != 0;
+        if (reply.PlanetData is { } planet)
+            Hub.userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
+        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.Finish(reply, reply.RewardedList);
+    }
+}

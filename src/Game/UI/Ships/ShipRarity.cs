@@ -1,0 +1,18 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>How rare a ship is, as its pips, its stars and the frame of its tapes tell it by their colour.</summary>
+public static class ShipRarity
+{
+    /// <summary>The grade of things whose colour it has: 2 for a normal ship, 3 for a rare, 4 for an epic one.</summary>
+    public static int GradeOf(SHIP_DATA? ship) => Math.Clamp(ship?.HiddenGrade ?? 1, 1, colours.Length) + 1;
+
+    public static Color ColorOf(SHIP_DATA ship) => Color.Named(colours[GradeOf(ship) - 2]);
+
+    /// <summary>The picture of a star that the ship has earned.</summary>
+    public static string StarOf(SHIP_DATA ship) => stars[GradeOf(ship) - 2];
+
+    static readonly string[] colours = ["g2", "g3", "g4"];
+    static readonly string[] stars = ["star-g2", "star-g3", "star-g4"];
+}

@@ -1,0 +1,38 @@
+namespace Vimra.Packer;
+
+/// <summary>A place to land on, wherever the ground won't carry a ship: a plate on four feet, lit along its edge.</summary>
+public sealed class Apron : Scenery
+{
+    public override int Seed => 171;
+    public override PanelStyle Panels =>
+        new()
+        {
+            Length = 5,
+            Width = 2.5f,
+            Line = 0.05f,
+            Contrast = 0.1f,
+            Odd = 0.1f,
+            Hatches = 0.05f,
+            Vents = 0.04f,
+            Windows = 0,
+        };
+
+    public override void Build(ShipBuilder ship)
+    {
+        ship.Arm(Outline.Slab, Coat.Hull, (0, 1, 0), (0, -0.9, -Half, 2 * Half, 1.7), (0, -0.9, Half, 2 * Half, 1.7));
+        ship.Arm(
+            Outline.Slab,
+            Coat.Second,
+            (0, 1, 0),
+            (0, -2.6, 3 - Half, 2 * Half - 6, 2),
+            (0, -2.6, Half - 3, 2 * Half - 6, 2)
+        );
+        foreach (double z in new[] { 5 - Half, Half - 5 })
+        {
+            ship.Arm(Outline.Slab, Coat.Metal, (0, 0, 1), (Half - 5, -3, z, 3, 3), (Half - 4, -12, z, 4.4, 4.4));
+            ship.Turned(Coat.Glow, (Half - 1, -0.2, z), 8, (0.4, 0.2), (0.2, 0.5), (-0.4, 0.5));
+        }
+    }
+
+    const double Half = 20;
+}
