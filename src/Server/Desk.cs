@@ -36,10 +36,8 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // What could not be stored has not happened: the same request may come again.
-            Log.Warning($"An account can't be stored: {error.Message}");
             accounts.Undo();
-            return Refuse(Result.SE_DBError, ResponseException.Resend);
+            return RefuseUnstored(error);
         }
         finally
         {
@@ -222,6 +220,8 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
                 // The second is a list with nothing where a name should stand.
                 case JsonException or ArgumentNullException:
                     return Refuse(Result.SE_PacketError);
+                case IOException or UnauthorizedAccessException:
+                    return RefuseUnstored(error);
                 default:
                     Log.Error(error, $"The answer to {request.Protocol}");
                     return Refuse(Result.SE_SystemError);
@@ -237,6 +237,13 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             Body = Json.Write(reply),
             RenewalList = parts ?? [],
         };
+
+    /// <summary>What could not be stored has not happened: the same request may come again.</summary>
+    static ResponsePacket RefuseUnstored(Exception error)
+    {
+        Log.Warning($"An account can't be stored: {error.Message}");
+        return Refuse(Result.SE_DBError, ResponseException.Resend);
+    }
 
     static ResponsePacket Refuse(Result reason, ResponseException followUp = ResponseException.None) =>
         new() { Result = reason.ToString(), Exception = followUp };

@@ -111,7 +111,9 @@ public class ShipTests : DrawingTest
     {
         var eye = Look(Color.Black).Node;
         (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 2, -20), new Vector3(10, 0, 0));
-        new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }.Add<Deck>().PadLight = 0;
+        new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }
+            .Add<Deck>()
+            .PadLight = 0;
         Draw();
         string bare = At();
         Square(Color.White, width: width).Node.LocalPosition = new Vector3(0, y, z);

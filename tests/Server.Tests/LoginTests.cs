@@ -271,6 +271,12 @@ public class LoginTests : ServerTest
         Ask<S2C_UserDelete>(delete);
 
         Server.Clock = static () => Now.AddDays(8);
+        // While nothing can be written, nothing goes.
+        string inTheWay = Path.Combine(Folder, "accounts", bea + ".json.new");
+        Directory.CreateDirectory(inTheWay);
+        Assert.False(LogIn("bea"));
+        Directory.Delete(inTheWay);
+        Assert.NotEmpty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
         LogIn("bea");
         Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
         Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" })!.UserData);

@@ -42,6 +42,9 @@ public sealed class ITEM_DROP_DATA
 
     /// <summary>What falls in a league battle instead: -1 nothing, 0 the same.</summary>
     public int Change_ItemDropId_Challenge;
+
+    /// <summary>The sign about it that tells what it is: a row of Res_Effect, 0 for none.</summary>
+    public int Effect;
 }
 
 /// <summary>Things of which one falls.</summary>

@@ -228,6 +228,7 @@ public sealed partial class TableLinks
         TutorialInGame_EventData.Speech_ID > SpeechData.Id
         SpeechData.SoundID > SoundData.Id
         ItemDropData.ShardEnemyId > EnemyData01.id
+        ItemDropData.Effect > Res_Effect.id
         StageClearMissionData.Icon > pictures
         SetupObjectData.model_bullet model > models
         SetupObjectData.normal_skill setup_skill > SkillData.id

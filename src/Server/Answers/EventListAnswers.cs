@@ -22,8 +22,9 @@ static class EventListAnswers
         visit.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
-    // The shortcut that leads to the membership.
+    // The shortcuts that lead to the membership, and to what case points buy.
     const string Membership = "125";
+    const string CasePoints = "130";
 
     static IEnumerable<P_EventShortcutData> Shortcuts(Visit visit)
     {
@@ -49,17 +50,23 @@ static class EventListAnswers
                 EndDate = calendar.EndDate,
                 LanguageList = { ["Default"] = new() { ImageURL = "list_calendar.png" } },
             };
-        yield return new()
+        if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
+            foreach (var week in PointShopAnswers.Weeks(visit))
+                yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints");
+        yield return Place(Membership, visit.Month, visit.Month.AddMonths(1), "SM_Quest_Membership");
+    }
+
+    static P_EventShortcutData Place(string way, DateTime begin, DateTime end, string name) =>
+        new()
         {
-            RaderID = Membership,
-            BeginDate = visit.Month,
-            EndDate = visit.Month.AddMonths(1),
+            RaderID = way,
+            BeginDate = begin,
+            EndDate = end,
             LanguageList =
             {
-                ["Default"] = new() { Message = Text.Strings("SM_Quest_Membership"), ImageURL = "list_pickup.png" },
+                ["Default"] = new() { Message = Text.Strings(name), ImageURL = "list_pickup.png" },
             },
         };
-    }
 
     static P_EventShortcutData Event(string record, DateTime begin, DateTime end, string picture) =>
         new()

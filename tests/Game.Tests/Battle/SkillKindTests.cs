@@ -64,6 +64,28 @@ public sealed class SkillKindTests : BattleRig
     }
 
     [Fact]
+    public void Shots_that_burst_are_seen_bursting()
+    {
+        Begin();
+        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        Foes.Make(0, 300);
+        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
+        Lead.SetSkill(
+            PLAY_DATA.ins.dataSkill.dic.Values.First(it =>
+                functions.GetValueOrDefault(it.function_id)?.Func == FUNCTION.LaserBomb
+            )
+        );
+        string burst = Lead.m_LaserBombData!.Value.m_Explosion;
+        Assert.NotEmpty(burst);
+        Until(
+            () =>
+                Battle.mgrEffect.tranParent.GetAllBelow<EffectObject>().Any(it => it.IsShown && it.Node.Name == burst),
+            "None bursts.",
+            6
+        );
+    }
+
+    [Fact]
     public void No_skill_draws_or_throws_a_great_one()
     {
         Begin();

@@ -29,6 +29,23 @@ public partial class Enemy
 
     public bool IsShuttleDropItem() => m_IsShettleDropItem;
 
+    /// <summary>Tells what the item is.</summary>
+    public void ShowSign(Node on, int effect) =>
+        sign =
+            effect == 0
+                ? default
+                : ShownEffect.Ask(
+                    this,
+                    effect,
+                    on.Position,
+                    on,
+                    static (on, it) =>
+                    {
+                        it.HangOn(on);
+                        it.SetScale(SignSize);
+                    }
+                );
+
     /// <summary>The item slides from where it was dropped, and takes a new speed then.</summary>
     public void ShowItemSet(Vector3 movepos, float back_speed, float time)
     {
@@ -59,6 +76,11 @@ public partial class Enemy
             .Move(model, movepos, PlayManager.Dice.Between(0.2f, 0.5f), Ease.OutQuart)
             .Then(this, static it => it.Race());
     }
+
+    // As large as a fighter's hull: what it hangs on is a crate.
+    const float SignSize = 3;
+
+    ShownEffect sign;
 
     void Race()
     {

@@ -218,6 +218,7 @@ public partial class Enemy
     {
         if (show_data?.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.RemoveItem(this);
+        sign.End();
         ResetAI();
         HideSkillFunction(true);
         shipModel!.ReturnDamageEffect();

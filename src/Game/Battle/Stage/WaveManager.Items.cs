@@ -23,6 +23,7 @@ public partial class WaveManager
         item.tran.Position = place;
         Tween.Cancel(item.objBody);
         (item.objBody.LocalPosition, item.objBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        item.ShowSign(ModelOf(item), data.Effect);
         if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
             item.tran.LookAt(IsMovingTopView ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
         if (data.IS_Follows)

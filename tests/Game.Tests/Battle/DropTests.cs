@@ -1,0 +1,27 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What destroyed ships leave behind.</summary>
+public sealed class DropTests : BattleRig
+{
+    [Fact]
+    public void Things_to_pick_up_show_what_they_are_until_they_are_taken()
+    {
+        Begin();
+        Pass(1);
+        foreach (var drop in PLAY_DATA.ins.dataItemDrop.dic.Values.Where(static it => it.Effect > 0).ToArray())
+        {
+            var item = Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(20, 300), drop)!;
+            string sign = Utility.GetEffectName(drop.Effect);
+            Until(() => Sign() != null, $"{drop.Id} has no sign.", 2);
+            var shown = Sign()!;
+            item.Hide(false);
+            Step(2);
+            Assert.False(shown.Node.IsActive);
+
+            EffectObject? Sign() =>
+                item.Node.GetAllBelow<EffectObject>().FirstOrDefault(it => it.IsShown && it.Node.Name == sign);
+        }
+    }
+}
