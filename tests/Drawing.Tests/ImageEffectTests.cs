@@ -77,6 +77,25 @@ public class ImageEffectTests : DrawingTest
                 Assert.Equal(MathF.Abs(x - end) < 0.2f, At(x) != "000000FF");
     }
 
+    /// <summary>A place in it that is filled by then, and one that isn't.</summary>
+    [Theory]
+    [InlineData(FillKind.FromTop, 0.5f, 0.9f, 0.5f, 0.6f)]
+    [InlineData(FillKind.FromBottom, 0.5f, 0.1f, 0.5f, 0.4f)]
+    [InlineData(FillKind.FromLeft, 0.1f, 0.5f, 0.4f, 0.5f)]
+    [InlineData(FillKind.FromRight, 0.9f, 0.5f, 0.6f, 0.5f)]
+    public void A_round_picture_is_round_while_it_fills(FillKind kind, float x, float y, float emptyX, float emptyY)
+    {
+        var canvas = new Node("canvas").Add<Canvas>();
+        canvas.Camera = Look(Color.Black);
+        var disc = new Node("disc", canvas.Node).Add<Image>();
+        disc.Rect.Size = new(720, 1280);
+        (disc.IsRound, disc.FillKind, disc.Fill) = (true, kind, 0.3f);
+        Draw();
+        Assert.Equal(("FFFFFFFF", "000000FF"), (At(x, y), At(emptyX, emptyY)));
+        foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.9f])
+            Assert.Equal(("000000FF", "000000FF"), (At(side, 0.1f), At(side, 0.9f)));
+    }
+
     [Fact]
     public void Bright_things_glow_beyond_their_edge_and_dark_ones_do_not()
     {

@@ -119,17 +119,18 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>An ellipse out of a picture.</summary>
-    internal void Round(Area area, Area whole, in PagePlace from, Color above, Color below)
+    /// <summary>An ellipse out of a picture, or the part of it that lies in another rectangle.</summary>
+    internal void Round(Area area, Area part, in PagePlace from, Color above, Color below)
     {
         float radius = MathF.Max(area.Width, area.Height) / 2 * Pixels;
         Span<Vector2> corners = stackalloc Vector2[Math.Clamp((int)(MathF.Sqrt(radius) * 8), 16, 96)];
         for (int i = 0; i < corners.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners.Length);
-            corners[i] = area.Middle + new Vector2(sin * area.Width / 2, cos * area.Height / 2);
+            var corner = area.Middle + new Vector2(sin * area.Width / 2, cos * area.Height / 2);
+            corners[i] = Vector2.Clamp(corner, part.Min, part.Max);
         }
-        Shape(corners, area.Middle, whole, from, above, below);
+        Shape(corners, part.Middle, area, from, above, below);
     }
 
     /// <summary>A corner out of a rectangle's picture.</summary>

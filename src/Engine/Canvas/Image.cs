@@ -147,6 +147,8 @@ public sealed class Image : Graphic
         );
         if (sprite is { IsSliced: true })
             PaintAll(brush, shown);
+        else if (IsRound)
+            brush.Round(area, shown, place, Own(Color), Own(AtFoot));
         else
             brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
     }

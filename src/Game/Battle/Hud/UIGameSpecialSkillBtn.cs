@@ -9,6 +9,7 @@ public sealed class UIGameSpecialSkillBtn : Component
 
     /// <summary>Who leads, and fires it.</summary>
     public Image uiPilot;
+    public Animator aniPilot;
 
     /// <summary>The light: how much of the next slot is full.</summary>
     public Rect rectBar;

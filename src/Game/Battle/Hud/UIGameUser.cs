@@ -111,7 +111,7 @@ public sealed class UIGameUser : Component
     readonly Falling hull = new();
     readonly Falling shield = new();
 
-    /// <summary>A blow that takes more than this share lights up the gauges.</summary>
+    /// <summary>A blow that takes more than this share lights up the gauges and the pilot.</summary>
     float degreeHitMotion;
     double flashesUntil;
 
@@ -122,6 +122,7 @@ public sealed class UIGameUser : Component
         if (lost <= degreeHitMotion || Time.Now < flashesUntil)
             return;
         ani.Play("Damage");
+        Play.mgrUI.change.btnSpecial.aniPilot.Play("Damage");
         flashesUntil = Time.Now + ani.LengthOf("Damage");
     }
 
