@@ -7,8 +7,8 @@ namespace Vimra.Server;
 /// <summary>
 /// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
 /// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
-/// <c>After</c> behind every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what has been done. <c>Live</c> is what a pilot of the house does when they
-/// look in.
+/// <c>After</c> behind every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what has been done.
+/// <c>Live</c> is what a pilot of the house does when they look in.
 /// </summary>
 static class Answers
 {

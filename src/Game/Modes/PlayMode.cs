@@ -4,9 +4,9 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A kind of flight: what lobby, server and battle ask about it, how it starts, and who hears how it went. Each has its class in this room, which is found by itself;
-/// what a new one must answer is abstract. What its battles do in their own way stands in <c>BattleRules</c>, and who may fly it in a
-/// <c>Sortie</c>.
+/// A kind of flight: what lobby, server and battle ask about it, how it starts, and who hears how it went. Each has its class in this
+/// room, which is found by itself; what a new one must answer is abstract. What its battles do in their own way stands in
+/// <c>BattleRules</c>, and who may fly it in a <c>Sortie</c>.
 /// </summary>
 public abstract class PlayMode
 {

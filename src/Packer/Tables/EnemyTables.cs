@@ -380,8 +380,6 @@ static class EnemyTables
         (8018, "Sprout: slow thorns", new("beam_thorn", 2, 190, 420, 2, 3000, 500)),
         // Between their patterns
         (8020, "Great ones: three on a string", new("beam", 2, 190, 260, 3, 2200, 450)),
-        (8022, "A ring of thorns", new("beam_thorn", 1, 160, 0, 0, 0, 1400)),
-        (8023, "A heavy thorn", new("tail_red", 1, 240, 0, 0, 0, 4000)),
         (8025, "Teasel: seed after seed", new("beam", 2, 190, 900, 1, 900, 650)),
         (8026, "A shell from far away", new("sphere_red", 1, 250, 0, 0, 0, 1000)),
         (8031, "A helper's spark", new("beam", 2, 1200, 150, 2, 2000, 300)),

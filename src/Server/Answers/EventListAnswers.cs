@@ -52,11 +52,11 @@ static class EventListAnswers
             };
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
             foreach (var week in PointShopAnswers.Weeks(visit))
-                yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints");
-        yield return Place(Membership, visit.Month, visit.Month.AddMonths(1), "SM_Quest_Membership");
+                yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints", "list_consume.png");
+        yield return Place(Membership, visit.Month, visit.Month.AddMonths(1), "SM_Quest_Membership", "list_pickup.png");
     }
 
-    static P_EventShortcutData Place(string way, DateTime begin, DateTime end, string name) =>
+    static P_EventShortcutData Place(string way, DateTime begin, DateTime end, string name, string picture) =>
         new()
         {
             RaderID = way,
@@ -64,7 +64,7 @@ static class EventListAnswers
             EndDate = end,
             LanguageList =
             {
-                ["Default"] = new() { Message = Text.Strings(name), ImageURL = "list_pickup.png" },
+                ["Default"] = new() { Message = Text.Strings(name), ImageURL = picture },
             },
         };
 

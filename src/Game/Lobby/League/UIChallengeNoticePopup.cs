@@ -110,20 +110,29 @@ public sealed class UIChallengeRewardNoticePopup : Component
     public ChallengeLeagueMark LeagueMark;
     public Text txtGroupLeague;
     public Text txtGroupNo;
+
+    /// <summary>The title that goes with the season's first places.</summary>
+    public Node objHonour;
+    public Image imgHonour;
+    public Text txtHonour;
     public LeagueGiftPlace[] objRewards = [];
 
     public void Show(P_MailExtraChallengeSeason season)
     {
+        var data = PLAY_DATA.ins;
         bool isMedal = season.Ranking is >= 1 and <= 3;
         Show(isMedal ? objHighRank : objLowRank);
         medal.Color = Color.Named(medals[isMedal ? season.Ranking - 1 : 0]);
         txtLowRank.Value = txtHightRank.Value = $"{season.Ranking}";
         txtDesc.Value = Text.Strings(PLAY_DATA.SM_ChallengeHighRankingReward);
         txtMessage.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_ChallengeHighRanking), season.Ranking);
-        LeagueGiftPlace.SetData(
-            objRewards,
-            PLAY_DATA.ins.dataChallenge.GetRankingRewardIndexData(season.Side, season.Ranking)
-        );
+        if (data.dataChallenge.GetHonorIndexData(season.Side, season.Ranking) is { } title)
+        {
+            objHonour.SetActive(true);
+            imgHonour.SpriteName = title.Icon;
+            txtHonour.Value = Utility.GetString(title.StringId, data.strChallengeHonor, isName: true);
+        }
+        LeagueGiftPlace.SetData(objRewards, data.dataChallenge.GetRankingRewardIndexData(season.Side, season.Ranking));
     }
 
     public void Show(P_MailExtraChallengeGroup group)
@@ -154,7 +163,7 @@ public sealed class UIChallengeRewardNoticePopup : Component
         // Once more from its beginning, when it has shown something else before.
         SetActive(false);
         SetActive(true);
-        foreach (var it in (Node[])[objHighRank, objLowRank, objGroupRank])
+        foreach (var it in (Node[])[objHighRank, objLowRank, objGroupRank, objHonour])
             it.SetActive(it == place);
         SoundManager.Instance.OrNull()?.UIPlaySound(GiftSound);
     }
