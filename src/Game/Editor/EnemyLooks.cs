@@ -15,14 +15,7 @@ static class EnemyLooks
         : 30;
 
     /// <summary>An entry of this kind brings somebody into the field.</summary>
-    public static bool Brings(ACT_TYPE? act) =>
-        act
-            is ACT_TYPE.EnemyCall
-                or ACT_TYPE.EnemyWeapon
-                or ACT_TYPE.Vorlance
-                or ACT_TYPE.EnemyHyper
-                or ACT_TYPE.TransportEnemyCall
-                or ACT_TYPE.CarrierEnemyCall;
+    public static bool Brings(ACT_TYPE? act) => act is { } it && (it == ACT_TYPE.Vorlance || WaveManager.IsSpawn(it));
 
     /// <summary>Who says something in battle.</summary>
     public static string? Speaker(int speech) =>

@@ -19,7 +19,7 @@ public sealed partial class UILobby
         {
             isElsewhere = shortcut is { } to
                 ? data.RaderMove(to) && LobbyManager.ins.IsAnyOpen
-                : LobbyManager.ins.ReturnFromBattle();
+                : !data.Flight.IsSample && LobbyManager.ins.ReturnFromBattle();
         }
         catch (Exception error)
         {

@@ -52,7 +52,12 @@ public abstract class StartScene : Component
     void CheckFolder()
     {
         if (!Files.MayWrite(App.DataFolder))
-            Tell(Utility.Fill(First(NotWritable), App.DataFolder), CheckFolder);
+            Tell(
+                Files.FreeSpace(App.DataFolder) < RoomToWrite
+                    ? TooLittleRoom(RoomBeside)
+                    : Utility.Fill(First(NotWritable), App.DataFolder),
+                CheckFolder
+            );
         else if (Preferences.WereLost)
             Tell(First(SettingsLost), CheckInternet, GoOn);
         else
@@ -226,11 +231,16 @@ public abstract class StartScene : Component
     protected static string WhyNot(BundleData[] packages)
     {
         long missing = MissingRoom(packages);
-        return missing > 0 ? Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1) : First(NotLoaded);
+        return missing > 0 ? TooLittleRoom(missing) : First(NotLoaded);
     }
+
+    static string TooLittleRoom(long missing) => Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1);
 
     // Settings, accounts and pictures that come later need some room too.
     const long RoomBeside = 20_000_000;
+
+    // Where less is free, a full disk is what keeps the game from writing.
+    const long RoomToWrite = 100_000;
 
     /// <summary>Bytes that the disk lacks for all that is still to come.</summary>
     static long MissingRoom(BundleData[] packages)

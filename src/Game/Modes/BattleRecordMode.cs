@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>Battles on record.</summary>
 public sealed class BattleRecordMode
-    : PlayMode<
+    : ServedMode<
         BATTLE_RECORD_STAGE_DATA,
         C2S_BattleRecordStageStart,
         S2C_BattleRecordStageStart,

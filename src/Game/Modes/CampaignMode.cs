@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>The campaign, chapter by chapter.</summary>
-public sealed class CampaignMode : PlayMode<STAGE_DATA, C2S_StageStart, S2C_StageStart, C2S_StageEnd, S2C_StageEnd>
+public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_StageStart, C2S_StageEnd, S2C_StageEnd>
 {
     public override PLAYMODE Id => PLAYMODE.CAMPAIGN;
     public override bool CanRepeat => true;

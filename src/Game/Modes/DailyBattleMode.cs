@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>The daily battles.</summary>
 public sealed class DailyBattleMode
-    : PlayMode<
+    : ServedMode<
         DAILY_BATTLE_STAGE_DATA,
         C2S_DailyBattleStart,
         S2C_DailyBattleStart,

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>The operations: story battles, which lend their ships.</summary>
 public sealed class EpicMode
-    : PlayMode<EPIC_STAGE_DATA, C2S_EpicStageStart, S2C_EpicStageStart, C2S_EpicStageEnd, S2C_EpicStageEnd>
+    : ServedMode<EPIC_STAGE_DATA, C2S_EpicStageStart, S2C_EpicStageStart, C2S_EpicStageEnd, S2C_EpicStageEnd>
 {
     public override PLAYMODE Id => PLAYMODE.EPIC;
     public override bool HasStoryPaint => true;

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>The stages of the running event. They are entered with its tickets.</summary>
 public sealed class EventMode
-    : PlayMode<EVENT_STAGE_DATA, C2S_EventStageStart, S2C_EventStageStart, C2S_EventStageEnd, S2C_EventStageEnd>
+    : ServedMode<EVENT_STAGE_DATA, C2S_EventStageStart, S2C_EventStageStart, C2S_EventStageEnd, S2C_EventStageEnd>
 {
     public override PLAYMODE Id => PLAYMODE.EVENT_STAGE;
     public override bool CanRepeat => true;

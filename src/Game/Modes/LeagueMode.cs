@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>Runs in the league, stage after stage.</summary>
 public sealed class LeagueMode
-    : PlayMode<CHALLENGE_BATTLE_LIST_DATA, C2S_ChallengeStart, S2C_ChallengeStart, C2S_ChallengeEnd, S2C_ChallengeEnd>
+    : ServedMode<CHALLENGE_BATTLE_LIST_DATA, C2S_ChallengeStart, S2C_ChallengeStart, C2S_ChallengeEnd, S2C_ChallengeEnd>
 {
     public override PLAYMODE Id => PLAYMODE.CHALLENGE;
     public override bool LetsShipsRest => true;

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>Flights on the way to a licence: one squad of the ships that the licence is for.</summary>
 public sealed class LicenceMode
-    : PlayMode<
+    : ServedMode<
         LICENSE_STAGE_DATA,
         C2S_LicenseStageStart,
         S2C_LicenseStageStart,

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>Battles over planets, for their relief.</summary>
 public sealed class ReliefMode
-    : PlayMode<
+    : ServedMode<
         PLANET_SUPPORT_STAGE_DATA,
         C2S_PlanetSupportMissionStageStart,
         S2C_PlanetSupportMissionStageStart,

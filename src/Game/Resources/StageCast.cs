@@ -51,6 +51,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                     or TransportEnemyCall
                     or CarrierEnemyCall
                     or EnemyHyper
+                    or (>= ChallengeEnemyCall_1 and <= ChallengeEnemyCall_5)
             )
                 AddEnemy(Enemy(row.enemy_index));
     }

@@ -141,31 +141,35 @@ static class BuffTables
             // Thousandths of a percent, every half second.
             new(9011, "HPRepairPer", 4000, 500, 1800, 11, 3, 0, InSteps),
             new(9012, "SPGainPer", 4000, 500, 1800, 16, 4, 0, InSteps),
-            .. leaders.Select((it, i) => new Buff(LeaderBuffs + i + 1, it.Code, it.Value, 0, 0, 0, 0)),
+            .. from it in leaders.Index()
+            from grade in ShipTables.Grades
+            let value = it.Item.Value + it.Item.Step * (grade - 1)
+            select new Buff(LeaderBuffs + ShipTables.Id(it.Index + 1, grade), it.Item.Code, value, 0, 0, 0, 0),
             .. cards
                 .Where(it => it.Code.Length > 0)
                 .Select(it => new Buff(CardBuffs + it.Group, it.Code, 0, 0, 0, 0, 0)),
         ];
 
-    // By ship group: which ships of the squad gain, what, and how much. Only ships of the leader's kind gain much.
-    static readonly (string Condition, int Which, string Code, int Value, int Icon, string Text)[] leaders =
+    // By ship group: which ships of the squad gain, what, how much from a leader of the first grade, and how much more with each further
+    // one. Only ships of the leader's kind gain much.
+    static readonly (string Condition, int Which, string Code, int Value, int Step, int Icon, string Text)[] leaders =
     [
-        ("Class", 2, "PS_PowerUpPer", 12, 5, "Interceptors: firepower +{0}%"),
-        ("Class", 3, "PS_MissileRatePowerUpPer", 15, 2, "Bombers: missiles hit {0}% harder"),
-        ("None", 0, "PS_MaxShieldUpPer", 8, 7, "All: shield +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
-        ("None", 0, "PS_ToEliteBonusDamageUpPer", 15000, 1, "All: hit elite enemies {0}% harder"),
-        ("None", 0, "PS_ReviveWithHPPer", 8, 6, "Once in a flight the leader comes back: {0}% of its hull a ship"),
-        ("None", 0, "PS_PowerUpPer", 6, 5, "All: firepower +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 8, 6, "All: hull +{0}%"),
-        ("Era", 2, "PS_LaserRatePowerUpPer", 15, 1, "Afterglow: guns hit {0}% harder"),
-        ("None", 0, "PS_LastSPUsePer", 20, 3, "When it is lost it fires its special skill once more: {0}% a ship"),
-        ("Era", 2, "PS_MaxShieldUpPer", 15, 7, "Afterglow: shield +{0}%"),
-        ("None", 0, "PS_PowerUpPer", 10, 5, "All: firepower +{0}%"),
-        ("None", 0, "PS_ToBossBonusDamageUpPer", 20000, 5, "All: hit great ones {0}% harder"),
-        ("Era", 2, "PS_MaxHPUpPer", 15, 6, "Afterglow: hull +{0}%"),
-        ("Era", 2, "PS_PowerUpPer", 12, 5, "Afterglow: firepower +{0}%"),
-        ("None", 0, "PS_MaxHPUpPer", 14, 6, "All: hull +{0}%"),
+        ("Class", 2, "PS_PowerUpPer", 11, 1, 5, "Interceptors: firepower +{0}%"),
+        ("Class", 3, "PS_MissileRatePowerUpPer", 14, 1, 2, "Bombers: missiles hit {0}% harder"),
+        ("None", 0, "PS_MaxShieldUpPer", 7, 1, 7, "All: shield +{0}%"),
+        ("None", 0, "PS_MaxHPUpPer", 7, 1, 6, "All: hull +{0}%"),
+        ("None", 0, "PS_ToEliteBonusDamageUpPer", 14000, 1000, 1, "All: hit elite enemies {0}% harder"),
+        ("None", 0, "PS_ReviveWithHPPer", 7, 1, 6, "Once in a flight the leader comes back: {0}% of its hull a ship"),
+        ("None", 0, "PS_PowerUpPer", 5, 1, 5, "All: firepower +{0}%"),
+        ("None", 0, "PS_MaxHPUpPer", 7, 1, 6, "All: hull +{0}%"),
+        ("Era", 2, "PS_LaserRatePowerUpPer", 14, 1, 1, "Afterglow: guns hit {0}% harder"),
+        ("None", 0, "PS_LastSPUsePer", 18, 2, 3, "When it is lost it fires its special skill once more: {0}% a ship"),
+        ("Era", 2, "PS_MaxShieldUpPer", 14, 1, 7, "Afterglow: shield +{0}%"),
+        ("None", 0, "PS_PowerUpPer", 9, 1, 5, "All: firepower +{0}%"),
+        ("None", 0, "PS_ToBossBonusDamageUpPer", 18000, 2000, 5, "All: hit great ones {0}% harder"),
+        ("Era", 2, "PS_MaxHPUpPer", 14, 1, 6, "Afterglow: hull +{0}%"),
+        ("Era", 2, "PS_PowerUpPer", 11, 1, 5, "Afterglow: firepower +{0}%"),
+        ("None", 0, "PS_MaxHPUpPer", 13, 1, 6, "All: hull +{0}%"),
     ];
 
     /// <summary>A boost card: what it raises at its first grade, and how much more with each further one.</summary>
@@ -537,7 +541,8 @@ static class BuffTables
         for (int i = 0; i < leaders.Length; i++)
         {
             var it = leaders[i];
-            rows.Row(i + 1, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + i + 1, it.Icon, 0, i + 1);
+            foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(i + 1, grade)))
+                rows.Row(id, it.Condition, it.Which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, 0, i + 1);
             // Some screens look for the sentence under the one name, some under the other.
             texts.Row(i + 1, it.Text, "In the lead", it.Text);
         }

@@ -408,6 +408,16 @@ static class EnemyTables
         (9005, "Time", "Beacon"),
     ];
 
+    /// <summary>
+    /// What carriers of the league look like, by what they have for the squad: somebody else flies in their dress and keeps his own habits.
+    /// </summary>
+    static readonly (int Id, string Name, EnemyKind Like, string Drops)[] carriers =
+    [
+        (9021, "Carries repairs", EnemyKind.Ermine, "9"),
+        (9022, "Carries light", EnemyKind.Drinker, "10"),
+        (9023, "Carries score", EnemyKind.Gorse, "11"),
+    ];
+
     /// <summary>The place that some flights have to reach.</summary>
     public const int FarBuoy = 9011;
 
@@ -491,7 +501,13 @@ static class EnemyTables
         foreach (var (id, name, model) in things)
         {
             names.Row(id, name);
-            AddThing(rows, id, name, model);
+            AddThing(rows, id, name, model, 4, 1000, "0");
+        }
+        foreach (var (id, name, like, drops) in carriers)
+        {
+            var kind = Array.Find(kinds, it => it.Which == like)!;
+            names.Row(id, kind.Name);
+            AddThing(rows, id, name, kind.Model, 0, kind.Size * Stature / 10, drops);
         }
         names.Row(FarBuoy, "The far buoy");
         AddBuoy(rows);
@@ -632,17 +648,17 @@ static class EnemyTables
             FarBuoy,
         ]);
 
-    static void AddThing(ComputedTable rows, int id, string name, string model) =>
+    static void AddThing(ComputedTable rows, int id, string name, string model, int type, int size, string drops) =>
         rows.Row([
             id,
             name,
             model,
-            4,
+            type,
             1,
             0,
             0,
             0,
-            1000,
+            size,
             100,
             0,
             400,
@@ -674,7 +690,7 @@ static class EnemyTables
             0,
             0,
             1,
-            "0",
+            drops,
             2,
             id,
         ]);

@@ -104,13 +104,21 @@ sealed class FlightScript
         Wave(5).Fly(Formation.Pair, EnemyKind.Mine, 0.3).Fly(Formation.Alone, EnemyKind.Mine, 1.5);
 
     /// <summary>A group of enemies, made for the squads that this flight recommends.</summary>
-    public FlightScript Fly(Formation formation, EnemyKind who, double after = 0)
+    /// <param name="carrier">In the league: which of the round's five carriers the last of them is, from 1 on; 0 for none.</param>
+    public FlightScript Fly(Formation formation, EnemyKind who, double after = 0, int carrier = 0)
     {
         int start = Thousandths(after * pace);
         if (HasWalls)
             formation = formation.BetweenWalls;
-        foreach (var (delay, x, z) in formation.Places)
-            Call(IdOf(who), start + delay, Aside(x), z + Ahead, formation.Path);
+        foreach (var (i, (delay, x, z)) in formation.Places.Index())
+            Row(
+                carrier > 0 && i == formation.Places.Length - 1 ? $"ChallengeEnemyCall_{carrier}" : "EnemyCall",
+                IdOf(who),
+                start + delay,
+                Aside(x),
+                z + Ahead,
+                formation.Path
+            );
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || room < 0)
             return this;

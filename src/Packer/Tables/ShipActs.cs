@@ -548,7 +548,7 @@ static class ShipActs
                 [("CastingTime", 400), ("DotTime", 200), ("Piercing", 1)],
                 "Add_Time",
                 100,
-                new("beam_line", 2, 1000, 0, 0, 0, 900)
+                new("beam_line", 2, 0, 0, 0, 0, 900)
             ),
             new(
                 "throws all enemies ahead away.",

@@ -56,6 +56,11 @@ static class ShipTables
     /// <summary>Ship groups count from 1.</summary>
     public static int Count => ships.Length;
 
+    public static IEnumerable<int> Grades => Enumerable.Range(1, growth.Length);
+
+    /// <summary>A ship at one of its grades, and what it gives as a leader.</summary>
+    public static int Id(int group, int grade) => group * 10 + grade;
+
     public static string NameOf(int group) => ships[group - 1].Model;
 
     /// <summary>0 for a name that no ship has.</summary>
@@ -83,7 +88,7 @@ static class ShipTables
             // A cell can't hold a comma.
             var ship = ships[group - 1];
             names.Row(group, ship.Model, pilots[group - 1], ship.Title.Replace(",", "&nbsp;"));
-            for (int grade = 1; grade <= growth.Length; grade++)
+            foreach (int grade in Grades)
                 Add(rows, ship, group, grade);
         }
         // A ship of either side that only fills a place, and as a helper that enemies shoot at
@@ -130,8 +135,7 @@ static class ShipTables
         int Share(double value) => (int)Math.Round(value);
         rows.Row([
             // What it is
-            group * 10
-                + grade,
+            Id(group, grade),
             ship.Model,
             ship.Model,
             ship.Side,
@@ -187,7 +191,7 @@ static class ShipTables
             // What it always has
             1000 + group * 10 + 1,
             1000 + group * 10 + 2,
-            group,
+            Id(group, grade),
             1,
             10001,
             10002,

@@ -105,6 +105,7 @@ public sealed partial class TableLinks
         ChallengeBattleListData.StringId > ChallengeBattleListString.id
         ChallengeBattleListData.WaveTable > scripts
         ChallengeBattleListData.EndSoundID > SoundData.Id
+        ChallengeBattleListData.ChangeEnemy_1 ChangeEnemy_2 ChangeEnemy_3 ChangeEnemy_4 ChangeEnemy_5 > EnemyData01.id
         PlanetSupportData.StringId > PlanetSupportString.id
         PlanetSupportData.BGImage > lobbyspaces
         PlanetSupportData.Image Icon > pictures
@@ -304,6 +305,11 @@ public sealed partial class TableLinks
         Wave.Type=EnemyCall enemy_index > EnemyData01.id
         Wave.Type=EnemyCall intro_index > paths
         Wave.Type=EnemyCall move_index > paths
+        Wave.Type=ChallengeEnemyCall_1 enemy_index > EnemyData01.id
+        Wave.Type=ChallengeEnemyCall_2 enemy_index > EnemyData01.id
+        Wave.Type=ChallengeEnemyCall_3 enemy_index > EnemyData01.id
+        Wave.Type=ChallengeEnemyCall_4 enemy_index > EnemyData01.id
+        Wave.Type=ChallengeEnemyCall_5 enemy_index > EnemyData01.id
         Wave.Type=EnemyWeapon enemy_index > EnemyData01.id
         Wave.Type=TransportEnemyCall enemy_index > EnemyData01.id
         Wave.Type=CarrierEnemyCall enemy_index > EnemyData01.id

@@ -101,7 +101,10 @@ static class ChatAnswers
     internal static void Add(Visit visit, string text, string to)
     {
         var lines = visit.Account.Lines;
-        long last = Everybody(visit).SelectMany(static it => it.Lines).Select(static it => it.ID).Append(0).Max();
+        // The last line may have gone with its account: nobody would hear of another one with its number.
+        long last = Everybody(visit)
+            .SelectMany(static it => it.Lines.Select(static line => line.ID).Append(it.ToldOfFinds))
+            .Max();
         lines.Add(
             new P_ChatData
             {

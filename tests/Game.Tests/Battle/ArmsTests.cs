@@ -64,6 +64,7 @@ public sealed class ArmsTests : BattleRig
         foreach (var shot in Shots)
         foreach (var target in (FieldShip[])[foe, great, thing])
         {
+            thing.Hide();
             if (target == thing)
                 Place(thing, foe);
             var bullet = Battle.mgrBullet.ShotPlayerBullet(

@@ -37,6 +37,32 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
+    public void Who_carries_something_wears_another_ships_dress_and_a_sign_and_leaves_it_behind()
+    {
+        OpenLeague();
+        var wave = Data.stage!.wave.FindIndex(static it =>
+            it.enemys.Exists(static row => row.act_type == ACT_TYPE.ChallengeEnemyCall_2)
+        );
+        Battle.mgrWave.GoToWave(wave);
+        Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
+        var carrier = Carrier()!;
+        var dress = Data.groupEnemy[Data.CHALLENGE_DATA_STAGE!.ChangeEnemy[1]];
+        Assert.Equal((dress.model, dress.size), (carrier.shipModel!.Node.Name, carrier.tranBody.LocalScale.X));
+        Assert.NotEqual(dress.model, carrier.data_enemy!.model);
+        Assert.True(carrier.uiHP!.m_ItemHave!.IsActive);
+        carrier.DamageBomb(Lead);
+        Until(
+            static () => Battle.mgrEnemy.list.Exists(static it => it is { IsShown: true, idx_item_drop: 9001 }),
+            "Nothing falls."
+        );
+
+        static Enemy? Carrier() =>
+            Battle.mgrEnemy.list.Find(static it =>
+                it is { obj.IsActive: true, show_data.act_type: ACT_TYPE.ChallengeEnemyCall_2 }
+            );
+    }
+
+    [Fact]
     public void A_run_is_as_hard_whatever_was_flown_before()
     {
         // Weak accounts find strong enemies in the campaign.

@@ -101,6 +101,17 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
+    public void A_shield_is_larger_than_the_lamp_that_raises_it()
+    {
+        var shield = Place(FUNCTION.ShieldGenerator);
+        Work(2);
+        Assert.InRange(BattleSides.RadiusOf(shield), 12, 14);
+        shield.Hide();
+        // The next one stands with the same model.
+        Assert.InRange(BattleSides.RadiusOf(Place(FUNCTION.PowerUpObject)), 1, 6);
+    }
+
+    [Fact]
     public void A_weight_leaves_those_in_peace_who_have_just_fallen()
     {
         var foe = Foes.Make(0, 150);

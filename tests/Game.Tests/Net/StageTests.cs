@@ -39,6 +39,44 @@ public class StageTests : NetTest
     }
 
     [Fact]
+    public void Once_more_flies_who_was_chosen_and_the_next_flight_nobody_of_the_last()
+    {
+        var friend = new P_PartyUserData { UserData = new() { _id = "f" } };
+        Data.Begin(
+            First with
+            {
+                Leaders = [1, -1, -1],
+                PartyUserID = "f",
+                PartyType = EPartyType.Friend,
+                Companion = friend,
+                CompanionShip = 9,
+                Callable = [5],
+            }
+        );
+        // The story has brought others, and a skill has called somebody.
+        (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP) = (4, 5, 1);
+        Data.m_ShipListIndex.Clear();
+        Campaign.SendRetry();
+        var again = Json.Read<C2S_StageStart>(Server.Last.Body!);
+        Assert.Equal(("1", null, "f"), (again.ShipList[0], again.ShipList[1], again.PartyUserID));
+        Server.Agree(new S2C_StageStart { RecordID = "111001", PartyUserData = friend });
+        Step();
+        Assert.Equal((1, -1, 0f, 9), (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP, Data.PLAY_FRIEND_SHIP));
+        Assert.Equal([5], Data.m_ShipListIndex);
+
+        Data.dataEpicStage.dic[7] = new() { Id = 7 };
+        PlayMode
+            .Of(PLAY_DATA.PLAYMODE.EPIC)
+            .SendStageStart(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Data.dataEpicStage.dic[7] });
+        Server.Agree(new S2C_EpicStageStart { RecordID = "7" });
+        Step();
+        Assert.Equal(
+            (7, null, -1, 0),
+            (Data.STAGE_ID, Data.m_PlayFriendData, Data.PLAY_SHIP[0], Data.m_ShipListIndex.Count)
+        );
+    }
+
+    [Fact]
     public void A_stage_that_nobody_knows_is_told_and_not_entered()
     {
         PlayMode

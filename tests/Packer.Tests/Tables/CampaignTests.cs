@@ -58,11 +58,41 @@ public sealed class CampaignTests
             .Select(i => $"{rule["Array_Slot"]}: {rule[$"Value_{i}"]}")
             .FirstOrDefault("");
 
-    static IEnumerable<Dictionary<string, string>> Rows(string table)
+    internal static IEnumerable<Dictionary<string, string>> Rows(string table)
     {
         string[] lines = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         string[] columns = lines[0].Split(',');
         return lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second));
+    }
+
+    /// <summary>Who bears the sign of a carrier always leaves something behind.</summary>
+    [Fact]
+    public void A_round_of_the_league_comes_again_with_other_carriers()
+    {
+        var texts = TableCheck.Content;
+        var certain = Rows(texts["ItemDropData"])
+            .Where(static it => it["Type"] == "0" && it["Client_Rate"] == "1000000")
+            .Select(static it => it["GroupId"])
+            .ToHashSet();
+        var carriers = Rows(texts["EnemyData01"])
+            .Where(it => certain.Contains(it["ItemDropGroup"]))
+            .Select(static it => it["id"])
+            .ToHashSet();
+        const string call = "ChallengeEnemyCall_";
+        foreach (var round in Rows(texts["ChallengeBattleListData"]).GroupBy(static it => it["WaveTable"]))
+        {
+            string[] places =
+            [
+                .. Rows(texts[round.Key])
+                    .Select(static it => it.GetValueOrDefault("Type", ""))
+                    .Where(static it => it.StartsWith(call))
+                    .Select(static it => $"ChangeEnemy_{it[call.Length..]}"),
+            ];
+            Assert.Equal(5, places.Length);
+            string[] casts = [.. round.Select(row => string.Join(' ', places.Select(it => row[it])))];
+            Assert.All(casts, it => Assert.Subset(carriers, it.Split(' ').ToHashSet()));
+            Assert.True(casts.Length > 1 && casts.Distinct().Count() == casts.Length, $"{round.Key}: {casts[0]}");
+        }
     }
 
     [Fact]

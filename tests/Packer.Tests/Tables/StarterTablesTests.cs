@@ -1,5 +1,6 @@
 using Vimra.Engine;
 using Vimra.Game;
+using static Vimra.Packer.Tests.CampaignTests;
 
 namespace Vimra.Packer.Tests;
 
@@ -76,6 +77,18 @@ public sealed class StarterTablesTests : IDisposable
         texts[table] = texts[table].Replace(from, to);
         var faults = new TableCheck(texts).FindFaults();
         Assert.Contains(faults, fault => Array.TrueForAll(told, fault.Contains));
+    }
+
+    [Fact]
+    public void A_leader_gives_more_with_each_grade()
+    {
+        var texts = TableCheck.Content;
+        var values = Rows(texts["SkillBuffData"])
+            .ToDictionary(static it => it["id"], static it => int.Parse(it["Value1"]));
+        var gifts = Rows(texts["LeaderBuffConditionData"])
+            .ToDictionary(static it => it["Id"], it => values[it["SkillBuffID"]]);
+        foreach (var ship in Rows(texts["ShipData"]).GroupBy(static it => it["name"], it => gifts[it["leaderbuff_id"]]))
+            Assert.Equal(ship.Distinct().Order(), ship);
     }
 
     [Fact]

@@ -442,7 +442,7 @@ public partial class Enemy
         var registry = PLAY_DATA.ins;
         float from = registry.GetOption(OP_KEY.ENEMY_BIG_DEGREE) * 100,
             rate = registry.GetOption(OP_KEY.ENEMY_BIG_SIZE),
-            size = data_enemy!.size;
+            size = Size;
         if (
             from != 0
             && rate != 0

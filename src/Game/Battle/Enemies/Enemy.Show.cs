@@ -198,9 +198,12 @@ public partial class Enemy
     void SwitchBall() =>
         shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
 
+    /// <summary>Each model has its own measure.</summary>
+    float Size => (InDressOf ?? data_enemy)!.size;
+
     void SetSize()
     {
-        tranBody.LocalScale = new Vector3(data_enemy!.size > 0 ? data_enemy.size : 1);
+        tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
         var model = shipModel!;
         if (model.col_sphere != null)
             model.col_sphere.Radius = org_col_radius * BallSize;
@@ -265,7 +268,7 @@ public partial class Enemy
                 mother.listWeapon.Add(this);
                 PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
                 // As large as it will be when it flies.
-                tranBody.LocalScale = new Vector3(data_enemy!.size / tran.Scale.X);
+                tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
                 mother.Brelmar_BridgeControl(mount, true);
                 SetActiveBody(true);
                 obj.SetActive(true);

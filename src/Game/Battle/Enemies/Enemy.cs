@@ -208,6 +208,10 @@ public partial class Enemy : EnemyAI
     public bool m_IsChangeDropItems;
     public bool m_ItemHaveEnemy;
 
+    /// <summary>The one whose model it wears, where that isn't its own.</summary>
+    [Fresh]
+    public ENEMY_DATA? InDressOf;
+
     // A shuttle, and what it has dropped.
     public bool m_IsShettleDrop;
     public bool m_IsShettleDropItem;

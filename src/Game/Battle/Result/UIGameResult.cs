@@ -177,6 +177,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         SetTitleText();
         // Nobody has counted stars.
         MakeRoom(hasMissions: false);
+        if (Data.Flight.IsSample)
+            ShowShips();
     }
 
     /// <summary>The server has answered.</summary>

@@ -17,6 +17,7 @@ public partial class SetupObject
     // Rows of the table of effects.
     const int ShieldOpens = 188;
     const int ShieldStands = 190;
+    const float ShieldRadius = 13;
     const int Explosion = 33;
     const int StunWave = 161;
     const int IonBlast = 175;
@@ -32,6 +33,8 @@ public partial class SetupObject
     IEnumerable<Wait> KeepShield()
     {
         var shield = Shine(ShieldStands);
+        // Shots meet the shield, not what raises it.
+        model.OrNull()?.SetColSize(ShieldRadius / BattleSides.RadiusOf(this));
         try
         {
             while (!m_IsDestroy)
@@ -40,6 +43,7 @@ public partial class SetupObject
         finally
         {
             shield.End();
+            model.OrNull()?.SetColSize(1);
         }
     }
 

@@ -9,6 +9,9 @@ public partial class SetupObject
     // Rows of the table of effects.
     const int PowerAura = 191;
     const int SpeedAura = 216;
+    const int MendsHulls = 323;
+    const int FillsShields = 324;
+    const int FillsGauge = 325;
 
     // Thousandths of a percent.
     const float Fine = 0.00001f;
@@ -26,22 +29,35 @@ public partial class SetupObject
     float m_NormalSpeedUp2Delay;
 
     IEnumerable<Wait> HPRepairObject() =>
-        Mend(SKILLFNC_VALUE_TYPE.HPRepairPer, static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share));
+        Mend(
+            MendsHulls,
+            SKILLFNC_VALUE_TYPE.HPRepairPer,
+            static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share)
+        );
 
     IEnumerable<Wait> ShieldRecoveryObject() =>
         Mend(
+            FillsShields,
             SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
             static (it, share) => ShipSkill.MendShield(it, it.data.shieldmax * share)
         );
 
-    IEnumerable<Wait> Mend(SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
+    IEnumerable<Wait> Mend(int sign, SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
     {
         float share = Value(figure) * Fine;
-        while (FindMended())
+        var shown = Shine(sign);
+        try
         {
-            foreach (var it in friends)
-                mend(it, share);
-            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+            while (FindMended())
+            {
+                foreach (var it in friends)
+                    mend(it, share);
+                yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+            }
+        }
+        finally
+        {
+            shown.End();
         }
     }
 
@@ -49,11 +65,19 @@ public partial class SetupObject
     IEnumerable<Wait> SPGainObject()
     {
         float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
-        while (data.is_player)
+        var shown = Shine(FillsGauge);
+        try
         {
-            var battle = PlayManager.ins;
-            battle.player.OrNull()?.VimraRecoveryAni(battle.m_PlayerSpecialSkill.m_VimraMax * share);
-            yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+            while (data.is_player)
+            {
+                var battle = PlayManager.ins;
+                battle.player.OrNull()?.VimraRecoveryAni(battle.m_PlayerSpecialSkill.m_VimraMax * share);
+                yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.DotTime), this);
+            }
+        }
+        finally
+        {
+            shown.End();
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class SetupObjectModel : ShipModelInterface
     public override void Init()
     {
         lights = [.. Node.GetAllBelow<Jet>().Select(static it => (it, it.Light))];
+        skins = [.. Node.GetAllBelow<MeshRenderer>()];
         if (tranColSphere == null)
             return;
         // A ball a little larger than the thing is easier to hit.
@@ -34,6 +35,11 @@ public sealed class SetupObjectModel : ShipModelInterface
     {
         foreach (var (jet, own) in lights)
             jet.Light = isPlayer ? own : Hostile;
+        foreach (var skin in skins)
+        {
+            skin.Values.Set("_HitColor", new Vector4(Hostile, 1));
+            skin.Values.Set("_HIT", isPlayer ? 0 : 1);
+        }
         if (tranColSphere != null)
             tranColSphere.Layer = Layers.Number(isPlayer ? "COL_SETUP_OBJECT_PLAYER" : "COL_SETUP_OBJECT_ENEMY");
         SetTouchable(true);
@@ -48,5 +54,6 @@ public sealed class SetupObjectModel : ShipModelInterface
     static readonly Vector3 Hostile = new(1.1f, 1.5f, 0.3f);
 
     (Jet Jet, Vector3 Own)[] lights = [];
+    MeshRenderer[] skins = [];
     SphereCollider? m_Col;
 }

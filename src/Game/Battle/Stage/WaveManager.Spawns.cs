@@ -197,9 +197,11 @@ public partial class WaveManager
 
     static Enemy? TakeReplacement(ENEMY_DATA kind)
     {
-        var enemy = Battle.mgrEnemy.GetEnemy(kind.model).OrNull();
-        enemy?.SetDropItems(kind.ItemDropGroup);
-        enemy?.SetItemHaveEnemy();
+        if (Battle.mgrEnemy.GetEnemy(kind.model).OrNull() is not { } enemy)
+            return null;
+        enemy.InDressOf = kind;
+        enemy.SetDropItems(kind.ItemDropGroup);
+        enemy.SetItemHaveEnemy();
         return enemy;
     }
 

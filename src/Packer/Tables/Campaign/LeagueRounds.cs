@@ -10,7 +10,8 @@ namespace Vimra.Campaign;
 
 /// <summary>
 /// The rounds of the league go by a count: one, one and two, one and two and three; then all at once. Who hears it knows when to save the
-/// special skill. Their enemies grow with each step of a run, so all are written for one power.
+/// special skill. Their enemies grow with each step of a run, so all are written for one power. Some carry something for the squad: what, and
+/// in whose dress, tells <c>ChallengeBattleListData</c>, so that a round that comes again is another one.
 /// </summary>
 static class LeagueRounds
 {
@@ -54,16 +55,20 @@ static class LeagueRounds
                     .Draw(walls)
                     .Fly(one.Way, one.Who)
                     .Fly(two.Way.Mirrored, two.Who, 3)
-                    .Fly(three.Way, three.Who, 5);
-                it.Wave(9).Fly(two.Way, two.Who);
-                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(three.Way, three.Who, 3);
-                it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 2).Fly(three.Way, three.Who, 4);
+                    .Fly(three.Way, three.Who, 5, carrier: 1);
+                it.Wave(9).Fly(two.Way, two.Who, carrier: 2);
+                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(three.Way, three.Who, 3, carrier: 3);
+                it.Wave(14)
+                    .Draw(walls)
+                    .Fly(one.Way, one.Who, carrier: 4)
+                    .Fly(two.Way, two.Who, 2)
+                    .Fly(three.Way, three.Who, 4);
                 it.Breath();
                 it.Wave(17)
                     .Draw(walls)
                     .Fly(one.Way, one.Who)
                     .Fly(one.Way.Mirrored, one.Who, 1)
-                    .Fly(two.Way, two.Who, 2)
+                    .Fly(two.Way, two.Who, 2, carrier: 5)
                     .Fly(three.Way, three.Who, 3)
                     .Fly(Alone, Husk, 4);
             }
@@ -86,15 +91,19 @@ static class LeagueRounds
             it =>
             {
                 Begin(it, one, two);
-                it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 3);
-                it.Wave(14).Draw(walls).Fly(one.Way.Mirrored, one.Who).Fly(two.Way, two.Who, 3).Fly(Pair, Burr, 5);
-                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who).Fly(one.Way, one.Who, 3);
+                it.Wave(14).Draw(walls).Fly(one.Way, one.Who).Fly(two.Way, two.Who, 3, carrier: 1);
+                it.Wave(14)
+                    .Draw(walls)
+                    .Fly(one.Way.Mirrored, one.Who, carrier: 2)
+                    .Fly(two.Way, two.Who, 3)
+                    .Fly(Pair, Burr, 5, carrier: 3);
+                it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who, carrier: 4).Fly(one.Way, one.Who, 3);
                 it.Breath();
                 it.Great(great, notice);
                 if (great == Carillon)
                     it.Parts(Clapper, 1, 2, 3, 4, 5, 6);
                 for (double more = 12; more < 90; more += 24)
-                    it.Fly(one.Way, one.Who, more).Fly(two.Way, two.Who, more + 12);
+                    it.Fly(one.Way, one.Who, more, carrier: more < 24 ? 5 : 0).Fly(two.Way, two.Who, more + 12);
             }
         );
 

@@ -12,7 +12,14 @@ static class LicenceFlights
 {
     public static readonly SideFlight[] Flights =
     [
-        For("Lights", 1, 11, 1100, (Ines, "Fly out through the gates. On the way back you may shoot."), OutAndBack) with
+        For(
+            "Lights",
+            1,
+            11,
+            1100,
+            (Ines, "Fly out through the gates. On the way back somebody shoots back."),
+            OutAndBack
+        ) with
         {
             Walls = [130],
         },
