@@ -22,7 +22,10 @@ public sealed class UIHiddenTopBar : Component
         if (now.Ticks / TimeSpan.TicksPerMinute == minute)
             return;
         minute = now.Ticks / TimeSpan.TicksPerMinute;
-        m_NowTime.Value = $"{Text.Strings(now.Hour < 12 ? "SM_Time_Morning" : "SM_Time_Afternoon")} {now:hh:mm}";
+        m_NowTime.Value = Utility.Fill(
+            Text.Strings(now.Hour < 12 ? "SM_Time_Morning" : "SM_Time_Afternoon"),
+            $"{now:hh:mm}"
+        );
     }
 
     const float Patience = 5;

@@ -56,6 +56,19 @@ public sealed class GuideTests : PopupTest
     }
 
     [Fact]
+    public void A_side_grows_stronger_without_a_word_over_those_of_a_guide()
+    {
+        var tip = Make<UITooltip>("popup/tooltip");
+        (tip.curSide, tip.preAP) = (SideType.DarkSide, 100);
+        Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>Touch]"));
+        tip.ShowAP(0);
+        Assert.False(tip.objAPChange.obj.IsActive);
+        screen.m_BtnBack.OnClickFun();
+        tip.ShowAP(0);
+        Assert.True(tip.objAPChange.obj.IsActive);
+    }
+
+    [Fact]
     public void The_answer_to_the_end_of_a_guide_turns_no_page_of_the_next_one()
     {
         Hub.userData.Name = "Juniper";

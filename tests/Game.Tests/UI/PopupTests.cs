@@ -402,6 +402,7 @@ public sealed class PopupTests : PopupTest
         write.OnClickSendConFirm();
         Assert.Equal((0, "This name is too short."), (Server.Got.Count, write.m_ChangeInputTitle.Value));
         write.m_Input.Value = "Wren";
+        Assert.Equal("What do we call you?", write.m_ChangeInputTitle.Value);
         write.OnClickSendConFirm();
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });

@@ -91,6 +91,14 @@ public sealed class StarterTablesTests : IDisposable
             Assert.Equal(ship.Distinct().Order(), ship);
     }
 
+    /// <summary>One that stands behind those for higher levels would wait for them.</summary>
+    [Fact]
+    public void Tips_stand_in_the_order_of_their_levels()
+    {
+        int[] levels = [.. Rows(TableCheck.Content["TipData"]).Select(static it => int.Parse(it["AccountLv"]))];
+        Assert.Equal(levels.Order(), levels);
+    }
+
     [Fact]
     public void A_table_that_is_missing_is_found()
     {

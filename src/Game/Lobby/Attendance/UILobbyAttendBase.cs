@@ -37,11 +37,12 @@ public abstract class UILobbyAttendBase : Component
 
     public void ClickConfirm() => Confirmed?.Invoke();
 
-    /// <summary>Today's gift has been taken.</summary>
+    /// <summary>Today's gift has been taken, and lies in the mail.</summary>
     public void SetRewardedAni()
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(StampSound);
         Stamp(today);
+        Words.Value = Text.Strings("SM_Attend_InMail");
     }
 
     /// <summary>The place of today's gift.</summary>
@@ -49,6 +50,9 @@ public abstract class UILobbyAttendBase : Component
 
     /// <summary>A calendar that has begun today: its first gift comes with the next day.</summary>
     protected bool comesTomorrow { get; private set; }
+
+    /// <summary>What the calendar says of itself.</summary>
+    protected abstract Text Words { get; }
 
     /// <param name="taken">The number of gifts that have been taken.</param>
     protected abstract void Fill(IReadOnlyList<ATTEND_REWARD_DATA> days, int taken, ATTEND_DATA row);
@@ -77,12 +81,14 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
     public BentLine days;
     public ScrollView scroll;
 
+    protected override Text Words => txtSubTitle;
+
     protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
     {
         while (m_ItemList.Count < gifts.Count)
             m_ItemList.Add(Template.Make<UILobbyAttendItem>("attendance/month-day", days.Node));
         txtDay.Value = DayText(today);
-        txtSubTitle.Value = Sentence(row);
+        Words.Value = Sentence(row);
         uiToday.SetActive(gifts.Count > 0);
         if (gifts.Count > 0)
             uiToday.SetData(GiftOf(gifts[today]));
@@ -116,10 +122,12 @@ public sealed class UILobbyNewUser : UILobbyAttendBase
     public RoadLine way;
     public UILobbyAttendItem[] m_ItemList;
 
+    protected override Text Words => txtDesc;
+
     protected override void Fill(IReadOnlyList<ATTEND_REWARD_DATA> gifts, int taken, ATTEND_DATA row)
     {
         txtSubTitle.Value = NameOf(row);
-        txtDesc.Value = Sentence(row);
+        Words.Value = Sentence(row);
         txtLast.Value = DayText(gifts.Count - 1);
         var last = gifts.Count > 0 ? GiftOf(gifts[^1]) : null;
         txtGift.Value =

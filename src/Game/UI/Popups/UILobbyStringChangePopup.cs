@@ -40,15 +40,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     {
         (m_ChangeMode, m_is_first, fncCancel, fncConfirm) = (mode, isFirst, valueFncCancel, valFncConfirm);
         turn++;
-        (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = mode switch
-        {
-            ChangeMode.AccountNameChange => (
-                Text.Strings(isFirst ? "SM_NickName_Write" : "SM_NickName_Change"),
-                Text.Strings("SM_NickName_Limit")
-            ),
-            ChangeMode.ProfileChange => (Text.Strings("SM_Inatruction_Write"), Text.Strings("SM_Inatruction_Limit")),
-            _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
-        };
+        Ask();
         m_Input.Limit = Most;
         m_Input.Value = mode == ChangeMode.ProfileChange ? NetworkManager.ins.userData.Message : message;
         m_Cancel.obj.SetActive(!isFirst);
@@ -96,6 +88,9 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     protected override int BackOrder => WriteOrder;
 
+    // What was wrong with the last answer is not said of the next one.
+    protected override void OnCreated() => m_Input.Change.Add(_ => Ask());
+
     // The first name has to be chosen: the key does nothing then.
     protected override void ClickBack() => OnClickCancel();
 
@@ -120,6 +115,17 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         };
 
     static int Limit(string name, int otherwise) => (int)PLAY_DATA.ins.dataSystem.GetValue(name, otherwise);
+
+    void Ask() =>
+        (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = m_ChangeMode switch
+        {
+            ChangeMode.AccountNameChange => (
+                Text.Strings(m_is_first ? "SM_NickName_Write" : "SM_NickName_Change"),
+                Text.Strings("SM_NickName_Limit")
+            ),
+            ChangeMode.ProfileChange => (Text.Strings("SM_Inatruction_Write"), Text.Strings("SM_Inatruction_Limit")),
+            _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
+        };
 
     /// <summary>The key of what the player reads; nothing when the text can go out.</summary>
     string? WhatIsWrong(string text)

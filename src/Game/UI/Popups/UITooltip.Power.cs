@@ -25,6 +25,9 @@ public sealed partial class UITooltip
         curAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, curSide);
         if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0 || curAP == preAP)
             return;
+        // Where it would stand, a pilot speaks of the same.
+        if (Partner<IPractice>.Found is { m_IsUITutorial: true })
+            return;
         CancelCall(ShowAPAni);
         CancelCall(HideAPAni);
         CancelCall(HideAPChange);
