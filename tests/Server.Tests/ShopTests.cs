@@ -102,6 +102,22 @@ public class ShopTests : ServerTest
     }
 
     [Fact]
+    public void Labels_tell_the_truth()
+    {
+        var goods = Tables.dataShop.dic.Values;
+        Assert.All(goods, static it => Assert.Equal(it.IsLimit, it.Label.Contains("event")));
+        var best = goods.Where(static it => it.Label.Contains("hot")).ToArray();
+        Assert.NotEmpty(best);
+        foreach (var it in best)
+            Assert.Equal(
+                it,
+                goods
+                    .Where(other => (other.RewardType, other.Sell_CoinType) == (it.RewardType, it.Sell_CoinType))
+                    .MinBy(static other => (double)other.Sell_Cost / other.Stack)
+            );
+    }
+
+    [Fact]
     public void A_subscription_brings_every_day_also_those_away_and_can_be_bought_again()
     {
         Prepare(static visit => visit.Data.Cash = 1000);

@@ -150,15 +150,9 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
         // After the next login the flagship comes home again.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
-        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
-        NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }
-
-    /// <summary>The server has found too little room in the stores: the player buys more, or goes there to make some.</summary>
-    static void MakeRoom() =>
-        UILobbyMaxValue.OfferRoom(UILobbyCharge.GoToItems, NetworkManager.ins.beforWindowInvenMove);
 
     // What can change a mark on the main menu.
     static readonly ScreenCall[] marks =

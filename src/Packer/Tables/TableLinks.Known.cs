@@ -163,6 +163,7 @@ public sealed partial class TableLinks
         ShipCollectionData.ShipGroupId > ShipData.ShipGroupId
         ShipCollectionGroupData.StringId > ShipCollectionGroupString.id
         ShipCollectionGroupData.Image > pictures
+        ShipCollectionGroupData.Icon > Res_ShipBattleIcon.id
         BoostCollectionData.GroupId > BoostCollectionGroupData.GroupId
         BoostCollectionData.BoostGroupId > BoostCardData.BoostGroup
         BoostCollectionGroupData.StringId > BoostCollectionGroupString.id

@@ -79,6 +79,19 @@ public class ChargeTests : PopupTest
         Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
     }
 
+    [Theory]
+    [InlineData("SE_ShortInventorySlot")]
+    [InlineData(NetworkConnector.Success)] // some of it has found a place
+    public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result)
+    {
+        new Node("lobby").Add<LobbyManager>().uiCharge = charge;
+        Hub.userData.InventorySlot = 5;
+        Connector.NetworkError(result, ResponseException.InventoryExtend);
+        Assert.Equal("SM_InvenFullExpand", Box.Text);
+        Box.PressOk();
+        Assert.True(charge.uiLobbyStagePopup.IsOpen);
+    }
+
     [Fact]
     public void A_refusal_for_want_of_money_offers_some_and_more_room_is_confirmed()
     {

@@ -109,6 +109,8 @@ public partial class ShipSkill
     const int VimraStartEffect = 222,
         WarningLineEffect = 224;
 
+    const int AimedAtSound = 90007;
+
     // Seconds that a ship stays after its last skill.
     const float LastSkillLonger = 3.5f;
 
@@ -194,6 +196,7 @@ public partial class ShipSkill
         {
             yield return line.Arrival;
             line.Effect.OrNull()?.m_WarringLine.OrNull()?.Show(time, launcher, skill.AttackPoint_Xaxis, skill);
+            SoundManager.PlayAt(AimedAtSound, launcher.Position);
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )
             {

@@ -99,11 +99,16 @@ public sealed partial class UILobbyCharge : Component
     {
         NetworkConnector.Answers.Join("SE_ShortMoney", this, () => Show(RewardType.Money, NoteWay, isShort: true));
         NetworkConnector.Answers.Join("SE_ShortCash", this, () => Show(RewardType.Cash, NoteWay));
+        NetworkConnector.Answers.Join(nameof(ResponseException.InventoryExtend), this, MakeRoom);
+        NetworkManager.Screens.Join(ScreenCall.InventoryOffer, this, MakeRoom);
     }
 
     static IMessageBox? Box => NetworkConnector.ins.popup;
 
     static void NoteWay() => LobbyManager.ins.uiTop.BackAddBeforeWindow();
+
+    /// <summary>The server has found too little room in the stores: the player buys more, or goes there to make some.</summary>
+    static void MakeRoom() => UILobbyMaxValue.OfferRoom(GoToItems, NetworkManager.ins.beforWindowInvenMove);
 
     static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
 

@@ -128,7 +128,7 @@ public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGr
     public Image m_ImgBg;
     public Image m_ImgShip;
 
-    /// <summary>What kind of cards they are.</summary>
+    /// <summary>What kind of cards they are, or whose ships.</summary>
     public Image m_ImgIcon;
     public Node m_ObjBubble;
     public Node m_ObjComplete;
@@ -143,12 +143,14 @@ public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGr
         m_TxtCount.Color = m_Data.IsGetReward ? Color.Accent : Color.Named("paper");
         m_ImgBg.SpriteName = card is null ? "blank" : "collection/sky";
         m_ImgShip.SpriteName = m_Data.Image;
-        m_ImgIcon.SetActive(card is not null);
-        if (card is not null)
-            m_ImgIcon.Sprite = UIModelThumbs.Current?.GetSpriteBoostCardIcon(card.Icon, isSmall: false);
+        m_ImgIcon.Sprite = card is null
+            ? UIModelThumbs.Current?.GetUIPlayLobbySprite(SignOf(m_Data.m_GroupShipData!))
+            : UIModelThumbs.Current?.GetSpriteBoostCardIcon(card.Icon, isSmall: false);
         m_ObjBubble.SetActive(m_Data.IsAlarm);
         m_ObjComplete.SetActive(m_Data.m_GetCount == m_Data.Count);
     }
 
     public void OnClick() => m_OnClick?.Invoke(m_Data);
+
+    static string SignOf(COLLECTION_SHIP_GROUP_DATA ships) => PLAY_DATA.ins.resShipBattleIcons.NameOf(ships.Icon);
 }

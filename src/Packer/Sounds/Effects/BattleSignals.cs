@@ -12,7 +12,7 @@ public sealed class BattleSignals : EffectFamily
             new("combo-step", -31, () => Glass.Touch("D5", 0.18)),
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
-            new("warning-lock", -26, WarningLock, Loops: true),
+            new("aimed-at", -30, AimedAt),
             new("lock-on", -32, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
@@ -40,7 +40,7 @@ public sealed class BattleSignals : EffectFamily
     static Wave WarningLoop() => Wave.Silence(1.2).With(Reed("A4", 0.2)).With(Reed("A4", 0.3), 0.3);
 
     /// <summary>Somebody takes aim: quick, high and small.</summary>
-    static Wave WarningLock() => Wave.Silence(0.4).With(Reed("D5", 0.09)).With(Reed("D5", 0.09), 0.2, 0.7);
+    static Wave AimedAt() => Reed("D5", 0.09).With(Reed("D5", 0.09), 0.2, 0.7);
 
     /// <summary>The own aim, drawn together.</summary>
     static Wave AimHum() =>
