@@ -408,7 +408,7 @@ public sealed class PopupTests : PopupTest
         Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
         Pass(0.1f);
         Assert.Equal(
-            ("This name is taken", "[Wren]", ""),
+            ("This name is taken.", "[Wren]", ""),
             (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
         );
         // The player can type on at once.

@@ -352,7 +352,7 @@ public sealed partial class UIGameResult
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = IsFirstClear;
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_FlightItem");
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
         foreach (var it in Summed(rewards.Where(IsListed)))

@@ -10,6 +10,9 @@ public sealed class UILanguagePopup : UIPopupBase
     public Rect sheet;
     public UIReuseGrid grid;
 
+    /// <summary>The player has agreed to another language, and that the game starts anew.</summary>
+    public Action? Agreed;
+
     /// <summary>The language that is marked.</summary>
     public STRING_DATA? Marked { get; private set; }
 
@@ -45,6 +48,7 @@ public sealed class UILanguagePopup : UIPopupBase
             {
                 Hide();
                 item.Choose((language.id - 1) * 0.01f);
+                Agreed?.Invoke();
             },
             "SM_Btn_Change"
         );
