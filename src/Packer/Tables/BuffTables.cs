@@ -315,7 +315,7 @@ static class BuffTables
             "Armor",
             "card/good-riddance",
             "{0} down: {1}% for a lamp that mends",
-            "After every {0} enemies that it brings down a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} enemies that it brings down&nbsp; a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
             new("B_Event_TargetDeath", 5, [25, 35, 50, 70, 100], 8000, "SetupObject", 1000, SetsUp(RepairLamp))
         ),
         Answering(
@@ -324,7 +324,7 @@ static class BuffTables
             "Armor",
             "card/flinch",
             "{0} hits taken: {1}% to clear the air",
-            "After every {0} hits that it takes a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} hits that it takes&nbsp; a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
             new("B_Event_TargetHit", 3, [25, 35, 50, 70, 100], 4000, "SetupObject", 1000, SetsUp(Duster))
         ),
         Answering(

@@ -184,7 +184,7 @@ public sealed partial class UIHP : Component
     {
         uiTimeBar.obj.SetActive(true);
         uiTimeBar.img.Fill = fill;
-        uiTimeBar.img.Color = ship is { data.is_player: true } ? Color.Accent : Color.Named("warn");
+        uiTimeBar.img.Color = ship.OrNull() is { data.is_player: true } ? Color.Accent : Color.Named("warn");
     }
 
     /// <summary>Whether it can still be aimed at. Afterwards nothing locks on to it any more.</summary>
