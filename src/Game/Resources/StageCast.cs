@@ -30,11 +30,17 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         if (stage is EPIC_STAGE_DATA story)
             foreach (int ship in story.UseNPCShipID)
                 Add(cast.Found.m_Ships, data.dataShip.dic.GetValueOrDefault(ship)?.model);
-        if (stage is CHALLENGE_BATTLE_LIST_DATA league)
-            foreach (int enemy in league.ChangeEnemy)
-                cast.AddEnemy(cast.Enemy(enemy));
+        cast.AddStandIns(stage);
         cast.AddScript(script);
         return cast;
+    }
+
+    /// <summary>Whose models others wear in a round of the league.</summary>
+    public void AddStandIns(COMMON_STAGE_DATA? stage)
+    {
+        if (stage is CHALLENGE_BATTLE_LIST_DATA league)
+            foreach (int enemy in league.ChangeEnemy)
+                AddEnemy(Enemy(enemy));
     }
 
     /// <summary>All that come in the waves of a script.</summary>

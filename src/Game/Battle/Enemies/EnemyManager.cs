@@ -103,6 +103,7 @@ public partial class EnemyManager : Component
             // Stages share their files of enemies: whom only other stages call would stay in memory for nothing.
             var cast = new StageCast(data, data.groupEnemy);
             cast.AddScript(data.stage);
+            cast.AddStandIns(data.COMMON_STAGE_DATA);
             cast.AddItems();
             int all = list.Count;
             foreach (string model in cast.Found.m_Ships.Append(MULTIGARGET))
