@@ -140,6 +140,7 @@ static partial class Samples
     static void ShowToasts(UIToastAlarm toasts)
     {
         toasts.InputData(PLAY_DATA.ins.dataQuest.dic.GetAt(0).Key, TOAST_TYPE.Quest);
+        toasts.InputData(PLAY_DATA.ins.dataShipMission.dic.GetAt(0).Key, TOAST_TYPE.ShipMission);
         toasts.StartCheckRoutine();
         NetworkManager.ins.systemMsgData =
         [

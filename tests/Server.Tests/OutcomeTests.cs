@@ -21,9 +21,12 @@ public sealed class OutcomeTests : SceneTest
         {
             Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
             Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
+            // Two probes have found the same.
+            result.dataBase.ProbeRewardedList = [Credits(200), Credits(300)];
             result.ClickResultOk();
             Until(() => result.objCredit.IsShown, "There are no rewards.");
             Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
+            Assert.Equal(500, ((UIResultReward)result.etcRewardGrid.CellListData[0]).m_Data.Item.Reward.Stack);
         }
         else
             Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
@@ -62,6 +65,8 @@ public sealed class OutcomeTests : SceneTest
 
     static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
     static readonly string[] defeats = ["GameEndShipFail_1"];
+
+    static P_RewardedData Credits(int count) => new() { Type = RewardType.Money, Stack = count };
 
     static PlayManager Battle => PlayManager.ins;
 

@@ -55,7 +55,10 @@ public sealed class AlarmTests : PopupTest
         Assert.False(place.isOn);
 
         Pass(1.3f);
-        Assert.Equal((true, "T-1 · Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
+        Assert.Equal(
+            (true, "T-1 · Tern: mission done", 360),
+            (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X)
+        );
         // The other one waits, so the first has less time.
         Pass(toasts.nextExistViewTime + 1);
         Assert.Equal(
@@ -70,7 +73,7 @@ public sealed class AlarmTests : PopupTest
         Hub.userData.ShipList["11"].Level = 7;
         Hub.SetShipMissionData(["11"]);
         Pass(1.3f);
-        Assert.Equal((true, "T-1 · Tern"), (place.isOn, place.txtMessage.Value));
+        Assert.Equal((true, "T-1 · Tern: mission done"), (place.isOn, place.txtMessage.Value));
     }
 
     [Theory]

@@ -46,4 +46,33 @@ public sealed class FoundRewardTests : PopupTest
         var told = UIGameResult.Summed([Item("1", 2), Item("2", 30, RewardType.Ship), Item("1", 3), Item("2", 4)]);
         Assert.Equal([("1", 5), ("2", 30), ("2", 4)], told.Select(static it => (it.Reward.RecordID, it.Reward.Stack)));
     }
+
+    [Fact]
+    public void Money_from_two_places_is_told_once_and_each_card_stands_for_itself()
+    {
+        static P_RewardedData Found(RewardType type, string id, int stack, int before) =>
+            new()
+            {
+                Type = type,
+                RecordID = id,
+                Stack = stack,
+                Orig = before > 0 ? P_RewardData.Of(type, 0, before) : null,
+            };
+        var told = UIGameResult.Summed([
+            Found(RewardType.Money, "0", 240, 200),
+            Found(RewardType.BoostCard, "31", 1, 0),
+            Found(RewardType.Cash, "0", 5, 0),
+            Found(RewardType.Money, "", 300, 0),
+            Found(RewardType.BoostCard, "31", 1, 0),
+        ]);
+        Assert.Equal(
+            [
+                (RewardType.Money, 540, 40),
+                (RewardType.BoostCard, 1, 0),
+                (RewardType.Cash, 5, 0),
+                (RewardType.BoostCard, 1, 0),
+            ],
+            told.Select(static it => (it.Reward.Type, it.Reward.Stack, it.Bonus))
+        );
+    }
 }

@@ -21,7 +21,7 @@ public sealed class PopupTests : PopupTest
     string Buttons =>
         string.Join(
             ' ',
-            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete }
+            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete, box.btnSkip }
                 .Where(static it => it.obj.IsShown)
                 .Select(static it => it.txt!.Value)
         );
@@ -84,6 +84,24 @@ public sealed class PopupTests : PopupTest
     }
 
     [Fact]
+    public void Whoever_is_asked_about_skipping_goes_on_with_the_bright_button_and_the_back_key()
+    {
+        void Ask() => box.ShowSkip("Skip the show?", Hear("skipped"), Hear("went on"), "Skip", "Watch on");
+        Ask();
+        Assert.Equal("Watch on Skip", Buttons);
+        Assert.True(box.btnKeep.Get<ButtonLook>()!.isBright);
+        Assert.False(box.btnSkip.Get<ButtonLook>()!.isBright);
+        Pass(0.3f);
+        ScreenTest.Tap(box.btnKeep.Node);
+        Ask();
+        Assert.True(BackKey.Press());
+        Ask();
+        Pass(0.3f);
+        ScreenTest.Tap(box.btnSkip.Node);
+        Assert.Equal(["went on", "went on", "skipped"], heard);
+    }
+
+    [Fact]
     public void A_message_that_the_game_puts_away_makes_room_for_the_next_one()
     {
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");
@@ -97,7 +115,16 @@ public sealed class PopupTests : PopupTest
     [Fact]
     public void In_battle_no_button_takes_a_tutorial_on()
     {
-        ButtonObject[] buttons = [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete];
+        ButtonObject[] buttons =
+        [
+            box.btnCancel,
+            box.btnOK,
+            box.btnYes,
+            box.btnNone!,
+            box.btnKeep,
+            box.btnDelete,
+            box.btnSkip,
+        ];
         foreach (var it in buttons)
             it.m_IsTutorial = true;
         box.TutorialDisable();

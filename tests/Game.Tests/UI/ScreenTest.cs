@@ -22,6 +22,7 @@ public abstract class ScreenTest : GameTest, IAssetStore
             <ButtonObject name="btnYes" with="Image" size="100,100" click="ClickOK"><Text name="txt"/></ButtonObject>
             <ButtonObject name="btnKeep" click="ClickCancel"><Text name="txt"/></ButtonObject>
             <ButtonObject name="btnDelete" click="ClickOK"><Text name="txt"/></ButtonObject>
+            <ButtonObject name="btnSkip" click="ClickOK"><Text name="txt"/></ButtonObject>
           </Node>
         </UIPopup>
         """;

@@ -374,25 +374,27 @@ public sealed partial class UIGameResult
         titleStage.SetActive(place > 0);
     }
 
-    /// <summary>Several tables may give the same material: it is told once. A ship that became tapes stands for itself.</summary>
+    /// <summary>The same material or money from several places is told once. Ships, cards and what a ship became stand for themselves.</summary>
     public static IEnumerable<UIItemCellListData> Summed(IEnumerable<P_RewardedData> rewards) =>
         rewards
-            .GroupBy(static it =>
-                it is { Type: RewardType.Item, Orig: null or { Type: RewardType.Item } } ? it.RecordID : (object)it
-            )
+            .GroupBy(static it => AddsUp(it) ? (it.Type, Utility.ToId(it.RecordID)) : (object)it)
             .Select(static same =>
                 same.Count() == 1
                     ? new UIItemCellListData(same.First(), BonusOf(same.First()))
                     : new UIItemCellListData(
                         new P_RewardData
                         {
-                            Type = RewardType.Item,
+                            Type = same.First().Type,
                             RecordID = same.First().RecordID,
                             Stack = same.Sum(static it => it.Stack),
                         },
                         same.Sum(BonusOf)
                     )
             );
+
+    // Money has no number.
+    static bool AddsUp(P_RewardedData it) =>
+        (it.Type == RewardType.Item || Utility.ToId(it.RecordID) == 0) && (it.Orig is null || it.Orig.Type == it.Type);
 
     FoundReward[] found = [];
 
@@ -401,8 +403,8 @@ public sealed partial class UIGameResult
         var labels = (Probe: Text.Strings("50307"), Drop: Text.Strings("50027"));
         found =
         [
-            .. probes.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Probe)),
-            .. drops.Select(it => new FoundReward(new UIItemCellListData(it, BonusOf(it)), labels.Drop)),
+            .. Summed(probes).Select(it => new FoundReward(it, labels.Probe)),
+            .. Summed(drops).Select(it => new FoundReward(it, labels.Drop)),
         ];
         etcRewardGrid.ChangeItem(found);
         bool isAnythingFound = probes.Count + drops.Count > 0;

@@ -71,7 +71,7 @@ public sealed partial class IntroManager
 
     public void AskTutorialSkip()
     {
-        Battle.mgrUI.popup.ShowSelect(
+        Battle.mgrUI.popup.ShowSkip(
             Text.Strings("60001"),
             TutorialSkip,
             TutorialSkipCencel,

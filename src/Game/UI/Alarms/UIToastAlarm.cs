@@ -212,7 +212,7 @@ public sealed class UIToastAlarmItem : Component
     static string TextOf(int id, TOAST_TYPE type) =>
         type switch
         {
-            TOAST_TYPE.ShipMission => NameOfShip(Data.dataShipMission.dic.GetValueOrDefault(id)?.shipGroupId ?? 0),
+            TOAST_TYPE.ShipMission => DoneBy(Data.dataShipMission.dic.GetValueOrDefault(id)?.shipGroupId ?? 0),
             TOAST_TYPE.Colltection => Utility.GetString(
                 Data.dataCollectionMission.dic.GetValueOrDefault(id)?.StringId ?? 0,
                 Data.strCollectionMission
@@ -230,8 +230,12 @@ public sealed class UIToastAlarmItem : Component
             _ => "",
         };
 
-    static string NameOfShip(int group) =>
+    /// <summary>Missions of ships have no names: told is whose it was.</summary>
+    static string DoneBy(int group) =>
         Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
-            ? string.Join(" · ", new[] { ship.Code, ship.name }.Where(static it => it.Length > 0))
+            ? Utility.Fill(
+                Text.Strings("SM_ShipMission_Done"),
+                string.Join(" · ", new[] { ship.Code, ship.name }.Where(static it => it.Length > 0))
+            )
             : "";
 }

@@ -16,6 +16,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     // For what is lost for good: the safe answer is the bright one.
     public ButtonObject btnKeep;
     public ButtonObject btnDelete;
+
+    // Beside the safe answer, too: for what is only left out.
+    public ButtonObject btnSkip;
     public Stack words;
     public Rect sheet;
     public Text txt;
@@ -51,15 +54,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     /// <summary>The same with the texts of both buttons, not their keys.</summary>
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes, string strNo) =>
-        Add(
-            new Message(str, Buttons.YesAndCancel)
-            {
-                OK = valueOK,
-                Cancel = valueCancel,
-                Yes = Given(strYes),
-                No = Given(strNo),
-            }
-        );
+        Ask(str, Buttons.YesAndCancel, valueOK, valueCancel, strYes, strNo);
 
     /// <summary>Asks on the way out whether to save. The back key takes neither answer: the player stays, and so do the changes.</summary>
     public void ShowSave(string str, Action save, Action leave) =>
@@ -79,6 +74,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <param name="strYes">The key of the yes button's text.</param>
     public void ShowDelete(string str, Action? valueOK, string strYes) =>
         Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = Key(strYes) });
+
+    /// <summary>Asks whether to leave something out: the bright answer goes on with it, and so does the back key.</summary>
+    public void ShowSkip(string str, Action skip, Action goOn, string strSkip, string strGoOn) =>
+        Ask(str, Buttons.KeepAndSkip, skip, goOn, strSkip, strGoOn);
 
     /// <summary>The second button does something and leaves the box open.</summary>
     public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
@@ -143,7 +142,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>Its buttons don't take a tutorial on: in battle it tells of things that no tutorial has asked for.</summary>
     public void TutorialDisable()
     {
-        foreach (var it in (ButtonObject?[])[btnCancel, btnYes, btnOK, btnNone, btnKeep, btnDelete])
+        foreach (var it in (ButtonObject?[])[btnCancel, btnYes, btnOK, btnNone, btnKeep, btnDelete, btnSkip])
             it.OrNull()?.m_IsTutorial = false;
     }
 
@@ -167,6 +166,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         YesAndCancel,
         ActionAndCancel,
         KeepAndDelete,
+        KeepAndSkip,
     }
 
     sealed record Message(string Text, Buttons Buttons)
@@ -196,6 +196,17 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     static string? Given(string? text) => string.IsNullOrEmpty(text) ? null : text;
 
     static string? Key(string? key) => string.IsNullOrEmpty(key) ? null : Text.Strings(key);
+
+    void Ask(string text, Buttons buttons, Action? yes, Action? no, string strYes, string strNo) =>
+        Add(
+            new Message(text, buttons)
+            {
+                OK = yes,
+                Cancel = no,
+                Yes = Given(strYes),
+                No = Given(strNo),
+            }
+        );
 
     void Add(Message message)
     {
@@ -236,15 +247,17 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
         btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);
         btnCancel.obj.SetActive(message.Buttons is Buttons.YesAndCancel or Buttons.ActionAndCancel);
-        btnKeep.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
+        btnKeep.obj.SetActive(message.Buttons is Buttons.KeepAndDelete or Buttons.KeepAndSkip);
         btnDelete.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
+        btnSkip.obj.SetActive(message.Buttons == Buttons.KeepAndSkip);
         btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
         btnYes.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
         if (btnNone != null)
             btnNone.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
         btnCancel.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
-        btnKeep.txt!.Value = Text.Strings("SM_Btn_Cancel");
+        btnKeep.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
         btnDelete.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_Delete");
+        btnSkip.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         imgMoney.SetActive(message.Goods is not null);
         imgMoney.Sprite = message.Goods;
