@@ -26,7 +26,7 @@ sealed class Session(Options options)
         using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
         App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
-        using var window = new Window("Vimra", options.Width, options.Height) { KeepsSize = options.HasSize };
+        using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
         Gpu.IsSeldomSeen = window.IsOffscreen;
         if (window.IsOffscreen)
             Console.WriteLine("There is no display: drawing off screen.");

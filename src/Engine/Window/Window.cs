@@ -15,12 +15,12 @@ public sealed unsafe class Window : IDisposable
     /// <summary>There is no display: nobody sees the picture.</summary>
     public bool IsOffscreen { get; }
 
-    /// <summary>It stays as large as it was opened, whatever shape the picture has.</summary>
-    public bool KeepsSize { get; init; }
-
+    /// <param name="width">In points: a fine display has more pixels for each, a small one less.</param>
+    /// <param name="keepsSize">It has exactly so many pixels, whatever the display is like and whatever shape the picture takes.</param>
     /// <exception cref="PlatformNotSupportedException">No OpenGL 3.3 here; the message can be shown to a player.</exception>
-    public Window(string title, int width, int height, bool offscreen = false)
+    public Window(string title, int width, int height, bool offscreen = false, bool keepsSize = false)
     {
+        this.keepsSize = keepsSize;
         Memory.KeepLittle();
         IsOffscreen = offscreen || !HasDisplay;
         if (IsOffscreen)
@@ -37,6 +37,8 @@ public sealed unsafe class Window : IDisposable
             SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
             (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG
         );
+        if (!IsOffscreen && !keepsSize)
+            (width, height) = SizeOn(SDL_GetPrimaryDisplay(), new(width, height));
         window = SDL_CreateWindow(
             title,
             Math.Max(width, IsOffscreen ? MostWidth : LeastWidth),
@@ -127,8 +129,9 @@ public sealed unsafe class Window : IDisposable
     const int MostHeight = 1280;
 
     // The share of a display that a window takes at most, for its frame.
-    const float MostOfDisplay = 0.95f;
+    const float MostOfDisplay = 15 / 16f;
 
+    readonly bool keepsSize;
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
 
@@ -142,7 +145,7 @@ public sealed unsafe class Window : IDisposable
     /// </summary>
     void TakeShape()
     {
-        if (KeepsSize)
+        if (keepsSize)
             return;
         int width,
             height;
@@ -153,16 +156,27 @@ public sealed unsafe class Window : IDisposable
             SDL_SetWindowSize(window, size.Width, size.Height);
         else
         {
-            SDL_Rect room;
-            float scale =
-                !IsOffscreen && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
-                    ? MathF.Min(1, MathF.Min(room.w / shape.X, room.h / shape.Y) * MostOfDisplay)
-                    : 1;
-            SDL_SetWindowSize(window, (int)(shape.X * scale), (int)(shape.Y * scale));
+            (width, height) = IsOffscreen
+                ? ((int)shape.X, (int)shape.Y)
+                : SizeOn(SDL_GetDisplayForWindow(window), shape);
+            SDL_SetWindowSize(window, width, height);
             SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         }
         SDL_SyncWindow(window);
         Measure();
+    }
+
+    /// <summary>How large a window becomes that wants so many points.</summary>
+    static (int Width, int Height) SizeOn(SDL_DisplayID display, Vector2 points)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room))
+            return ((int)points.X, (int)points.Y);
+        float scale = MathF.Min(
+            SDL_GetDisplayContentScale(display),
+            MathF.Min(room.w / points.X, room.h / points.Y) * MostOfDisplay
+        );
+        return ((int)MathF.Round(points.X * scale), (int)MathF.Round(points.Y * scale));
     }
 
     void Measure()

@@ -95,6 +95,6 @@ public sealed class SceneStudio : IDisposable
         Assets.Mount(content);
         // Most scenes share one, and painting it takes longer than all else.
         Space.KeepsPlanets = true;
-        return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux());
+        return new Window("Vimra", Width, Height, offscreen: OperatingSystem.IsLinux(), keepsSize: true);
     }
 }
