@@ -16,7 +16,29 @@ public static class Files
             stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(aside, path, overwrite: true);
+        Move(aside, path);
+    }
+
+    /// <summary>
+    /// Puts a file into the place of another. Windows refuses that as long as a virus scanner reads one of them, which begins when a file
+    /// has just been written and lasts a moment.
+    /// </summary>
+    public static void Move(string from, string to)
+    {
+        for (int pause = 1; ; pause *= 2)
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception error)
+                when (OperatingSystem.IsWindows()
+                    && pause < 200
+                    && error is UnauthorizedAccessException or IOException { HResult: SharingViolation }
+                )
+            {
+                Thread.Sleep(pause);
+            }
     }
 
     /// <summary>The same, where a full disk or a missing right is no reason to stop the game. False when it failed.</summary>
@@ -45,7 +67,7 @@ public static class Files
     {
         try
         {
-            File.Move(from, to, overwrite: true);
+            Move(from, to);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -83,4 +105,6 @@ public static class Files
             return long.MaxValue;
         }
     }
+
+    const int SharingViolation = unchecked((int)0x80070020);
 }

@@ -184,7 +184,7 @@ sealed class AccountStore(string folder) : IDisposable
         try
         {
             for (; moved < changed.Length; moved++)
-                File.Move(Beside(PathOf(changed[moved].Key)), PathOf(changed[moved].Key), overwrite: true);
+                Files.Move(Beside(PathOf(changed[moved].Key)), PathOf(changed[moved].Key));
         }
         catch
         {
@@ -282,7 +282,7 @@ sealed class AccountStore(string folder) : IDisposable
             return;
         foreach (string id in File.ReadAllLines(Together))
             if (File.Exists(Beside(PathOf(id))))
-                File.Move(Beside(PathOf(id)), PathOf(id), overwrite: true);
+                Files.Move(Beside(PathOf(id)), PathOf(id));
         File.Delete(Together);
     }
 
