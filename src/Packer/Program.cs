@@ -5,8 +5,8 @@ switch (args)
     case []:
     case ["pack"]:
         return PackCommand.Run();
-    case ["bring", var game, var packages]:
-        return BringCommand.Run(game, packages);
+    case ["bring", var game, var build, var packages]:
+        return BringCommand.Run(game, build, packages);
     case ["check", .. var rest]:
         return CheckCommand.Run(withDrafts: rest is ["--drafts"]);
     case ["words"]:
@@ -43,7 +43,7 @@ switch (args)
         Console.Error.WriteLine(
             """
             packer pack                    converts the content that has changed
-            packer bring GAME PACKAGES     puts content and licences beside a published game
+            packer bring GAME BUILD PACKAGES   puts content and licences beside a published game
             packer check                   tells what is wrong in the content (--drafts: and what is still open there)
             packer unused                  tells what the game can do and no player meets
             packer words                   brings content/csv/Translations.csv up to date with the texts of all tables

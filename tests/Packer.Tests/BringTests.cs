@@ -33,41 +33,45 @@ public sealed class BringTests : IDisposable
     [Fact]
     public void A_game_for_another_system_needs_each_library_in_the_form_of_that_system()
     {
+        Directory.CreateDirectory(PathOf("build"));
         Directory.CreateDirectory(PathOf("game"));
         foreach (string name in (string[])["SDL3-CS.dll", "SkiaSharp.dll"])
-            File.Copy(Path.Combine(AppContext.BaseDirectory, name), PathOf($"game/{name}"));
+            File.Copy(Path.Combine(AppContext.BaseDirectory, name), PathOf($"build/{name}"));
         File.WriteAllText(
-            PathOf("game/Vimra.Play.deps.json"),
+            PathOf("build/Vimra.Play.deps.json"),
             """{ "runtimeTarget": { "name": ".NETCoreApp,Version=v10.0/win-x64" }, "libraries": {} }"""
         );
         Assert.Equal(
             ["SDL3.dll", "libSkiaSharp.dll"],
-            NativeFiles.Missing(PathOf("game")).Order(StringComparer.Ordinal)
+            NativeFiles.Missing(PathOf("game"), PathOf("build")).Order(StringComparer.Ordinal)
         );
 
         File.WriteAllText(PathOf("game/SDL3.dll"), "MZ and what its linker writes");
         File.WriteAllText(PathOf("game/libSkiaSharp.dll"), "\u007FELF and so on");
-        Assert.Equal(["libSkiaSharp.dll"], NativeFiles.Missing(PathOf("game")));
+        Assert.Equal(["libSkiaSharp.dll"], NativeFiles.Missing(PathOf("game"), PathOf("build")));
     }
 
     [Fact]
     public void The_licences_are_those_of_the_packages_that_the_game_brings()
     {
         Write(
-            "game/Vimra.Play.deps.json",
+            "build/Vimra.Play.deps.json",
             """
             { "libraries": {
                 "Vimra.Play/1.0.0": { "type": "project" },
+                "runtimepack.Net.win-x64/10.0": { "type": "runtimepack" },
                 "Own/1.0": { "type": "package", "path": "own/1.0" },
                 "Named/2.0": { "type": "package", "path": "named/2.0" } } }
             """
         );
         Write("packages/own/1.0/License.txt", "Do as you like.");
+        Write("packages/net.win-x64/10.0/LICENSE.TXT", "Run it.");
         Write(
             "packages/named/2.0/named.nuspec",
             "<package><metadata><license>MIT</license><authors>Somebody</authors></metadata></package>"
         );
-        string said = Licences.Of(PathOf("game"), PathOf("packages"));
+        string said = Licences.Of(PathOf("build"), PathOf("packages"));
+        Assert.Contains("net.win-x64 10.0\n\nRun it.", said);
         Assert.Contains("own 1.0\n\nDo as you like.", said);
         Assert.Contains("named 2.0\n\nCopyright (c) Somebody\n\nPermission is hereby granted", said);
         Assert.Contains("SIL Open Font License", said);
@@ -76,7 +80,7 @@ public sealed class BringTests : IDisposable
             "packages/named/2.0/named.nuspec",
             "<package><metadata><license>Unheard-of</license></metadata></package>"
         );
-        Assert.Throws<InvalidOperationException>(() => Licences.Of(PathOf("game"), PathOf("packages")));
+        Assert.Throws<InvalidOperationException>(() => Licences.Of(PathOf("build"), PathOf("packages")));
     }
 
     void Write(string name, string text)

@@ -9,15 +9,16 @@ namespace Vimra.Packer;
 public static class BringCommand
 {
     /// <param name="game">The folder of the game.</param>
+    /// <param name="build">Where its parts lie as they were before most went into one file.</param>
     /// <param name="packages">Where the libraries lie that it was built with.</param>
-    public static int Run(string game, string packages)
+    public static int Run(string game, string build, string packages)
     {
-        string[] missing = [.. NativeFiles.Missing(game)];
+        string[] missing = [.. NativeFiles.Missing(game, build)];
         foreach (string name in missing)
             Console.Error.WriteLine($"The game asks for {name}, which isn't there, or is made for another system.");
         if (missing.Length > 0)
             return 1;
-        File.WriteAllText(Path.Combine(game, "LICENSES.txt"), Licences.Of(game, packages));
+        File.WriteAllText(Path.Combine(game, "LICENSES.txt"), Licences.Of(build, packages));
         int code = PackCommand.Run();
         if (code == 0)
             Copy(

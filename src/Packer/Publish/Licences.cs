@@ -7,11 +7,12 @@ namespace Vimra.Packer;
 /// <summary>The licences of all that others made and the game brings along: they ask for it.</summary>
 static class Licences
 {
+    /// <param name="build">Where the game was built.</param>
     /// <param name="packages">Where the libraries lie that it was built with.</param>
-    public static string Of(string game, string packages)
+    public static string Of(string build, string packages)
     {
         var libraries =
-            from path in new PublishedGame(game).Libraries
+            from path in new BuiltGame(build).Libraries
             from text in TextsOf(Path.Combine(packages, path))
             select (Name: path.Replace('/', ' '), Text: text);
         var all = libraries.Append(("the font", $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"));

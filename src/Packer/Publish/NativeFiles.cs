@@ -7,11 +7,12 @@ namespace Vimra.Packer;
 static class NativeFiles
 {
     /// <summary>Those that the game asks for by name but which aren't there, or have the form of another system.</summary>
-    public static IEnumerable<string> Missing(string game)
+    /// <param name="build">Where it was built.</param>
+    public static IEnumerable<string> Missing(string game, string build)
     {
-        var system = SystemOf(new PublishedGame(game).System);
+        var system = SystemOf(new BuiltGame(build).System);
         return Directory
-            .EnumerateFiles(game, "*.dll")
+            .EnumerateFiles(build, "*.dll")
             .SelectMany(AskedBy)
             .Distinct()
             // All others are a part of the system.
