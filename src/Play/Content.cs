@@ -165,6 +165,8 @@ static class Content
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "content", "ui")))
                 return folder.FullName;
-        throw new DirectoryNotFoundException("The game's content is missing.");
+        throw new DirectoryNotFoundException(
+            "The game's content is missing. If its folder is packed, unpack all of it and open the game there."
+        );
     }
 }

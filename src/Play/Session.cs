@@ -22,6 +22,8 @@ sealed class Session(Options options)
     /// <summary>The exit code: 0 when all went well.</summary>
     public int Run()
     {
+        // First of all: who opens the game inside a packed folder has nothing else of it, no libraries either.
+        string packages = Content.Packages;
         // What is driven or shown alone has players of its own, who go with it. A driven one has settings of its own, too.
         using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
         App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
@@ -40,7 +42,7 @@ sealed class Session(Options options)
         }
         // The server starts meanwhile.
         var starting = options.Server is null
-            ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, Content.Packages))
+            ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, packages))
             : null;
         Content.Open(isWhole: options.Screen is not null);
         if (options.Data is null)
