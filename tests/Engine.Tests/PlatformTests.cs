@@ -8,6 +8,9 @@ public sealed class PlatformTests : EngineTest
 {
     readonly string folder = Directory.CreateTempSubdirectory("vimra-test").FullName;
 
+    // The system has a proxy, which must not be asked for this machine's own server.
+    static PlatformTests() => HttpClient.DefaultProxy = new WebProxy("127.0.0.1", FreePort());
+
     [Fact]
     public void Preferences_survive_a_restart_and_a_damaged_file_costs_only_itself()
     {

@@ -8,18 +8,18 @@ namespace Vimra.Engine;
 public static class Http
 {
     public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
-        HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
+        Start(new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
 
     public static HttpExchange Post(string address, byte[] body, string type = "application/json")
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        return HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content });
+        return Start(new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content });
     }
 
     /// <summary>Fetches a file of a known size to the disk, or what is still missing of it.</summary>
     public static FileDownload Download(string address, string path, long size) =>
-        FileDownload.Start(client, Uri(address), path, size);
+        FileDownload.Start(ClientFor(Uri(address)), Uri(address), path, size);
 
     /// <summary>Whether it makes sense to ask. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
@@ -36,16 +36,27 @@ public static class Http
     static Uri Uri(string address) =>
         !IsCut && System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
-    static readonly HttpClient client = new(
-        new SocketsHttpHandler
+    static HttpExchange Start(HttpRequestMessage request, IReadOnlyDictionary<string, string>? headers = null) =>
+        HttpExchange.Start(ClientFor(request.RequestUri!), request, headers);
+
+    // The proxy that a system may have would look for a server of this machine on its own.
+    static HttpClient ClientFor(Uri address) => address.IsLoopback ? near : far;
+
+    static readonly HttpClient near = Client(usesProxy: false),
+        far = Client(usesProxy: true);
+
+    static HttpClient Client(bool usesProxy) =>
+        new(
+            new SocketsHttpHandler
+            {
+                AllowAutoRedirect = false,
+                AutomaticDecompression = DecompressionMethods.All,
+                ConnectTimeout = TimeSpan.FromSeconds(30),
+                UseProxy = usesProxy,
+            }
+        )
         {
-            AllowAutoRedirect = false,
-            AutomaticDecompression = DecompressionMethods.All,
-            ConnectTimeout = TimeSpan.FromSeconds(30),
-        }
-    )
-    {
-        // The asker decides how long it waits.
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+            // The asker decides how long it waits.
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
 }
