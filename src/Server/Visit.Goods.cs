@@ -109,7 +109,7 @@ sealed partial class Visit
     {
         // What nobody can hold pays for nothing, not even for what is free.
         long left = (Data.Held(type) ?? -1) - price;
-        Refusal.Unless(price >= 0 && left >= 0, About(type).Shortage);
+        Refusal.Unless(price >= 0 && left >= 0, Currency.Of(type)?.Shortage ?? Result.SE_MismatchCost);
         Data.SetHeld(type, left);
         NotePrice(type, (int)price);
         return Told(type, 0, price, () => Total(type));
@@ -210,6 +210,7 @@ sealed partial class Visit
 
     public P_RewardedData GiveCurrency(RewardType type, long count)
     {
+        Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);
         Data.SetHeld(type, Math.Max(Held(type), Math.Min(Held(type) + count, Limit(type))));
         return Told(type, 0, count, () => Total(type));
     }
@@ -221,7 +222,7 @@ sealed partial class Visit
             ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
             : $"{Held(type)}";
 
-    static long Limit(RewardType type) => LimitOf(About(type).Limit);
+    static long Limit(RewardType type) => Currency.Of(type)?.Most is > 0 and var most ? most : int.MaxValue;
 
     static long LimitOf(string key) => Tables.dataSystem.GetMost(key, int.MaxValue);
 
@@ -229,28 +230,7 @@ sealed partial class Visit
     public static Refusal TooMuch(RewardType type) =>
         type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
             ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
-            : new(About(type).Excess);
-
-    static (string Limit, Result Excess, Result Shortage) About(RewardType type) =>
-        currencies.GetValueOrDefault(type, ("", Result.SE_ShortBoostCardInventorySlot, Result.SE_MismatchCost));
-
-    /// <summary>Of each currency: the name of its limit, and what a player is told who has too much or too little of it.</summary>
-    static readonly Dictionary<RewardType, (string Limit, Result Excess, Result Shortage)> currencies = new()
-    {
-        [RewardType.Cash] = ("MaxCash", Result.SE_MaxCash, Result.SE_ShortCash),
-        [RewardType.CashPurchase] = ("MaxCash", Result.SE_MaxCash, Result.SE_ShortCash),
-        [RewardType.Money] = ("MaxMoney", Result.SE_MaxMoney, Result.SE_ShortMoney),
-        [RewardType.MoneyPurchase] = ("MaxMoney", Result.SE_MaxMoney, Result.SE_ShortMoney),
-        [RewardType.PlayToken] = ("MaxPlayToken", Result.SE_MaxPlayToken, Result.SE_ShortPlayToken),
-        [RewardType.SocialPoint] = ("MaxFriendPoint", Result.SE_MaxSocialPoint, Result.SE_ShortSocialPoint),
-        [RewardType.DataPoint] = ("MaxDataPoint", Result.SE_MaxDataPoint, Result.SE_ShortDataPoint),
-        [RewardType.BoostPoint] = ("BoostPointMaxCount", Result.SE_MaxBoostPoint, Result.SE_ShortBoostPoint),
-        [RewardType.ChallengePoint] = ("ChallengePointMax", Result.SE_MaxChallengePoint, Result.SE_ShortChallengePoint),
-        [RewardType.GuildPoint] = ("GuildPointMax", Result.SE_MaxGuildPoint, Result.SE_ShortGuildPoint),
-        // These have no limit.
-        [RewardType.GachaPoint] = ("", Result.None, Result.SE_ShortGachaPoint),
-        [RewardType.PVPPoint] = ("", Result.None, Result.SE_ShortPVPPoint),
-    };
+            : new(Currency.Of(type)?.Excess ?? Result.SE_ShortBoostCardInventorySlot);
 
     /// <summary>A new level fills the tank a little.</summary>
     List<P_RewardedData> GiveExperience(int count)

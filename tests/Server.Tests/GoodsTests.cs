@@ -352,6 +352,16 @@ public class GoodsTests : ServerTest
     }
 
     [Fact]
+    public void What_no_account_keeps_is_refused_and_not_lost()
+    {
+        Prepare(static visit => visit.Mail("GM_MSG", P_RewardData.Of(RewardType.Score, 0, 3)));
+        LogIn();
+        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        Assert.False(Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().Rewarded);
+    }
+
+    [Fact]
     public void Letters_are_emptied_once_and_what_is_opened_alone_is_left_out()
     {
         Prepare(visit =>

@@ -68,22 +68,7 @@ public static partial class Utility
         string.IsNullOrEmpty(guildName) ? Text.Strings("SM_NoGuild") : guildName;
 
     /// <summary>The item that stands for a currency where it is explained; 0 for what is no currency.</summary>
-    public static int GetRecoridID(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => 1,
-            RewardType.Money or RewardType.MoneyPurchase => 2,
-            RewardType.PlayToken => 3,
-            RewardType.SocialPoint => 4,
-            RewardType.GachaPoint => 6,
-            RewardType.GuildPoint => 7,
-            RewardType.ChallengePoint => 8,
-            RewardType.BoostPoint => 9,
-            RewardType.EventTicket or RewardType.PlanetSupportTime => 10,
-            RewardType.GuildExp => 11,
-            RewardType.GuildContributionPoint => 12,
-            _ => 0,
-        };
+    public static int GetRecoridID(RewardType type) => Currency.Of(type)?.Item ?? 0;
 
     static P_ShipData? ShipOf(int group) => Own.ShipList.Values.FirstOrDefault(it => it.GroupID == group);
 

@@ -36,10 +36,10 @@ public static class UILobbyMaxValue
         !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
 
     /// <summary>Before currency is bought.</summary>
-    public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(ChargeText(value));
+    public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForCharge);
 
     /// <summary>Before a reward is taken.</summary>
-    public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(RewardText(value));
+    public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForReward);
 
     public static bool CheckMaxChargeCount(int chargeLimitCount, int userChargeCount) =>
         userChargeCount < chargeLimitCount || Refuse("SM_ChargeNot");
@@ -81,26 +81,8 @@ public static class UILobbyMaxValue
     }
 
     /// <summary>How much more an account can hold.</summary>
-    public static long RoomFor(RewardType type)
-    {
-        var (hub, most) = (NetworkManager.ins, PLAY_DATA.ins.dataSystem);
-        var account = hub.userData;
-        (long has, long limit) = type switch
-        {
-            RewardType.Cash => (account.Cash, most.GetMaxCash()),
-            RewardType.Money => (account.Money, most.GetMaxMoney()),
-            RewardType.SocialPoint => (account.SocialPoint, most.GetMaxFriendPoint()),
-            RewardType.ChallengePoint => (account.ChallengePoint, most.GetMaxChallengePoint()),
-            RewardType.DataPoint => (account.DataPoint, most.GetMaxDataTapePoint()),
-            RewardType.BoostPoint => (account.BoostPoint, most.GetMaxBoostPoint()),
-            RewardType.GuildPoint => (account.GuildPoint, most.GetMaxGuildPoint()),
-            RewardType.PlayToken => (hub.CurrentPlayToken, most.GetMaxPlayToken()),
-            RewardType.EventTicket => (hub.CurrentEventTicket, most.GetMaxEventTicket()),
-            _ => (0, 0),
-        };
-        // A limit that is missing from the table is none.
-        return limit > 0 ? limit - has : long.MaxValue;
-    }
+    public static long RoomFor(RewardType type) =>
+        Currency.Of(type)?.Most is > 0 and var most ? most - PriceTag.BalanceOf(type) : long.MaxValue;
 
     static int MostSlots(PLAY_DATA data) =>
         (int)data.dataSystem.GetValue("InventoryDefaultSlot", 0)
@@ -113,33 +95,10 @@ public static class UILobbyMaxValue
     /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
     static bool IsFull(RewardType type, long more = 0) => RoomFor(type) <= more;
 
-    static string ChargeText(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash => "SM_CashMaxChargeNot",
-            RewardType.Money => "SM_CreditMaxChargeNot",
-            RewardType.ChallengePoint => "SM_CPointMaxRewardNot",
-            RewardType.DataPoint => "SM_DataPointMaxChangeNot",
-            RewardType.PlayToken => "SM_PlayTokenMaxChargeNot",
-            RewardType.EventTicket => "SM_EventTicketMax",
-            _ => "",
-        };
-
-    static string RewardText(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash => "SM_CashMaxRewardNot",
-            RewardType.Money => "SM_CreditMaxRewardNot",
-            RewardType.SocialPoint => "SM_FriendPointMaxRewardNot",
-            RewardType.GuildPoint => "SM_GuildPointMaxRewardNot",
-            RewardType.PlayToken => "SM_PlayTokenMaxRewardNot",
-            _ => "",
-        };
-
     /// <summary>A text that there is none of stops nothing.</summary>
-    static bool Refuse(string text)
+    static bool Refuse(string? text)
     {
-        if (text.Length == 0)
+        if (string.IsNullOrEmpty(text))
             return true;
         NetworkConnector.ins.popup?.Show(Text.Strings(text), null);
         return false;

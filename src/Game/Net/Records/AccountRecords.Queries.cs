@@ -3,63 +3,10 @@ namespace Vimra.Game;
 public sealed partial class P_UserData
 {
     /// <summary>How much the account has of something that is kept as a number; none when it isn't.</summary>
-    public long? Held(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => Cash,
-            RewardType.Money or RewardType.MoneyPurchase => Money,
-            RewardType.GachaPoint => GachaPoint,
-            RewardType.ChallengePoint => ChallengePoint,
-            RewardType.PVPPoint => PVPPoint,
-            RewardType.SocialPoint => SocialPoint,
-            RewardType.DataPoint => DataPoint,
-            RewardType.BoostPoint => BoostPoint,
-            RewardType.GuildPoint => GuildPoint,
-            RewardType.PlayToken => PlayToken,
-            RewardType.InventorySlot => InventorySlot,
-            _ => null,
-        };
+    public long? Held(RewardType type) => Currency.Of(type)?.Get?.Invoke(this);
 
     /// <summary>Sets a number that <see cref="Held"/> tells.</summary>
-    public void SetHeld(RewardType type, long total)
-    {
-        switch (type)
-        {
-            case RewardType.Cash or RewardType.CashPurchase:
-                Cash = total;
-                break;
-            case RewardType.Money or RewardType.MoneyPurchase:
-                Money = total;
-                break;
-            case RewardType.GachaPoint:
-                GachaPoint = (int)total;
-                break;
-            case RewardType.ChallengePoint:
-                ChallengePoint = (int)total;
-                break;
-            case RewardType.PVPPoint:
-                PVPPoint = (int)total;
-                break;
-            case RewardType.SocialPoint:
-                SocialPoint = (int)total;
-                break;
-            case RewardType.DataPoint:
-                DataPoint = (int)total;
-                break;
-            case RewardType.BoostPoint:
-                BoostPoint = (int)total;
-                break;
-            case RewardType.GuildPoint:
-                GuildPoint = (int)total;
-                break;
-            case RewardType.PlayToken:
-                PlayToken = (int)total;
-                break;
-            case RewardType.InventorySlot:
-                InventorySlot = (int)total;
-                break;
-        }
-    }
+    public void SetHeld(RewardType type, long total) => Currency.Of(type)?.Set?.Invoke(this, total);
 
     /// <summary>The key of the squad last flown in a kind of stages.</summary>
     public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";

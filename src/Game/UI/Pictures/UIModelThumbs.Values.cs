@@ -6,52 +6,14 @@ namespace Vimra.Game;
 public sealed partial class UIModelThumbs
 {
     /// <summary>The sign of money, as it stands before prices.</summary>
-    public Sprite? GetGoodsSprite(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => GetUIPlayLobbySprite("icon_lumeth"),
-            RewardType.Money or RewardType.MoneyPurchase => GetUIPlayLobbySprite("icon_gold"),
-            RewardType.GachaPoint => GetUILobbyIcon("icon_LuckyTicket"),
-            RewardType.ChallengePoint => GetUIPlayLobbySprite("icon_challenge_point"),
-            RewardType.SocialPoint => GetUIPlayLobbySprite("icon_heart_point"),
-            RewardType.DataPoint => GetUIPlayLobbySprite("icon_dataPoint"),
-            RewardType.BoostPoint => GetUIPlayLobbySprite("icon_boost_point"),
-            RewardType.PlayToken => GetUIPlayLobbySprite("icon_zentrite"),
-            RewardType.GuildPoint => GetUIPlayLobbySprite("icon_guild_point"),
-            RewardType.EventTicket => GetUIPlayLobbySprite("icon_ticket_Eventbattle_S"),
-            _ => GetSprite(blank),
-        };
+    public Sprite? GetGoodsSprite(RewardType type) => OrBlank(Currency.Of(type)?.Sign);
 
     /// <summary>The same for a square ground.</summary>
     public Sprite? GetGoodsSquareSrite(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => GetUIPlayLobbySprite("icon_list_lumeth"),
-            RewardType.Money or RewardType.MoneyPurchase => GetUIPlayLobbySprite("icon_list_gold"),
-            RewardType.GachaPoint => GetUILobbyIcon("icon_LuckyTicket_SS"),
-            RewardType.PlayToken => GetUIPlayLobbySprite("icon_list_zentrite"),
-            RewardType.EventTicket => GetUILobbyIcon("icon_ticket_Eventbattle_SS"),
-            _ => GetGoodsSprite(type),
-        };
+        Currency.Of(type) is { SquareSign.Length: > 0 } it ? GetUILobbyIcon(it.SquareSign) : GetGoodsSprite(type);
 
     /// <summary>Money as an item in a cell.</summary>
-    public Sprite? GetSpriteItem(RewardType type) =>
-        type switch
-        {
-            RewardType.Cash or RewardType.CashPurchase => GetItemSprite("Icon_Cash"),
-            RewardType.Money or RewardType.MoneyPurchase => GetItemSprite("Icon_Credit"),
-            RewardType.GachaPoint => GetItemSprite("icon_TicketLucky"),
-            RewardType.ChallengePoint => GetItemSprite("Icon_ChallengePoint"),
-            RewardType.SocialPoint => GetItemSprite("Icon_FriendPoint"),
-            RewardType.DataPoint => GetItemSprite("icon_fragment"),
-            RewardType.BoostPoint => GetItemSprite("Icon_BoosterPoint"),
-            RewardType.PlayToken => GetItemSprite("Icon_PlayToken"),
-            RewardType.GuildPoint => GetItemSprite("Icon_GuildPoint"),
-            RewardType.EventTicket or RewardType.PlanetSupportTime => GetItemSprite("icon_ticket_Event01"),
-            RewardType.GuildExp => GetItemSprite("Icon_GuildEXP"),
-            RewardType.GuildContributionPoint => GetItemSprite("Icon_GuildCon"),
-            _ => GetSprite(blank),
-        };
+    public Sprite? GetSpriteItem(RewardType type) => OrBlank(Currency.Of(type)?.Picture);
 
     public Sprite? GetSpriteItem(ITEM_DATA item)
     {
@@ -155,6 +117,8 @@ public sealed partial class UIModelThumbs
             return GetSpriteBoostCard(blank);
         return isSmall ? GetSpriteCard(small) : GetUILobbyIcon(large);
     }
+
+    Sprite? OrBlank(string? name) => string.IsNullOrEmpty(name) ? GetSprite(blank) : GetItemSprite(name);
 
     Sprite? ClassMark(int era, SideType side, string size) =>
         (era, side) switch
