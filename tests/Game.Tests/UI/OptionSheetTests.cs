@@ -40,6 +40,19 @@ public sealed class OptionSheetTests : PopupTest
         Assert.Equal((false, true, false), (sheet.isChange, box.IsOpen, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
     }
 
+    [Fact]
+    public void Whatever_can_be_changed_can_be_saved()
+    {
+        foreach (var page in new[] { sheet, Make<UILobbyOption>("options/option").options })
+        foreach (var item in page.items)
+        {
+            float before = ins.GetOption(item.key);
+            item.Choose(before == 0 ? 0.01f : 0);
+            Assert.True(page.isChange, $"{item.key} is kept nowhere: see OPTION_DATA_LIST");
+            item.Choose(before);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
