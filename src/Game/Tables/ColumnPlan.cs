@@ -10,7 +10,7 @@ sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
 
     public FieldPlan? Find(string column) =>
         column.StartsWith(mark.Prefix, StringComparison.Ordinal)
-            ? RowPlan.Of(kind).Bind([column[mark.Prefix.Length..]], "")[0]?.Field
+            ? RowPlan.Of(kind).Bind([column[mark.Prefix.Length..]])[0]?.Field
             : null;
 
     /// <summary>The row's record of that number.</summary>

@@ -71,22 +71,7 @@ sealed class RowPlan
     }
 
     /// <summary>The plan of each column; null for one that no field takes.</summary>
-    public ColumnPlan?[] Bind(IReadOnlyList<string> header, string language)
-    {
-        var bound = new ColumnPlan?[header.Count];
-        for (int i = 0; i < bound.Length; i++)
-            if (NameIn(language, header[i].Replace(" ", "")) is { Length: > 0 } name)
-                bound[i] = Find(name);
-        return bound;
-    }
-
-    static string NameIn(string language, string column)
-    {
-        if (language.Length == 0 || column is "id" or "Id" or "ID" or "Code")
-            return column;
-        int end = column.IndexOf(language, StringComparison.Ordinal);
-        return end < 0 ? "" : column[..end];
-    }
+    public ColumnPlan?[] Bind(IReadOnlyList<string> header) => [.. header.Select(it => Find(it.Replace(" ", "")))];
 
     ColumnPlan? Find(string name)
     {
@@ -103,10 +88,6 @@ sealed class RowPlan
                 return new ColumnPlan(name, part, number - 1, many);
         return null;
     }
-
-    /// <summary>The column is that of a field in some language, such as "Name_KR".</summary>
-    public bool IsTranslation(string header) =>
-        header.LastIndexOf('_') is > 0 and var end && Find(header[..end]) is not null;
 
     /// <summary>Nobody has to read a column of this name.</summary>
     public bool IsRemark(string header) => header is "" or "Desc" || remarks.Contains(header);

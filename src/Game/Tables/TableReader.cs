@@ -17,29 +17,22 @@ public static class TableReader
 {
     /// <summary>Reads all rows of a table, in their order. A missing text is an empty table.</summary>
     /// <param name="name">The table's name, without folder.</param>
-    /// <param name="language">With "_US", a column "Value_US" is read as "Value"; columns of other languages are left out, and those of none are reported.</param>
-    public static List<T> Read<T>(string name, string language = "")
-        where T : class, new() =>
-        TableText.Find(name) is { } text ? [.. Rows<T>(new CellReader(name, text), language)] : [];
+    public static List<T> Read<T>(string name)
+        where T : class, new() => TableText.Find(name) is { } text ? [.. Rows<T>(new CellReader(name, text))] : [];
 
     /// <summary>Reads a table by the key of its rows. The first row of a repeated key stays.</summary>
-    public static OrderedDictionary<TKey, T> Read<TKey, T>(string name, Func<T, TKey> key, string language = "")
+    public static OrderedDictionary<TKey, T> Read<TKey, T>(string name, Func<T, TKey> key)
         where TKey : notnull
-        where T : class, new() => TableText.Find(name) is { } text ? Parse(name, text, key, language) : [];
+        where T : class, new() => TableText.Find(name) is { } text ? Parse(name, text, key) : [];
 
     /// <summary>Reads a text that is already at hand.</summary>
-    public static OrderedDictionary<TKey, T> Parse<TKey, T>(
-        string name,
-        string text,
-        Func<T, TKey> key,
-        string language = ""
-    )
+    public static OrderedDictionary<TKey, T> Parse<TKey, T>(string name, string text, Func<T, TKey> key)
         where TKey : notnull
         where T : class, new()
     {
         var all = new OrderedDictionary<TKey, T>();
         var cells = new CellReader(name, text);
-        foreach (var row in Rows<T>(cells, language))
+        foreach (var row in Rows<T>(cells))
             if (!all.TryAdd(key(row), row))
                 Report(name, cells.Line, "", $"There is a second row {key(row)}.");
         return all;
@@ -47,7 +40,7 @@ public static class TableReader
 
     /// <summary>Puts one cell into a row, as if it stood in a table. False when the row has no such column or the text is bad.</summary>
     public static bool Set(object row, string column, string text) =>
-        RowPlan.Of(row.GetType()).Bind([column], "")[0]?.TryFill(row, text) == true;
+        RowPlan.Of(row.GetType()).Bind([column])[0]?.TryFill(row, text) == true;
 
     /// <summary>What has been wrong in tables since the start, for the check of the content.</summary>
     public static IReadOnlyCollection<string> Issues => issues;
@@ -63,20 +56,16 @@ public static class TableReader
         Log.Once(LogKind.Warning, issue);
     }
 
-    static IEnumerable<T> Rows<T>(CellReader cells, string language)
+    static IEnumerable<T> Rows<T>(CellReader cells)
         where T : class, new()
     {
         var header = new List<string>();
         while (cells.NextCell())
             header.Add(cells.Cell.ToString());
         var plan = RowPlan.Of(typeof(T));
-        var columns = plan.Bind(header, language);
+        var columns = plan.Bind(header);
         for (int i = 0; i < columns.Length; i++)
-            if (
-                columns[i] is null
-                && !plan.IsRemark(header[i])
-                && !(language.Length > 0 && plan.IsTranslation(header[i]))
-            )
+            if (columns[i] is null && !plan.IsRemark(header[i]))
                 Report(cells.Table, 1, header[i], "Nobody reads this column.");
         while (cells.NextLine())
         {

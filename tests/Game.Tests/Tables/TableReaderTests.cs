@@ -137,13 +137,13 @@ public class TableReaderTests : GameTest
     }
 
     [Fact]
-    public void A_language_leaves_its_own_columns_and_the_keys()
+    public void A_column_that_nobody_reads_is_told_of()
     {
-        Tables["Texts"] = "Id,Name,Name_KR,Name_US,Label_US\n1,x,kr,us,a&nbsp;b";
+        Tables["Texts"] = "Id,Name,Nmae,Label,Desc\n1,x,y,a&nbsp;b,for writers";
         int before = TableReader.Issues.Count;
-        var row = TableReader.Read("Texts", (Row it) => it.Id, "_US")[1];
-        Assert.Equal(["Texts.csv:1: Name: Nobody reads this column."], TableReader.Issues.Skip(before));
-        Assert.Equal(("us", "a,b"), (row.Name, row.Label));
+        var row = TableReader.Read("Texts", (Row it) => it.Id)[1];
+        Assert.Equal(["Texts.csv:1: Nmae: Nobody reads this column."], TableReader.Issues.Skip(before));
+        Assert.Equal(("x", "a,b"), (row.Name, row.Label));
     }
 
     sealed class Table : DataClassParent
