@@ -420,6 +420,56 @@ public sealed class EventTests : ServerTest
         Assert.Null(PowerRoad.Next(SideType.DarkSide));
     }
 
+    [Fact]
+    public void An_event_takes_tickets_and_pays_for_points()
+    {
+        LogInFarOn();
+        Hub.SendLobby();
+        Settle();
+        var (id, state) = Tables.dicEventStageGroupData.Single();
+        Assert.Equal(5, state.EventTicket);
+        Assert.NotNull(
+            Ask<S2C_EventStageStart>(
+                new C2S_EventStageStart
+                {
+                    EventID = id,
+                    RecordID = "4101",
+                    ShipList = Squad("11"),
+                }
+            )
+        );
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+                playTime = 200,
+            }
+        )!;
+        Assert.Equal((40, 4), (end.AddEventPoint, Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket));
+        var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
+        Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
+        Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
+    }
+
+    [Fact]
+    public void What_runs_for_a_month_ends_when_the_first_day_of_the_next_begins()
+    {
+        var night = new DateTime(2027, 4, 1, 2, 0, 0, DateTimeKind.Utc);
+        Server.Clock = () => night;
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
+        Assert.Equal(night.AddHours(2), relief.SeasonEndDate);
+        // Events begin with the player, so nobody comes on their last day.
+        Assert.All(
+            [Hub.dataEventStageRe!.EndDate, Hub.userData.MissionEventList.Values.Single().EndDate],
+            it => Assert.True(it > night.AddDays(20))
+        );
+    }
+
     void SetNow(DateTime now) => (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
 
     EVENT_DATA Row(EVENT_DATA_LIST.EVENT_TYPE type) => Tables.dataEvent.dic.Values.First(it => it.type == type);

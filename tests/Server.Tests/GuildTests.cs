@@ -261,6 +261,145 @@ public sealed class GuildTests : ServerTest
         );
     }
 
+    [Fact]
+    public void A_battle_helps_the_guild_and_pays_for_landmarks_that_its_map_can_show()
+    {
+        Prepare(static visit => visit.Give(RewardType.Money, 0, 100000));
+        LogInFarOn();
+        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        Hub.SendLobby();
+        Settle();
+        string id = Tables.dicEventStageGroupData.Keys.Single();
+        Ask<S2C_EventStageStart>(
+            new C2S_EventStageStart
+            {
+                EventID = id,
+                RecordID = "4101",
+                ShipList = Squad("11"),
+            }
+        );
+        var stage = Tables.dataEventStage.dic[4101];
+        var map = Tables.dataMap.dic[stage.MapId];
+        var before = Owned();
+        var end = Ask<S2C_EventStageEnd>(
+            new C2S_EventStageEnd
+            {
+                EventID = id,
+                RecordID = "4101",
+                Clear = true,
+                playTime = 200,
+                ProbeList = new() { [$"{Tables.dataLandMark.dicList[map.ProbeLandMarkGroupId][0].Id}"] = 50 },
+            }
+        )!;
+        Assert.Equal(map.ProbeLandMarkCount, end.ProbeRewardedList.Count);
+        List<P_RewardedData> told =
+        [
+            .. end.RewardedList,
+            .. end.ExRewardedList,
+            .. end.MissionRewardedList,
+            .. end.ProbeRewardedList,
+        ];
+        Assert.Equal((before.Money + Sum(RewardType.Money), before.Items + Sum(RewardType.Item)), Owned());
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (end.GuildExp, end.GuildContrib));
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((stage.GuildExp, stage.ContributionExp), (guild.GuildData!.Exp, guild.Contrib));
+
+        int Sum(RewardType type) => told.Where(it => it.Type == type).Sum(static it => it.Stack);
+
+        (long Money, int Items) Owned()
+        {
+            var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
+            return (account.Money, account.ItemList.Values.Sum(static it => it.Stack));
+        }
+    }
+
+    [Fact]
+    public void A_guild_is_founded_joined_and_handed_over()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 10;
+            visit.Give(RewardType.Money, 0, 100000);
+        });
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        var found = new C2S_GuildCreate
+        {
+            Name = "Sea Gulls",
+            Side = SideType.LightSide,
+            JoinType = GuildJoinType.Accept,
+        };
+        Assert.Equal("Sea Gulls", Ask<S2C_GuildCreate>(found)!.GuildData!.Name);
+        Assert.Null(Ask<S2C_GuildCreate>(found));
+        Assert.Equal(1000, Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 1000 })!.GuildMoney);
+
+        LogIn("other");
+        Assert.Null(Ask<S2C_GuildMember>(new C2S_GuildMember()));
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "sea gulls" });
+        LogIn();
+        Assert.Equal(bea, Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Single()._id);
+        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
+        Assert.Null(Ask<S2C_GuildOut>(new C2S_GuildOut()));
+        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.Inherit, UserID = bea });
+        Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut())!.GUState);
+
+        RestartServer();
+        LogIn("other");
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal(
+            (GuildUser_State.In_OK, GuildMemberType.King, 1),
+            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt)
+        );
+        Assert.NotEqual(me, guild.GuildData.GuildID);
+    }
+
+    [Fact]
+    public void Only_an_empty_guild_can_be_dissolved_and_nobody_comes_in_until_it_ends()
+    {
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 10;
+            visit.Give(RewardType.Money, 0, 100000);
+        });
+        LogIn("other");
+        string other = Hub.UserID!;
+        LogIn();
+        Ask<S2C_GuildCreate>(
+            new C2S_GuildCreate
+            {
+                Name = "Sea Gulls",
+                Side = SideType.LightSide,
+                JoinType = GuildJoinType.Accept,
+            }
+        );
+        LogIn("other");
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        var let = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = other };
+        var destroy = new C2S_GuildMange { Type = GuildManageType.Destroy };
+        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
+        Assert.Null(Ask<S2C_GuildMemMange>(let));
+        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Cancel });
+        Assert.NotNull(Ask<S2C_GuildMemMange>(let));
+        Assert.Null(Ask<S2C_GuildMange>(destroy));
+        Assert.Equal(nameof(Result.SE_GuildHasMembers), Box.Text);
+        LogIn("other");
+        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        LogIn();
+        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
+        Hub.SendLobby();
+        Settle();
+        Assert.NotNull(Tables.pGuildData);
+        Server.Clock = static () => Now.AddDays(2);
+        LogIn();
+        Hub.SendLobby();
+        Settle();
+        Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
+        Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
+    }
+
     void LogInRich()
     {
         Prepare(static visit =>

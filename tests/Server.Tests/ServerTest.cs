@@ -48,6 +48,13 @@ public abstract class ServerTest : IDisposable
         Assert.Equal(ExpectedErrors, errors);
     }
 
+    protected static List<string> Squad(params string[] ships)
+    {
+        string[] squad = new string[9];
+        ships.Select(static it => it is "" or "-" ? null! : it).ToArray().CopyTo(squad, 0);
+        return [.. squad];
+    }
+
     /// <summary>Runs the game until every reply has come.</summary>
     protected static void Settle()
     {

@@ -1,0 +1,148 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>What the main menu tells of things that run for a while.</summary>
+public sealed class MenuTimesTests : ScreenTest
+{
+    const string Button =
+        """<Text name="txt" size="100,20"/><Text name="txtState" size="100,20"/><Node name="contentsLock"/></UILobbyButton>""";
+
+    readonly NetworkManager hub;
+    readonly UILobby menu;
+    readonly DateTime now;
+
+    public MenuTimesTests()
+    {
+        Tables["UnlockContentsData"] =
+            "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
+            + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
+        Tables["SystemString"] =
+            "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
+            + "SM_Time_Day_S,{0} d\nSM_Time_DayHour_S,{0} d {1} h\n";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
+        Template.AddComponents(typeof(NotedScreen).Assembly);
+        var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
+        data.dataUnlockContents.Init();
+        data.dataSystem.Init();
+        data.strSystem.Init("US");
+        hub = new Node("NetworkManager").Add<NetworkManager>();
+        hub.userData.Level = 10;
+        var lobby = Make<LobbyManager>(
+            $"""
+            <LobbyManager draft="true">
+              <NotedScreen name="scout" CURRENT_POPUP="Lobby_Scout"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="league" CURRENT_POPUP="Lobby_Challenge"><Node name="obj"/></NotedScreen>
+              <NotedScreen name="events" CURRENT_POPUP="Lobby_EventStageGroup"><Node name="obj"/></NotedScreen>
+              <UILobby name="uiLobby" draft="true"><Node name="obj" with="Group">
+                <UILobbyButton name="btnChallenge" contents="Challenge" window="Lobby_Challenge">{Button}
+                <UILobbyButton name="btnScout" window="Lobby_Scout">{Button}
+                <UILobbyButton name="btnEventStage" contents="EventStage" window="Lobby_EventStageGroup"><Text name="txtState" size="100,20"/></UILobbyButton>
+              </Node></UILobby>
+              <UILobbyTop name="uiTop" draft="true"/>
+            </LobbyManager>
+            """
+        );
+        foreach (var screen in lobby.Node.GetAllBelow<NotedScreen>())
+            lobby.Join(screen);
+        menu = lobby.uiLobby;
+        menu.Init();
+        menu.Show();
+        now = hub.GetCurrentTime();
+    }
+
+    /// <summary>The word on a button; none where the player sees no word.</summary>
+    string? Told(string button) =>
+        menu.Node.GetAllBelow<UILobbyButton>().Find(it => it.Name == button)!.txtState is { IsShown: true } word
+            ? word.Value
+            : null;
+
+    [Theory]
+    [InlineData(10, -24, 50.5, "50:29:59")]
+    [InlineData(10, -24, -1, "00:00:00")]
+    [InlineData(10, 1, 24, "")]
+    [InlineData(9, -24, 50.5, null)] // the league opens at level 10
+    public void The_league_tells_how_long_its_season_goes(int level, double begin, double end, string? told)
+    {
+        hub.userData.Level = level;
+        hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddHours(begin), SeasonEndDate = now.AddHours(end) };
+        menu.UpdateData();
+        Assert.Equal(told, Told("btnChallenge"));
+    }
+
+    [Theory]
+    [InlineData(5, -1, 5, 8, "5 d")]
+    [InlineData(5, 1, 5, 8, null)]
+    [InlineData(5, -9, -1, 2.1, "2 d 2 h")] // its rewards can still be taken
+    [InlineData(5, -9, -1, -1, "2 d")] // no days of its own for them
+    [InlineData(5, -9, -4, -4, null)]
+    [InlineData(4, -1, 5, 8, null)]
+    public void An_event_is_there_from_its_first_day_to_its_last_reward(
+        int level,
+        double begin,
+        double end,
+        double rewards,
+        string? told
+    )
+    {
+        hub.userData.Level = level;
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddDays(begin),
+            EndDate = now.AddDays(end).AddSeconds(30),
+            EndRewardDate = now.AddDays(rewards).AddSeconds(30),
+        };
+        menu.UpdateData();
+        Assert.Equal(told, Told("btnEventStage"));
+    }
+
+    [Fact]
+    public void A_feature_that_fails_to_tell_how_it_stands_does_not_silence_the_others()
+    {
+        ((NotedScreen)LobbyManager.ins.Find(WindowsName.Lobby_Scout)!).Fails = true;
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddDays(-1),
+            EndDate = now.AddDays(5).AddSeconds(30),
+        };
+        ExpectedErrors = 1;
+        menu.UpdateData();
+        Assert.Equal("5 d", Told("btnEventStage"));
+    }
+
+    [Fact]
+    public void An_event_that_begins_while_the_menu_is_open_shows_by_itself()
+    {
+        // The hangar is missing.
+        ExpectedErrors = 2;
+        Step(64);
+        hub.dataEventStageRe = new()
+        {
+            EventID = "1",
+            BeginDate = now.AddSeconds(2),
+            EndDate = now.AddDays(1),
+            EndRewardDate = now.AddDays(2),
+        };
+        menu.UpdateData();
+        Assert.Null(Told("btnEventStage"));
+        (hub.ServerTime, hub.SetTime) = (now.AddSeconds(3), DateTime.UtcNow);
+        Step(3 * 64);
+        Assert.NotNull(Told("btnEventStage"));
+    }
+
+    [Theory]
+    [InlineData("home", new double[0])]
+    [InlineData("out", new double[] { 600, 900 })]
+    [InlineData("back", new[] { 600, 0.3 })]
+    public void Scouting_tells_where_the_scouts_are(string told, double[] seconds)
+    {
+        foreach (double left in seconds)
+            hub.userData.ScoutGroupData.ScoutList[$"{left}"] = new() { EndDate = now.AddSeconds(left) };
+        menu.UpdateData();
+        Assert.Equal(told, Told("btnScout"));
+    }
+}

@@ -1,0 +1,140 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Friends, and who flies along.</summary>
+public class FriendTests : ServerTest
+{
+    [Fact]
+    public void Friends_find_each_other_and_talk()
+    {
+        LogIn("other");
+        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
+        Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bea" })!.UserData!._id);
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        Assert.Null(Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = bea, Chat = "Hello" }));
+        LogIn("other");
+        Assert.Equal(
+            "Ada",
+            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList![0].Name
+        );
+        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
+        LogIn();
+        Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);
+    }
+
+    [Fact]
+    public void As_many_ask_to_be_friends_as_the_list_has_room_for()
+    {
+        int room = (int)Tables.dataSystem.GetValue("FriendRequestCount", 0);
+        Prepare(visit => visit.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
+        LogIn();
+        string me = Hub.UserID!;
+        LogIn("other");
+        Assert.NotNull(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
+        LogIn("third");
+        Assert.Null(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
+        Assert.Equal(nameof(Result.SE_MaxAskedFriend), Box.Text);
+    }
+
+    [Fact]
+    public void Whoever_wants_no_visitors_still_has_a_card_in_the_rankings()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
+        LogIn();
+        var card = Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!;
+        Assert.True(card.ProtectUser);
+        Assert.Empty(card.ShipList);
+        var page = new C2S_VisitUser { UserID = bea, VisitType = C2S_VisitUser.Type.User };
+        Assert.Null(Ask<S2C_VisitUser>(page));
+        page.VisitType = C2S_VisitUser.Type.Hanger;
+        Assert.NotNull(Ask<S2C_VisitUser>(page));
+    }
+
+    [Fact]
+    public void Two_who_ask_each_other_become_friends_once()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        LogIn();
+        string me = Hub.UserID!;
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        LogIn("other");
+        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true });
+        LogIn();
+        Assert.Null(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true }));
+        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
+        Assert.Equal((1, 0, 0), (list.FriendList!.Count, list.AskedList!.Count, list.AskingList!.Count));
+    }
+
+    [Fact]
+    public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
+    {
+        LogIn("other");
+        string bea = Hub.UserID!;
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Account.Friends.Add(bea);
+        });
+        RestartServer();
+        LogIn();
+        var battle = new C2S_StageStart
+        {
+            RecordID = "111001",
+            ShipList = Squad("11"),
+            PartyUserID = bea,
+            PartyType = EPartyType.Friend,
+        };
+        Assert.NotNull(Ask<S2C_StageStart>(battle));
+        Ask<S2C_StageEnd>(
+            new C2S_StageEnd
+            {
+                RecordID = "111001",
+                Clear = true,
+                playTime = 100,
+            }
+        );
+        Assert.Null(Ask<S2C_StageStart>(battle));
+        var scout = new C2S_Scout
+        {
+            RecordID = "1001",
+            ShipList = ["21"],
+            PartyUserID = bea,
+            PartyType = EPartyType.Friend,
+        };
+        Assert.NotNull(Ask<S2C_Scout>(scout));
+        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 1000 });
+        Assert.Null(Ask<S2C_Scout>(scout));
+        Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
+        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
+        Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
+    }
+
+    [Theory]
+    [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
+    [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
+    public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
+    {
+        LogIn("other");
+        string stranger = Hub.UserID!;
+        LogIn();
+        var start = new C2S_StageStart
+        {
+            RecordID = "111001",
+            ShipList = Squad("11"),
+            PartyUserID = stranger,
+            PartyType = type,
+        };
+        Assert.Null(Ask<S2C_StageStart>(start));
+        Assert.Equal($"{why}", Box.Text);
+    }
+}

@@ -1,0 +1,260 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Runs in the league, and its seasons.</summary>
+public class LeagueTests : ServerTest
+{
+    [Fact]
+    public void A_league_run_leads_from_stage_to_stage_and_at_the_seasons_end_into_the_next_league()
+    {
+        // Today's first runs were a little short of it.
+        Prepare(static visit => visit.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
+        LogInFarOn();
+        var season = Hub.userData.ChallengeData.LightSeason;
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = season.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        var next = Ask<S2C_ChallengeUpdate>(
+            new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{start.Stage}",
+                playTime = 100,
+                Score = 10000,
+                DestroyList = new() { ["103"] = 40 },
+            }
+        )!;
+        Assert.Equal((2, true), (next.StepLevel, next.NextStage != start.Stage));
+        // The stage is another one by now.
+        var end = new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" };
+        Assert.Null(Ask<S2C_ChallengeEnd>(end));
+        // Reports tell the score of the whole run; a perfect combo raises it by half.
+        (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
+        end.DestroyList["103"] = 40;
+        var reply = Ask<S2C_ChallengeEnd>(end)!;
+        Assert.Equal((2_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
+        Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
+        Assert.Equal(0, reply.ChallengeData.IngData.Stage);
+        Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
+        // Its enemies count as all others do, for the pilot's page and for the day's quests.
+        Assert.Equal(80, Hub.userData.GameRecordList[2]);
+        Assert.Equal(80, Hub.userData.QuestGroupData.QuestList["1002"].Count);
+        Server.Clock = () => Now.AddDays(14);
+        var after = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!.LightSeason;
+        Assert.Equal((2, 0, true), (after.LeagueType, P_BoardData.ToScore(after.Score), after.New));
+        Assert.Equal(
+            ["Challenge_LeagueUp", "Challenge_Rank", "Challenge_LeagueGroup"],
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Select(static it => it.MailType).Take(3)
+        );
+        Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
+    }
+
+    /// <summary>The combo asks for shares of what a stage is worth without any league: with less, no kill would bring it on.</summary>
+    [Fact]
+    public void In_no_league_points_are_worth_less_than_in_a_flight() =>
+        Assert.All(Tables.dataChallengeLeaue.dic.Values, static it => Assert.InRange(it.GetBonusScorePer, 1, 2));
+
+    [Fact]
+    public void A_league_run_goes_on_over_the_end_of_the_day()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 1,
+            }
+        )!;
+        HashSet<int> flown = [start.Stage];
+        int stage = start.Stage;
+        for (int day = 0; day < 3; day++)
+        {
+            var now = Now.AddDays(day);
+            Server.Clock = () => now;
+            var report = new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{stage}",
+                playTime = 100,
+            };
+            stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
+            Assert.True(flown.Add(stage));
+        }
+    }
+
+    [Fact]
+    public void What_a_run_has_scored_counts_when_the_season_ends_before_it()
+    {
+        LogInFarOn();
+        var start = Ask<S2C_ChallengeStart>(
+            new C2S_ChallengeStart
+            {
+                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+                Side = SideType.LightSide,
+                ShipList = Squad("11"),
+                SelLev = 3,
+            }
+        )!;
+        Ask<S2C_ChallengeUpdate>(
+            new C2S_ChallengeUpdate
+            {
+                Side = SideType.LightSide,
+                RecordID = $"{start.Stage}",
+                playTime = 100,
+                Score = 3000,
+                DestroyList = new() { ["103"] = 40 },
+                ShipList = new() { ["11"] = new C2S_ShipData { hp = 5 } },
+            }
+        );
+        Server.Clock = () => Now.AddDays(14);
+        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!;
+        Assert.Equal((false, 3000), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
+        Assert.Contains(
+            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            static it =>
+                it is { MailType: "Challenge_Left", RewardList: [{ Type: RewardType.ChallengePoint, Stack: 15 }] }
+        );
+    }
+
+    [Fact]
+    public void Pilots_of_the_house_fly_in_every_league()
+    {
+        Server.HasPeople = true;
+        LogInFarOn();
+        var all = Ask<S2C_ChallengeRanking>(
+            new C2S_ChallengeRanking { Type = ChallengeRankingType.Season, Side = SideType.LightSide }
+        )!;
+        Assert.True(all.RankingList.Count > 20, $"{all.RankingList.Count} fly.");
+        var group = Ask<S2C_ChallengeRanking>(
+            new C2S_ChallengeRanking { Type = ChallengeRankingType.SeasonGroup, Side = SideType.LightSide }
+        )!;
+        Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
+    }
+
+    // What new players have flown on their best day: swinging, looking half of the time, and dodging well.
+    [Theory]
+    [InlineData(1_500_000, 1, 14)]
+    [InlineData(3_300_000, 2, 14)]
+    [InlineData(10_000_000, 2, 14)]
+    [InlineData(1_500_000, 1, 24)] // there has been another season meanwhile
+    [InlineData(1_500_000, 1, 60)]
+    public void A_season_ends_among_the_pilots_of_the_house_and_pays_what_the_tables_say(
+        int score,
+        int league,
+        int days
+    )
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Data.Name = "Ada";
+            foreach (var side in sides)
+            {
+                var season = visit.Data.ChallengeData.GetSeasonData(side);
+                (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(score));
+            }
+        });
+        Server.HasPeople = true;
+        LogIn();
+        var before = sides.Select(Place).ToArray();
+        Server.Clock = () => Now.AddDays(days);
+        LogIn();
+        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
+        foreach (var side in sides)
+        {
+            Assert.Equal(league, Hub.userData.ChallengeData.GetSeasonData(side).LeagueType);
+            var (all, allGifts) = Told<P_MailData.P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side);
+            var (group, groupGifts) = Told<P_MailData.P_MailExtraChallengeGroup>(
+                "Challenge_LeagueGroup",
+                it => it.Side == side
+            );
+            // The others fly on.
+            Assert.InRange(all.Ranking, before[(int)side - 1], 40);
+            if (score < 10_000_000)
+                Assert.InRange(all.Ranking, 3, 38);
+            Assert.Equal(GiftsOf(Tables.dataChallenge.GetRankingRewardIndexData(side, all.Ranking)!), allGifts);
+            Assert.Equal(GiftsOf(Tables.dataChallenge.GetGroupRewardIndexData(side, 1, group.Ranking)!), groupGifts);
+            if (league > 1)
+                Assert.Equal(
+                    GiftsOf(Tables.dataChallengeLeaue.GetData(side, league)!),
+                    Told<P_MailData.P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side).Gifts
+                );
+        }
+
+        int Place(SideType side) =>
+            Ask<S2C_ChallengeRanking>(
+                new C2S_ChallengeRanking { Type = ChallengeRankingType.Season, Side = side }
+            )!.MyRankingData!.Ranking;
+
+        (T Extra, string Gifts) Told<T>(string type, Func<T, bool> isMeant) =>
+            mails
+                .Where(it => it.MailType == type)
+                .Select(it => (Json.Read<T>(it.Extra)!, string.Join(", ", it.RewardList.Select(Gift))))
+                .Single(it => isMeant(it.Item1));
+
+        static string Gift(P_RewardData it) => $"{it.Type} {Utility.ToId(it.RecordID)} {it.Stack}";
+
+        static string GiftsOf(CHALLENGE_REWARD_DATA_BASE row) =>
+            string.Join(
+                ", ",
+                new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
+                    .Where(static it => it.Item1 != RewardType.None)
+                    .Select(static it => $"{it.Item1} {it.Item2} {it.Item3}")
+            );
+    }
+
+    static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
+
+    [Fact]
+    public void Flights_that_were_bought_stay_until_they_are_flown()
+    {
+        Prepare(static visit => visit.Give(RewardType.Ship, 41, 1));
+        LogInFarOn();
+        for (int i = 0; i < 2; i++)
+            Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));
+        var start = new C2S_ChallengeStart
+        {
+            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+            Side = SideType.LightSide,
+            SelLev = 1,
+        };
+        foreach (string ship in new[] { "11", "21", "31", "41" })
+        {
+            start.ShipList = Squad(ship);
+            Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+            Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
+        }
+        Server.Clock = () => Now.AddDays(1);
+        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
+        Assert.Equal((1, 0), (season.BuyTicket, season.DailyPlayCount));
+    }
+
+    [Fact]
+    public void A_league_run_that_is_begun_anew_counts_as_played()
+    {
+        LogInFarOn();
+        var start = new C2S_ChallengeStart
+        {
+            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+            Side = SideType.LightSide,
+            ShipList = Squad("11"),
+            SelLev = 1,
+        };
+        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+        Assert.Null(Ask<S2C_ChallengeStart>(start));
+        Assert.Equal(nameof(Result.SE_MismatchStageShip), Box.Text);
+        start.ShipList = Squad("21");
+        Assert.NotNull(Ask<S2C_ChallengeStart>(start));
+        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
+        Assert.Equal(1, season.DailyPlayCount);
+    }
+}

@@ -1,0 +1,161 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Planets in need, and their seasons.</summary>
+public class ReliefTests : ServerTest
+{
+    [Fact]
+    public void A_planet_gets_its_ships_and_asks_for_help()
+    {
+        Prepare(static visit => visit.Give(RewardType.Item, 3101, 5));
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1, 2],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        // Two ships of the first grade, each at level 1.
+        Assert.Equal((2, 12), (planet.MissionList.Count, planet.Point));
+        start.RecordID = "2";
+        Assert.Null(Ask<S2C_PlanetSupportStart>(start));
+        Assert.Equal(nameof(Result.SE_AlreadyPlanetSupportUsingShip), Box.Text);
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = ["1"] }));
+
+        string mission = planet.MissionList[0].RecordID;
+        var request = new C2S_PlanetSupportMissionReward { RecordID = "1", MissionRecordID = mission };
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request));
+        request.Cost = true;
+        var before = SidesOf("1");
+        planet = Ask<S2C_PlanetSupportMissionReward>(request)!.PlanetData!;
+        Assert.Equal((1, 10, 2), (planet.MissionClear, planet.Contribute, planet.MissionList.Count));
+        Assert.DoesNotContain(planet.MissionList, it => it.RecordID == mission);
+        Assert.Equal((before.Light + 10, before.Dark), SidesOf("1"));
+    }
+
+    [Fact]
+    public void A_mission_that_ends_while_the_player_pays_costs_nothing()
+    {
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = "1",
+            Side = SideType.LightSide,
+            ShipGroupIDList = [1],
+        };
+        string mission = Ask<S2C_PlanetSupportStart>(start)!
+            .PlanetData!.MissionList.Select(static it => it.RecordID)
+            .First(it =>
+                Tables.dataPlanetSupportMission.dic[Utility.ToId(it)].MissionCode
+                == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
+            );
+        Ask<S2C_PlanetSupportMissionStart>(
+            new C2S_PlanetSupportMissionStart { RecordID = "1", MissionRecordID = mission }
+        );
+        Server.Clock = static () => Now.AddHours(3);
+        var request = new C2S_PlanetSupportMissionReward
+        {
+            RecordID = "1",
+            MissionRecordID = mission,
+            Cost = true,
+        };
+        Assert.Null(Ask<S2C_PlanetSupportMissionReward>(request)!.Pay);
+    }
+
+    [Fact]
+    public void A_battle_for_a_planet_counts_though_its_season_ends_meanwhile()
+    {
+        const string Planet = "1",
+            Battle = "103";
+        Prepare(static visit =>
+        {
+            visit.Data.Level = 20;
+            var start = new C2S_PlanetSupportStart
+            {
+                RecordID = Planet,
+                Side = SideType.LightSide,
+                ShipGroupIDList = [1],
+            };
+            ReliefAnswers.Answer(start, visit).PlanetData!.MissionList = [new() { RecordID = Battle }];
+        });
+        LogIn();
+        var sortie = new C2S_PlanetSupportMissionStageStart
+        {
+            RecordID = Planet,
+            MissionRecordID = Battle,
+            ShipList = ["11", "", "", "", "", "", "", "", ""],
+        };
+        Assert.NotNull(Ask<S2C_PlanetSupportMissionStageStart>(sortie));
+        Server.Clock = static () => Now.AddMonths(1);
+        var end = new C2S_PlanetSupportMissionStageEnd
+        {
+            RecordID = Planet,
+            MissionRecordID = Battle,
+            Clear = true,
+            playTime = 300,
+        };
+        Assert.Equal(1, Ask<S2C_PlanetSupportMissionStageEnd>(end)!.PlanetData!.MissionClear);
+        // It has done something for the season that is over.
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [Planet] }));
+        Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck());
+        Assert.Empty(Hub.userData.PlanetSupportData.PlanetList);
+    }
+
+    [Theory]
+    [InlineData(SideType.LightSide, "1")]
+    [InlineData(SideType.DarkSide, "1")]
+    public void Both_sides_go_on_while_nobody_looks_and_a_season_pays_where_the_players_side_held(
+        SideType side,
+        string id
+    )
+    {
+        var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);
+        Prepare(visit =>
+        {
+            visit.Give(RewardType.Cash, 0, 100000);
+            visit.Give(RewardType.Ship, ship.id, 1);
+        });
+        LogInFarOn();
+        var start = new C2S_PlanetSupportStart
+        {
+            RecordID = id,
+            Side = side,
+            ShipGroupIDList = [ship.ShipGroupId],
+        };
+        var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
+        // It pays only who has done something there.
+        string mission = planet.MissionList[0].RecordID;
+        Ask<S2C_PlanetSupportMissionReward>(
+            new C2S_PlanetSupportMissionReward
+            {
+                RecordID = id,
+                MissionRecordID = mission,
+                Cost = true,
+            }
+        );
+        var now = SidesOf(id);
+        Server.Clock = static () => new DateTime(Now.Year, Now.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
+        var end = SidesOf(id);
+        Assert.True(end.Light > now.Light && end.Dark > now.Dark, $"{now} {end}");
+        bool isHeld = side == SideType.LightSide ? end.Light >= end.Dark : end.Dark >= end.Light;
+
+        // A new season begins when the last one has paid.
+        Server.Clock = static () => Now.AddMonths(1);
+        Assert.Null(Ask<S2C_PlanetSupportReward>(new C2S_PlanetSupportReward { RecordIDList = [id] }));
+        var check = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck())!;
+        Assert.Equal(isHeld ? [id] : [], check.RewardList.Keys);
+        // What nobody has fetched until then comes by mail.
+        var left = Ask<S2C_MailList>(new C2S_MailList())!
+            .MailList.Single(static it => it.MailType == "PlanetSupport_InitializeReward");
+        Assert.All(left.RewardList, static it => Assert.True(it.Stack > 0));
+        Assert.NotNull(Ask<S2C_PlanetSupportStart>(start));
+    }
+
+    (long Light, long Dark) SidesOf(string planet)
+    {
+        var all = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData { RecordID = planet })!;
+        return (all.PlanetGlobalList.Single().LightSidePoint, all.PlanetGlobalList.Single().DarkSidePoint);
+    }
+}

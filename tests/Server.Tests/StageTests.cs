@@ -1,0 +1,99 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>Stages of the campaign: who may fly them, and what their end brings.</summary>
+public class StageTests : ServerTest
+{
+    [Theory]
+    [InlineData("111001", "11 21 31", null)]
+    [InlineData("111001", "", "SE_MismatchStageShip")]
+    [InlineData("111001", "11 11", "SE_MismatchStageShip")]
+    [InlineData("111001", "11 - - - - - 21", "SE_MismatchStageShip")] // the third squad is still closed
+    [InlineData("111001", "- 21", "SE_MismatchStageShip")] // a wing without a leader
+    [InlineData("111001", "51", "SE_MismatchStageSide")]
+    [InlineData("111001", "12", "SE_NotFoundShip")]
+    [InlineData("111002", "11", "SE_NotPrevStageClear")]
+    [InlineData("999", "11", "SE_DataMismatchStage")]
+    public void Only_an_open_stage_and_an_own_squad_can_be_flown(string stage, string ships, string? reason)
+    {
+        LogIn();
+        var reply = Ask<S2C_StageStart>(new C2S_StageStart { RecordID = stage, ShipList = Squad(ships.Split(' ')) });
+        Assert.Equal((reason ?? "", reason is null), (Box.Text, reply is not null));
+    }
+
+    [Fact]
+    public void A_battle_ends_once_and_only_as_the_one_that_was_begun()
+    {
+        LogIn();
+        var end = new C2S_StageEnd
+        {
+            RecordID = "111001",
+            Clear = true,
+            playTime = 100,
+        };
+        Assert.Null(Ask<S2C_StageEnd>(end));
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        end.ShipList["11"] = new C2S_ShipData
+        {
+            leader = true,
+            hp = 10,
+            useSpecial = 2,
+        };
+        end.DestroyList["101"] = 60;
+        (QUEST_DATA_LIST.CODE, string, int)[] tasks =
+        [
+            (QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "0", 2),
+            (QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1),
+            (QUEST_DATA_LIST.CODE.EnemyKill, "0", 5),
+        ];
+        Tables.dataStage.dic[111001].StageMissionID = "901_902_903";
+        for (int i = 0; i < tasks.Length; i++)
+            Tables.dataStageMission.m_Dic[901 + i] = new()
+            {
+                ID = 901 + i,
+                MissionCode = tasks[i].Item1,
+                MissionValue = tasks[i].Item2,
+                MissionCount = tasks[i].Item3,
+            };
+        // More than there can have been, and full of credits
+        end.ProbeList["11"] = 9;
+        Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);
+        var reply = Ask<S2C_StageEnd>(end)!;
+        Assert.Equal(2, reply.ProbeRewardedList.Count);
+        // The client takes the lists in an order of its own: each tells what the player has in the end.
+        string credits = $"{Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money}";
+        Assert.All(reply.ProbeRewardedList, it => Assert.Equal((RewardType.Money, credits), (it.Type, it.Object)));
+        Assert.Contains(reply.RewardedList, it => it.Type == RewardType.Money && it.Object == credits);
+        // Nobody else has come home.
+        Assert.Equal([true, false, true], reply.StageData!.MissionList);
+        Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));
+        Assert.Null(Ask<S2C_StageEnd>(end));
+        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+    }
+
+    [Fact]
+    public void A_quick_flight_gives_up_the_one_under_way_whose_entry_it_may_take()
+    {
+        Prepare(visit =>
+        {
+            visit.Data.Level = 20;
+            visit.Give(RewardType.Item, 5201, 1);
+            CampaignAnswers.Clear(visit, Tables.dataStageGroup.m_GroupDic.Values.First());
+        });
+        LogIn();
+        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
+        Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = "111001", Count = 1 }));
+        Assert.Null(
+            Ask<S2C_StageEnd>(
+                new C2S_StageEnd
+                {
+                    RecordID = "111001",
+                    Clear = true,
+                    playTime = 100,
+                }
+            )
+        );
+        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+    }
+}
