@@ -53,7 +53,9 @@ public abstract class PlayMode
     /// <summary>Its stages can teach something while they are flown.</summary>
     public virtual bool HasLessons => false;
 
-    /// <summary>The list in which each of its stages has its cast; empty for none.</summary>
+    /// <summary>
+    /// The file in which each of its stages has its cast, so that it is loaded before the battle; empty for none. The packer writes it.
+    /// </summary>
     public abstract string LoadList { get; }
 
     /// <summary>What its stages are called and what they are about; none where they have no words.</summary>

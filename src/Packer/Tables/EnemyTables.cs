@@ -137,6 +137,7 @@ static class EnemyTables
     }
 
     /// <summary>Each has one idea that players learn to answer.</summary>
+    // Name, model, hull, shield, power, size, speed, skill, grade, score, path, drops, rules, think
     static readonly Kind[] kinds =
     [
         new(EnemyKind.Mite, "Mite", "Mite", 75, 0, 9, 490, 60, 8001, 0, 100, 11, "1_2") { Aim = 2 },
@@ -359,6 +360,7 @@ static class EnemyTables
     ) => new(which, name, model, hull, shield, power, size, 40, 8020, 5, 10000, path, "4", rules, 1000) { Look = 2 };
 
     /// <summary>What enemies shoot with. They are slow enough to be flown around.</summary>
+    // Model, pattern, speed, delay, count, pause, rate, follow
     public static readonly (int Id, string Name, Shot Shot)[] Shots =
     [
         (8001, "Mite: three on a string", new("beam", 2, 190, 260, 3, 2200, 400)),
