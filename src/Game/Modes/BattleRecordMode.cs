@@ -91,6 +91,6 @@ public sealed class BattleRecordMode
         Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
         Hub.SetRewardData(reply.Pay, true);
         Hub.SetRewardData(reply.SocialPoint, false);
-        Hub.Finish(reply, reply.RewardedList);
+        Hub.Finish(reply);
     }
 }

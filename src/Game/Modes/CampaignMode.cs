@@ -105,6 +105,6 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         }
         Hub.SetRewardData(reply.Pay, true);
         Hub.SetRewardData(reply.SocialPoint, false);
-        Hub.Finish(reply, reply.RewardedList);
+        Hub.Finish(reply);
     }
 }

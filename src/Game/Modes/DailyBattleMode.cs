@@ -70,6 +70,6 @@ public sealed class DailyBattleMode
             Hub.DailyBattle[$"{stage.StageGroupID}"] = battle;
             Data.SetClearDailyBattleStage(battle.Detail.ElementAtOrDefault(stage.Era - 1)?.StageID ?? 0);
         }
-        Hub.Finish(reply, reply.RewardedList);
+        Hub.Finish(reply);
     }
 }

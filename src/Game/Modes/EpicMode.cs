@@ -55,6 +55,6 @@ public sealed class EpicMode
         // A lost battle has taken an entry too.
         if (reply.StageGroupStateData is { } group)
             Hub.userData.EpicStageGroupList[group.RecordID] = group;
-        Hub.Finish(reply, null);
+        Hub.Finish(reply);
     }
 }

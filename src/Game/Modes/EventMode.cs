@@ -79,6 +79,6 @@ public sealed class EventMode
                 Data.SetClearEventStage(id);
         }
         Hub.SetRewardData(reply.Pay, true);
-        Hub.Finish(reply, reply.RewardedList);
+        Hub.Finish(reply);
     }
 }

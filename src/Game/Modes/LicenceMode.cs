@@ -58,7 +58,7 @@ public sealed class LicenceMode
     {
         var account = Hub.userData;
         (account.LicenseList, account.LicenseStageList) = (reply.LicenseList, reply.LicenseStageList);
-        Hub.Finish(reply, null);
+        Hub.Finish(reply);
         int id = Utility.ToId(reply.RecordID);
         if (reply.Clear != 0)
             NetworkManager.StageCleared(id, Id);

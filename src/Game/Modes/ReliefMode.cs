@@ -59,6 +59,6 @@ public sealed class ReliefMode
         if (reply.PlanetData is { } planet)
             Hub.userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
         Hub.SetRewardData(reply.SocialPoint, false);
-        Hub.Finish(reply, reply.RewardedList);
+        Hub.Finish(reply);
     }
 }

@@ -54,16 +54,16 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Credits the rewards, fills the result screen, and lets go of the ships that skills had called.</summary>
-    internal void Finish(S2C_StageEndBase reply, List<P_RewardedData>? rewards)
+    internal void Finish(S2C_StageEndBase reply)
     {
         var battle = Partner<IBattleReport>.Found;
-        SetRewardData(rewards);
-        battle?.AddShips(rewards ?? []);
+        SetRewardData(reply.RewardedList);
+        battle?.AddShips(reply.RewardedList);
         GameResultReward(reply);
         battle?.ShowNetwork(reply);
         PLAY_DATA.ins.m_SkillSummonShipData = PLAY_DATA.ins.m_SkillFriendSummonData = null;
         ShowLate([
-            .. rewards ?? [],
+            .. reply.RewardedList,
             .. reply.MissionRewardedList,
             .. reply.ExRewardedList,
             .. reply.ProbeRewardedList,

@@ -93,17 +93,6 @@ public sealed partial class UIGameResult
     {
         if (Data.IS_GUEST)
             return;
-        int points =
-            (
-                dataBase switch
-                {
-                    S2C_StageEnd it => it.SocialPoint,
-                    S2C_BattleRecordStageEnd it => it.SocialPoint,
-                    S2C_PlanetSupportMissionStageEnd it => it.SocialPoint,
-                    _ => null,
-                }
-            )?.Stack
-            ?? 0;
         if (
             Data.m_PlayFriendData is { UserData._id.Length: > 0 } friend
             && !friend.UserData.IsNpc()
@@ -111,7 +100,7 @@ public sealed partial class UIGameResult
         )
         {
             popup.fncHide = EndFriendAccompanyResult;
-            popup.Show(friend.UserData, friend.PartyType, points);
+            popup.Show(friend.UserData, friend.PartyType, dataBase?.SocialPoint?.Stack ?? 0);
         }
         else
             EndFriendAccompanyResult();
@@ -320,16 +309,7 @@ public sealed partial class UIGameResult
     }
 
     /// <summary>What the flight itself pays.</summary>
-    List<P_RewardedData> Earned =>
-        dataBase switch
-        {
-            S2C_StageEnd it => it.RewardedList,
-            S2C_BattleRecordStageEnd it => it.RewardedList,
-            S2C_DailyBattleEnd it => it.RewardedList,
-            S2C_EventStageEnd it => it.RewardedList,
-            S2C_PlanetSupportMissionStageEnd it => it.RewardedList,
-            _ => [],
-        };
+    List<P_RewardedData> Earned => dataBase?.RewardedList ?? [];
 
     static void ShowGain(Node row, Text text, int value)
     {

@@ -65,18 +65,7 @@ public sealed class UIGameStageInfo : Component
     static PlayManager Battle => PlayManager.ins;
     static S2C_StageEndBase? Reply => Battle.mgrUI.uiresult.dataBase;
 
-    static List<bool> Cleared =>
-        (
-            Reply switch
-            {
-                S2C_StageEnd it => it.StageData,
-                S2C_BattleRecordStageEnd it => it.StageData,
-                S2C_EpicStageEnd it => it.StageData,
-                S2C_EventStageEnd it => (P_StageBase?)it.StageData,
-                _ => null,
-            }
-        )?.MissionList
-        ?? [];
+    static List<bool> Cleared => Reply?.State?.MissionList ?? [];
 
     static int[] MissionIds =>
         [.. (PLAY_DATA.ins.COMMON_STAGE_DATA?.StageMissionID ?? "").Split('_').Select(Utility.ToId)];

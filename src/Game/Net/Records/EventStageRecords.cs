@@ -55,12 +55,10 @@ public sealed class C2S_EventStageEnd : C2S_StageEndBase
     public string EventID = ""; // event id kept from the start reply
 }
 
-public sealed class S2C_EventStageEnd : S2C_StageEndBase
+public sealed class S2C_EventStageEnd : S2C_StageEndBase<P_EventStageData>
 {
     public string EventID = "";
-    public P_EventStageData? StageData;
     public P_RewardedData? Pay;
-    public List<P_RewardedData> RewardedList = [];
     public int AddEventPoint;
     public int AddBonusEventPoint; // further points earned by bonus ships
 }

@@ -41,16 +41,11 @@ public sealed class S2C_BattleRecordStageStart
 
 public sealed class C2S_BattleRecordStageEnd : C2S_StageEndBase;
 
-public sealed class S2C_BattleRecordStageEnd : S2C_StageEndBase
+public sealed class S2C_BattleRecordStageEnd : S2C_StageEndBase<P_BattleRecordStageData>
 {
-    public P_BattleRecordStageData? StageData;
     public string GroupID = ""; // stage's battle-record group id
     public P_BattleRecordTabData.DailyData? GroupData; // that group's new day counters
     public P_RewardedData? Pay;
-    public List<P_RewardedData> RewardedList = [];
-    public P_PartyUserData? PartyUserData; // companion who flew along
-    public DateTime FriendCoolEndTime; // when the companion can come along again
-    public P_RewardedData? SocialPoint; // social points earned through the companion
 }
 
 public sealed class C2S_BattleRecordSkip
@@ -107,7 +102,6 @@ public sealed class C2S_DailyBattleEnd : C2S_StageEndBase;
 
 public sealed class S2C_DailyBattleEnd : S2C_StageEndBase
 {
-    public List<P_RewardedData> RewardedList = [];
     public P_DailyBattle? DailyData; // group's new state, kept under the stage's group id when cleared
 }
 
@@ -158,9 +152,8 @@ public sealed class S2C_EpicStageStart
 
 public sealed class C2S_EpicStageEnd : C2S_StageEndBase;
 
-public sealed class S2C_EpicStageEnd : S2C_StageEndBase
+public sealed class S2C_EpicStageEnd : S2C_StageEndBase<P_EpicStageData>
 {
-    public P_EpicStageData? StageData;
     public P_EpicStageGroupData? StageGroupStateData; // group's new state, kept when cleared
 }
 

@@ -227,9 +227,5 @@ public sealed class C2S_PlanetSupportMissionStageEnd : C2S_StageEndBase
 public sealed class S2C_PlanetSupportMissionStageEnd : S2C_StageEndBase
 {
     public string MissionRecordID = "";
-    public List<P_RewardedData> RewardedList = [];
     public P_PlanetSupportData.PlanetData? PlanetData;
-    public P_PartyUserData? PartyUserData; // companion who flew along
-    public DateTime FriendCoolEndTime; // when the companion can come along again
-    public P_RewardedData? SocialPoint; // social points earned through the companion
 }

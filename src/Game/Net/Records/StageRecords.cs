@@ -40,12 +40,28 @@ public class S2C_StageEndBase
     public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
     public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
     public List<P_RewardedData> MissionRewardedList = []; // their rewards
+    public List<P_RewardedData> RewardedList = []; // what the flight itself pays
     public List<P_RewardedData> ExRewardedList = []; // extra rewards of the battle
     public List<P_RewardedData> ProbeRewardedList = []; // rewards of probed targets
     public List<P_RewardedData> DropItemRewardedList = []; // items picked up in the battle
     public int GuildContrib;
     public int GuildExp;
+    public P_PartyUserData? PartyUserData; // companion who flew along
+    public DateTime FriendCoolEndTime; // when the companion can come along again
+    public P_RewardedData? SocialPoint; // social points earned through the companion
     public OrderedDictionary<string, float> EventInfoList = [];
+
+    /// <summary>What has been done in the stage by now; none where nothing is kept of it.</summary>
+    public virtual P_StageBase? State => null;
+}
+
+/// <summary>The end reply of a mode that keeps what has been done in its stages.</summary>
+public abstract class S2C_StageEndBase<TState> : S2C_StageEndBase
+    where TState : P_StageBase
+{
+    public TState? StageData;
+
+    public sealed override P_StageBase? State => StageData;
 }
 
 /// <summary>One stage's state for the player.</summary>
@@ -99,15 +115,10 @@ public sealed class S2C_StageStart
 
 public sealed class C2S_StageEnd : C2S_StageEndBase;
 
-public sealed class S2C_StageEnd : S2C_StageEndBase
+public sealed class S2C_StageEnd : S2C_StageEndBase<P_StageData>
 {
-    public P_StageData? StageData;
     public P_StageGroupStateData? StageGroupStateData; // group's new progress (applied when cleared)
     public P_RewardedData? Pay;
-    public List<P_RewardedData> RewardedList = [];
-    public P_PartyUserData? PartyUserData; // companion who flew along
-    public DateTime FriendCoolEndTime;
-    public P_RewardedData? SocialPoint; // social points earned through the companion
 }
 
 public sealed class C2S_StageGroupData
