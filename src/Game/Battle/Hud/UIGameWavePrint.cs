@@ -64,7 +64,7 @@ public sealed class UIGameWavePrint : Component
     public void Warning(int value, string strText) => Tell(UIMessageType.Warning, value, strText, "");
 
     /// <param name="value">Milliseconds.</param>
-    public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings("50056"));
+    public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
 
     public void CloseWarningSound()
     {
@@ -110,6 +110,9 @@ public sealed class UIGameWavePrint : Component
 
     static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment(),
         quieten = static it => it.CloseWarningSound();
+
+    /// <summary>A text by its number.</summary>
+    const string Careful = "50056";
 
     // Layers of the display's animator.
     const int Comments = 1;

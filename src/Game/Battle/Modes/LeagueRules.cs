@@ -22,7 +22,7 @@ public sealed class LeagueRules : BattleRules
         chosen with
         {
             Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{ins.m_ChallengeStepLevel}"),
-            Name = Text.Strings("50014"),
+            Name = Text.Strings(LeagueWord),
         };
 
     /// <summary>Each stage has ships of its own in the places that the script keeps for them.</summary>
@@ -90,4 +90,7 @@ public sealed class LeagueRules : BattleRules
 
         int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
     }
+
+    /// <summary>A text by its number.</summary>
+    const string LeagueWord = "50014";
 }

@@ -20,7 +20,7 @@ public sealed class ReliefRules : BattleRules
             )
             : "";
 
-    public override StageWords Words(StageWords chosen) => chosen with { Caption = Text.Strings("10200") };
+    public override StageWords Words(StageWords chosen) => chosen with { Caption = Text.Strings(ReliefWord) };
 
     /// <summary>They grow with the missions that the player has cleared there.</summary>
     public override void Strengthen(Enemy enemy)
@@ -39,4 +39,7 @@ public sealed class ReliefRules : BattleRules
         )
             enemy.Scale(own, wanted);
     }
+
+    /// <summary>A text by its number.</summary>
+    const string ReliefWord = "10200";
 }

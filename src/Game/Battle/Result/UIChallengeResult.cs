@@ -58,7 +58,7 @@ public sealed class UIChallengeResult : Component
         SetActive(true);
         m_ChallengeEnd.SetActive(true);
         m_ChallengeResult.SetActive(false);
-        m_EndText.Value = Text.Strings("50308");
+        m_EndText.Value = Text.Strings(RunIsOver);
         m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
     }
 
@@ -101,6 +101,9 @@ public sealed class UIChallengeResult : Component
     }
 
     public void Hide() => SetActive(false);
+
+    /// <summary>A text by its number.</summary>
+    const string RunIsOver = "50308";
 
     // Names of a score that is the best one, and of one that isn't.
     const int BestScore = 50310;

@@ -376,11 +376,15 @@ public sealed partial class UIGameResult
     static bool AddsUp(P_RewardedData it) =>
         (it.Type == RewardType.Item || Utility.ToId(it.RecordID) == 0) && (it.Orig is null || it.Orig.Type == it.Type);
 
+    // Texts by their numbers.
+    const string ProbeWord = "50307";
+    const string SalvageWord = "50027";
+
     FoundReward[] found = [];
 
     void FillFound(List<P_RewardedData> probes, List<P_RewardedData> drops)
     {
-        var labels = (Probe: Text.Strings("50307"), Drop: Text.Strings("50027"));
+        var labels = (Probe: Text.Strings(ProbeWord), Drop: Text.Strings(SalvageWord));
         found =
         [
             .. Summed(probes).Select(it => new FoundReward(it, labels.Probe)),

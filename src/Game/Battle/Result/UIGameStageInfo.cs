@@ -33,7 +33,7 @@ public sealed class UIGameStageInfo : Component
         if (labelDesc != null)
             Write(labelDesc.txt, words.Description);
         if (txtMissionTitle != null && BattleRules.Now.IsRun)
-            txtMissionTitle.Value = Text.Strings("50015");
+            txtMissionTitle.Value = Text.Strings(LeagueMission);
         if (PLAY_DATA.ins.IS_GUEST)
             return;
         int[] ids = MissionIds;
@@ -61,6 +61,9 @@ public sealed class UIGameStageInfo : Component
 
     /// <summary>What its star is called.</summary>
     public static string NameOf(int index) => TextOf(MissionIds.ElementAtOrDefault(index), isName: true);
+
+    /// <summary>A text by its number.</summary>
+    const string LeagueMission = "50015";
 
     static PlayManager Battle => PlayManager.ins;
     static S2C_StageEndBase? Reply => Battle.mgrUI.uiresult.dataBase;

@@ -31,7 +31,7 @@ public partial class GameEndAni
         isZoom = false;
         StopRoutines();
         Battle.mgrUI.status.bossIntro.ship_id = vShip;
-        Battle.mgrUI.status.wavePrint.Caution(1900, Text.Strings("50055"));
+        Battle.mgrUI.status.wavePrint.Caution(1900, Text.Strings(LargeOneComes));
         After(BeforeShow, this, presentBoss);
     }
 
@@ -81,6 +81,9 @@ public partial class GameEndAni
         EndBossEnemy(isIntro: fallen is null);
         fallen?.Hide(false);
     }
+
+    /// <summary>A text by its number.</summary>
+    const string LargeOneComes = "50055";
 
     // Seconds: the warning before a show, and the eye's way back to the battle; when it is cut, nobody waits there.
     const float BeforeShow = 2;

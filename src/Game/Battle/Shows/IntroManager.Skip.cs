@@ -72,11 +72,11 @@ public sealed partial class IntroManager
     public void AskTutorialSkip()
     {
         Battle.mgrUI.popup.ShowSkip(
-            Text.Strings("60001"),
+            Text.Strings(SkipFlight),
             TutorialSkip,
             TutorialSkipCencel,
-            Text.Strings("60002"),
-            Text.Strings("60003")
+            Text.Strings(Skip),
+            Text.Strings(FlyOn)
         );
         // Without a text there is no question, and nobody to let time go on.
         if (Battle.mgrUI.popup.IsOpen)
@@ -132,6 +132,11 @@ public sealed partial class IntroManager
         CancelCall(AniWingClose);
         AniWingClose();
     }
+
+    // Texts by their numbers.
+    const string SkipFlight = "60001";
+    const string Skip = "60002";
+    const string FlyOn = "60003";
 
     static PlayManager Battle => PlayManager.ins;
 

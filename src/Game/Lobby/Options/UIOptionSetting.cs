@@ -36,7 +36,7 @@ public sealed class UIOptionSetting : Component
         popupAccount.Init(Show);
         string withdraw = Text.Strings("SM_Withdrawal_Button");
         btnWithdraw.obj.SetActive(withdraw.Length > 0);
-        btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings("40151"));
+        btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings(MyAccount));
         btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));
         LeadTo(btnQuestion, static it => it.question, "no_question");
         LeadTo(btnBlog, static it => it.blog, "no_blog");
@@ -101,9 +101,9 @@ public sealed class UIOptionSetting : Component
     /// <summary>Deleting asks for a phrase first, letter by letter, and then once more.</summary>
     public void ClickWithdraw()
     {
-        string phrase = Text.Strings("40156");
+        string phrase = Text.Strings(Phrase);
         popupCoupon.Show(
-            Text.Strings("40009"),
+            Text.Strings(DeleteAccount),
             Utility.Fill(Text.Strings("SM_Withdrawal_TextEnter"), phrase),
             phrase,
             typed =>
@@ -118,6 +118,11 @@ public sealed class UIOptionSetting : Component
             }
         );
     }
+
+    // Texts by their numbers.
+    const string MyAccount = "40151";
+    const string DeleteAccount = "40009";
+    const string Phrase = "40156";
 
     // Where coupons are taken, if not here.
     string? couponPage;

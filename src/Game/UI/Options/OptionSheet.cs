@@ -54,7 +54,7 @@ public sealed class OptionSheet : Component
     {
         if (!isChange)
             return false;
-        string question = is_relogn ? Text.Strings("SM_Option_GameReStart_Popup") : Text.Strings("40108");
+        string question = is_relogn ? Text.Strings("SM_Option_GameReStart_Popup") : Text.Strings(SaveChanges);
         Box?.ShowSave(
             question,
             () => SendData(leave),
@@ -101,6 +101,9 @@ public sealed class OptionSheet : Component
     }
 
     protected override void OnDisabled() => draft.Drop();
+
+    /// <summary>A text by its number.</summary>
+    const string SaveChanges = "40108";
 
     bool isInit;
     OptionDraft draft;

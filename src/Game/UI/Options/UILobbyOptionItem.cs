@@ -61,6 +61,12 @@ public sealed class UILobbyOptionItem : Component
 
     internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
 
+    // Texts by their numbers.
+    const string NewsOn = "40160";
+    const string NewsOff = "40161";
+    const string NightNewsOn = "40162";
+    const string NightNewsOff = "40163";
+
     Action changed = static () => { };
 
     static int Row(OP_KEY key) => ins.dataOption.dic.GetValueOrDefault(key)?.StringId ?? 0;
@@ -70,10 +76,10 @@ public sealed class UILobbyOptionItem : Component
         Choose(isOn ? 0.01f : 0);
         string said = (key, isOn) switch
         {
-            (OP_KEY.IS_PUSH_EVENT, true) => "40160",
-            (OP_KEY.IS_PUSH_EVENT, false) => "40161",
-            (OP_KEY.IS_PUSH_LATE_NIGHT, true) => "40162",
-            (OP_KEY.IS_PUSH_LATE_NIGHT, false) => "40163",
+            (OP_KEY.IS_PUSH_EVENT, true) => NewsOn,
+            (OP_KEY.IS_PUSH_EVENT, false) => NewsOff,
+            (OP_KEY.IS_PUSH_LATE_NIGHT, true) => NightNewsOn,
+            (OP_KEY.IS_PUSH_LATE_NIGHT, false) => NightNewsOff,
             _ => "",
         };
         var today = Time.Local;
