@@ -1,5 +1,3 @@
-using static Vimra.Game.PLAY_DATA;
-
 namespace Vimra.Game;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 

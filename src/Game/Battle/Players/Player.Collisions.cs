@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;

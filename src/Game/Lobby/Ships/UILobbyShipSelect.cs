@@ -1,6 +1,5 @@
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
-using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
