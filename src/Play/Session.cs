@@ -27,6 +27,7 @@ sealed class Session(Options options)
         // What is driven or shown alone has players of its own, who go with it. A driven one has settings of its own, too.
         using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
         App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
+        using var log = IsDriven ? null : new LogFile(App.DataFolder);
         Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
         using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
         Gpu.IsSeldomSeen = window.IsOffscreen;

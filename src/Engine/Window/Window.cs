@@ -128,8 +128,8 @@ public sealed unsafe class Window : IDisposable
     const int MostWidth = 1600;
     const int MostHeight = 1280;
 
-    // The share of a display that a window takes at most, for its frame.
-    const float MostOfDisplay = 15 / 16f;
+    // The share of a display that a window takes at most: it has a frame, and not every desktop tells of its panels.
+    const float MostOfDisplay = 0.9f;
 
     readonly bool keepsSize;
     readonly SDL_Window* window;

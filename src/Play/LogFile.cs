@@ -1,0 +1,49 @@
+using Vimra.Engine;
+
+namespace Vimra.Play;
+
+/// <summary>
+/// Keeps what the game tells its developers in a file beside the settings: after a double click there is no terminal to read it in.
+/// Each start begins it anew.
+/// </summary>
+sealed class LogFile : IDisposable
+{
+    public LogFile(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            file = TextWriter.Synchronized(new StreamWriter(Path.Combine(folder, "log.txt")) { AutoFlush = true });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The disk is full or closed, or another game on this folder has the file. It isn't worth more words.
+            file = TextWriter.Null;
+        }
+        Log.Written += Write;
+        AppDomain.CurrentDomain.UnhandledException += TellCrash;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        AppDomain.CurrentDomain.UnhandledException -= TellCrash;
+        file.Dispose();
+    }
+
+    readonly TextWriter file;
+
+    void TellCrash(object sender, UnhandledExceptionEventArgs crash) => Write(LogKind.Error, $"{crash.ExceptionObject}");
+
+    void Write(LogKind kind, string text)
+    {
+        try
+        {
+            file.WriteLine($"{DateTime.Now:HH:mm:ss} {kind}: {text}");
+        }
+        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        {
+            // Whoever writes goes on without it.
+        }
+    }
+}
