@@ -27,6 +27,23 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
+    public void The_box_of_a_landmark_waits_while_a_great_one_is_presented()
+    {
+        Begin();
+        var lands = Battle.mgrLand;
+        lands.SetCreateResearchRaderStartBtn(isCheck: false);
+        var land = lands.m_ShowLand!;
+        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        Lead.tran.Position = land.m_BoxObj.Position;
+        Battle.is_play = false;
+        Step(2);
+        Assert.Equal(LandState.BoxShow, land.m_State);
+        Battle.is_play = true;
+        Step();
+        Assert.Equal(land, Battle.mgrUI.m_UIResearch.m_TargetObj);
+    }
+
+    [Fact]
     public void One_that_nobody_cares_for_makes_way_for_the_next()
     {
         Begin();

@@ -154,7 +154,11 @@ public sealed class LandObject : FieldObject
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();
-        if (Battle.mgrIntro.IsOutro || Vector3.Distance(box.Position, ship.tran.Position) > Grasp)
+        // Nobody looks inside while a great one is presented, or when all is over.
+        if (
+            Battle is not { is_play: true, is_Boss_CutScene: false }
+            || Vector3.Distance(box.Position, ship.tran.Position) > Grasp
+        )
             return;
         box.SetActive(false);
         Battle.mgrUI.m_UIResearchRader.objIcon.obj.SetActive(false);
