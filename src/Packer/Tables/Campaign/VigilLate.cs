@@ -406,7 +406,7 @@ static class VigilLate
             Stars = [Guarded, Weeding, Bright],
             Walls = [118, 112, 118],
             Strength = [62, 58, 48],
-            Defends = 80,
+            Defends = 105,
             Guards = "The barge",
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
