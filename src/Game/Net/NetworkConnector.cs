@@ -44,7 +44,8 @@ public sealed partial class NetworkConnector : Component
             Token = hub?.SessionToken ?? "",
             Seq = ++reqCnt,
         };
-        var info = new RequestInfo(url, request, onComplete, valueLoading);
+        // Without a network the player is asked at once, before the caller could say that this one must arrive.
+        var info = new RequestInfo(url, request, onComplete, valueLoading) { MustArrive = data is P_StageEnd };
         _requestList.Add(info);
         if (question is not null)
             AskAgain();

@@ -26,7 +26,6 @@ public sealed partial class NetworkManager
                 RecieveSendChallgengUpdate(reply);
             }
         );
-        report?.MustArrive = true;
         // Where it can't go on, the run ends with what it has.
         report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
     }

@@ -18,7 +18,6 @@ public sealed partial class NetworkManager
         }
         lateReport = false;
         reportUnderWay = mode.Deliver(report);
-        reportUnderWay?.MustArrive = true;
         reportUnderWay?.OnLost = lost;
     }
 

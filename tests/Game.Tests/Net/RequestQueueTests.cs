@@ -287,6 +287,20 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
+    public void Without_a_network_the_report_of_a_flight_waits_though_the_flight_goes_on()
+    {
+        // Its end isn't shown yet.
+        new Node("Result")
+            .Add<UIGameResult>()
+            .SetActive(false);
+        Server.IsReachable = false;
+        Hub.Send(new C2S_ChallengeUpdate());
+        Server.IsReachable = true;
+        Box.PressOk();
+        Assert.Equal("C2S_ChallengeUpdate", Server.Last.Protocol);
+    }
+
+    [Fact]
     public void A_question_closed_without_an_answer_comes_again()
     {
         Ask("a");
