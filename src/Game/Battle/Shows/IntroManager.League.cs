@@ -95,6 +95,7 @@ public sealed partial class IntroManager
         Battle.is_play = false;
         introType = INTROY_TYPE.OUTRO_SUCCESS;
         // It may end where the next stage should have come.
+        Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
         SoundManager.Instance.AllSoundFadeIn(1);
         Battle.mgrUI.skillMSG.Cancel();
         FinishBase(false);
