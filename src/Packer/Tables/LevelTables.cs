@@ -17,8 +17,13 @@ static class LevelTables
         );
         for (var level = 1; level <= MaxLevel; level++)
         {
-            // One stage for the first level, which opens the shop, and about sixty for the last.
-            var needed = level == 1 ? 60 : 100 + 60 * (level - 1) + 2 * (level - 1) * (level - 1);
+            // One stage for the first level, which opens the shop, and about sixty for the last step. The top asks for nothing.
+            var needed = level switch
+            {
+                1 => 60,
+                MaxLevel => 0,
+                _ => 100 + 60 * (level - 1) + 2 * (level - 1) * (level - 1),
+            };
             table.Row(level, needed, 60 + 2 * (level - 1), 20, Math.Min(50, 20 + level), 2 + level / 12, "0");
         }
         return table;

@@ -19,4 +19,15 @@ public sealed class ShipExperienceTests : PopupTest
         Pass(2.5f);
         Assert.Equal((to, $"+{gain}"), (MathF.Round(gauge.imgExpPlus.Value, 3), gauge.txtExpPlus.Value));
     }
+
+    [Fact]
+    public void Who_has_reached_the_top_has_a_full_gauge_and_reads_of_nothing_more()
+    {
+        Data.lvAccount.dic[50] = new() { Level = 50 };
+        NetworkManager.ins.userData.Level = 50;
+        var gauge = Make<UIGameResultExp>("result/exp");
+        gauge.SetAddAccountExp(0, 0);
+        Pass(1.5f);
+        Assert.Equal((1f, ""), (gauge.imgExp.Value, gauge.txtExp!.Value));
+    }
 }

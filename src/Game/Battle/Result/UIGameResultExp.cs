@@ -58,13 +58,13 @@ public sealed class UIGameResultExp : Component
             ? (ship.Level, ship.Exp)
             : (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp);
 
+    /// <summary>0 at the top of the account, where nothing is left to gain.</summary>
     int NeedOf(int level) =>
-        Math.Max(
-            1,
-            shipData is null
-                ? PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.NeedExp ?? 1
-                : PLAY_DATA.ins.lvShip.NeedOf(level)
-        );
+        shipData is null
+            ? PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.NeedExp ?? 0
+            : PLAY_DATA.ins.lvShip.NeedOf(level);
+
+    float ShareOf(float value) => NeedOf(currentLevel) is > 0 and var need ? value / need : 1;
 
     void Start(int value, int passive, Action rise)
     {
@@ -97,8 +97,8 @@ public sealed class UIGameResultExp : Component
     {
         currentLevel = shownLevel;
         txtLv.OrNull()?.Value = $"{shownLevel}";
-        imgExp.Value = (float)from / NeedOf(currentLevel);
-        objExp.SetActive(from > 0);
+        imgExp.Value = ShareOf(from);
+        objExp.SetActive(imgExp.Value > 0);
         Tween.Cancel(obj);
         Tween.Value(obj, from, to, seconds, UpdateExpPrint);
         Tween.Value(obj, gainFrom, gainTo, seconds, UpdateAddExpPlus);
@@ -113,8 +113,8 @@ public sealed class UIGameResultExp : Component
 
     void UpdateExpPrint(float value)
     {
-        txtExp.OrNull()?.Value = $"{value:#,0} / {NeedOf(currentLevel):#,0}";
-        imgExpPlus.Value = value / NeedOf(currentLevel);
+        txtExp.OrNull()?.Value = NeedOf(currentLevel) is > 0 and var need ? $"{value:#,0} / {need:#,0}" : "";
+        imgExpPlus.Value = ShareOf(value);
         objExpPlus.SetActive(value > 0);
     }
 
