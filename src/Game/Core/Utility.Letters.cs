@@ -4,11 +4,14 @@ public static partial class Utility
 {
     /// <summary>Whether a text has anything but letters and digits that the game can write.</summary>
     public static bool CheckSpecialString(string argStr) =>
-        argStr.Any(static it => !char.IsLetterOrDigit(it) || IsFromTheRight(it));
+        argStr.Any(static it => !char.IsLetterOrDigit(it) || IsFromTheRight(it) || IsBlank(it));
 
     /// <summary>Whether a letter is written from right to left, which no text of the game can show.</summary>
     public static bool IsFromTheRight(char letter) =>
         letter is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
+
+    /// <summary>Korean letters that only fill a gap: nobody sees a name of them.</summary>
+    static bool IsBlank(char letter) => letter is '\u115F' or '\u1160' or '\u3164' or '\uFFA0';
 
     public static bool CheckSpecialStringAfterRemovingSpaces(string argStr) =>
         CheckSpecialString(argStr.Replace(" ", ""));

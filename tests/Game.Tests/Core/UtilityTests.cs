@@ -22,6 +22,7 @@ public class UtilityTests : NetTest
     [InlineData("\U0001F680", true, false)]
     [InlineData("\u3131", false, true)]
     [InlineData("\uAC00", false, false)]
+    [InlineData("\uFFA0", true, false)]
     public void Names_have_whole_letters_and_digits(string text, bool isSpecial, bool isPart) =>
         Assert.Equal((isSpecial, isPart), (Utility.CheckSpecialString(text), Utility.HangleCheck(text)));
 
