@@ -186,6 +186,28 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
+    public void Tapes_cost_what_the_week_asks_also_while_they_are_being_bought()
+    {
+        var (sheet, now) = (Make<UILobbyItemBuyPopup>("shop/buy"), Hub.GetCurrentTime());
+        Hub.userData.GachaPoint = 30;
+        sheet.Show(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == TernTape)!);
+        Assert.Equal("30", sheet.txtBuyPrice.Value);
+        Data.mileageShopEvent.SetData([
+            new()
+            {
+                GroupID = 1,
+                BeginDate = now,
+                EndDate = now.AddDays(7),
+            },
+        ]);
+        Assert.Equal("24", sheet.txtBuyPrice.Value);
+        // Who can't pay the usual price is back at the page.
+        Hub.userData.GachaPoint = 28;
+        Data.mileageShopEvent.SetData([]);
+        Assert.False(sheet.IsOpen);
+    }
+
+    [Fact]
     public void Every_item_tells_where_it_is_found()
     {
         foreach (var item in Data.dataItem.dic.Values.Where(static it => it.Is_View != 0))

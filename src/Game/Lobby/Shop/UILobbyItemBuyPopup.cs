@@ -50,12 +50,30 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
         return Math.Clamp(usable, 0, affordable);
     }
 
-    protected override void OnCreated() => count.Change.Add(ShowPrice);
+    protected override void OnCreated()
+    {
+        count.Change.Add(ShowPrice);
+        NetworkManager.Screens.Join(ScreenCall.Events, this, FollowPrice);
+    }
 
     // The server sells no more at once.
     const int Most = 100;
 
     GACHASHOP_DATA? gachaSHopData;
+
+    /// <summary>A week with other prices has begun or ended: the same tapes are offered for what they cost now.</summary>
+    void FollowPrice()
+    {
+        if (
+            UILobbyLuckyShop.Goods.Find(it => it.RecordId == gachaSHopData?.RecordId) is not { } now
+            || now == gachaSHopData
+        )
+            return;
+        if (GetMaxCount(now, NetworkManager.ins.userData) > 0)
+            Show(now);
+        else
+            Hide();
+    }
 
     void ShowPrice(int packs) => txtBuyPrice.Value = $"{(long)packs * gachaSHopData!.Cost:#,0}";
 }
