@@ -49,9 +49,10 @@ internal sealed class Voice
         (Place, delay, IsPaused, IsCrowdedOut) = (0, 0, false, false);
         (given, isSought) = (0, stream is { SamplePosition: > 0 });
         (fade, fadeGoal, fadeStep, endsFaded) = (1, 1, 0, false);
-        left = right = Fresh;
         (IsLooping, pitch) = (false, Clean(owner.Pitch));
         Listen();
+        // What goes round begins in the midst of a wave.
+        left = right = IsLooping || stream is not null ? 0 : Fresh;
     }
 
     public void Wait(float seconds) => delay = (long)(seconds * Mixer.Rate);
@@ -79,13 +80,13 @@ internal sealed class Voice
         FadeTo(0, seconds);
     }
 
-    /// <summary>Its source has no more to do with it: it ends without a click.</summary>
+    /// <summary>Its source has no more to do with it: it ends without a click, and music dies away.</summary>
     public void LetGo()
     {
         Owner = null;
         if (left == Fresh)
             left = right = 0;
-        EndFaded(0.005f);
+        EndFaded(reader is null ? 0.005f : 0.5f);
     }
 
     /// <summary>Takes over what its source wants now, before each block.</summary>

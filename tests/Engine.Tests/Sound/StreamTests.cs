@@ -70,6 +70,21 @@ public class StreamTests : SoundTest
         Assert.Equal(0.1875f, Source.Position, 3);
     }
 
+    // This one has the ringing of its end under its first beat.
+    [Fact]
+    public void Music_begins_without_a_click_and_dies_away()
+    {
+        (Source.Clip, Source.Loops) = (Read("music-boss-dawn.ogg"), true);
+        Source.Play();
+        Assert.InRange(Bend(Hear(0.0625f)), 0, 0.05f);
+        Hear(1);
+        Source.Stop();
+        Assert.False(Source.IsPlaying);
+        Assert.NotEqual(0, Peak(Hear(0.25f)));
+        Hear(0.3125f);
+        Assert.Equal(0, Peak(Hear(0.25f)));
+    }
+
     [Fact]
     public void Muted_music_goes_on_and_ends()
     {
