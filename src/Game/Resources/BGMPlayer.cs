@@ -62,7 +62,7 @@ public class BGMPlayer : Component
         m_AudioSourceSub.Stop();
         m_SoundDataList.Clear();
         (m_Val, m_SourceVal, m_SourceValSub, m_EndCallBack) = (1, new Ramp(1), new Ramp(1), null);
-        Enabled = false;
+        Enabled = IsIntro = false;
     }
 
     public void Hide(float delayTime) => After(delayTime, this, static it => it.Hide());
@@ -94,8 +94,15 @@ public class BGMPlayer : Component
         return before + m_AudioSource.Position;
     }
 
+    /// <summary>The music of the title plays, or is being read.</summary>
+    public bool IsIntro { get; private set; }
+
     /// <summary>The music of the title, for ever.</summary>
-    public void PlayIntroSound() => intro = Assets.Load<SoundClip>(IntroMusic, PlayIntro);
+    public void PlayIntroSound()
+    {
+        IsIntro = true;
+        intro = Assets.Load<SoundClip>(IntroMusic, PlayIntro);
+    }
 
     protected override void OnUpdate()
     {
@@ -239,9 +246,11 @@ public class BGMPlayer : Component
 
     void PlayIntro(SoundClip? clip)
     {
+        IsIntro = false;
         if (clip is null || IsDestroyed)
             return;
         Hide();
+        IsIntro = true;
         m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = -1 }, clip));
         Play(IntroFade);
     }

@@ -112,9 +112,11 @@ public partial class SoundManager
     /// <summary>Forgets the lobby's last side and era.</summary>
     public void InitLobbyBgm() => (m_SideType, m_EraType) = (SideType.Max, -1);
 
-    /// <summary>Crosses over to the music of the title.</summary>
+    /// <summary>Crosses over to the music of the title; when it plays already, it goes on.</summary>
     public void PlayIntroSound()
     {
+        if (m_BGMPlayer.IsIntro)
+            return;
         if (m_BGMPlayer.isPlay())
         {
             StopRamps();

@@ -71,6 +71,18 @@ public class MusicTests : SoundGameTest
     }
 
     [Fact]
+    public void The_title_goes_on_when_the_next_screen_asks_for_it_too()
+    {
+        AddSound("music-vigil-rest", 4, 0.5f, ".ogg");
+        Sounds.PlayIntroSound();
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Hear(1.5f);
+        Sounds.PlayIntroSound();
+        Assert.True(Background.Wait(TimeSpan.FromSeconds(20)));
+        Assert.Equal(0.5f, Hear(0.125f), 2);
+    }
+
+    [Fact]
     public void Music_that_was_to_start_later_does_not_start_once_all_was_ended()
     {
         Sounds.BGMPlayerPlay("1");
