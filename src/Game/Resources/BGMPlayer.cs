@@ -238,7 +238,7 @@ public class BGMPlayer : Component
         Start(m_SoundDataList[m_Step]);
     }
 
-    void SetVolumes()
+    internal void SetVolumes()
     {
         m_AudioSource.Volume = SoundManager.m_BGMVal * m_Val * m_SourceVal.Value;
         m_AudioSourceSub.Volume = SoundManager.m_BGMVal * m_Val * m_SourceValSub.Value;

@@ -46,7 +46,13 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     public void SetSoundVolume(float volume) => m_SoundVal = volume;
 
-    public void SetBGMVolume(float volume) => m_BGMVal = volume;
+    public void SetBGMVolume(float volume)
+    {
+        m_BGMVal = volume;
+        // Also of what begins in this moment.
+        m_BGMPlayer.SetVolumes();
+        m_BGMPlayerSub.SetVolumes();
+    }
 
     public void SetAmbientSoundVolume(float volume) => m_AmbientSoundVal = volume;
 

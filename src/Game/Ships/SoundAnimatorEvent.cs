@@ -53,12 +53,13 @@ public sealed class SoundAnimatorEvent : Component
         sound.OrNull()?.Hide();
     }
 
-    /// <summary>How loud the music is until the scene is hidden.</summary>
+    /// <summary>How loud the music is until the scene is hidden: a share of what the player has chosen.</summary>
     [ClipEvent]
     public void SetBGMVolume(float value)
     {
         isBgmChanged = true;
-        SoundManager.Instance.SetBGMVolume(value);
+        UIOption.SetVolumes();
+        SoundManager.Instance.SetBGMVolume(SoundManager.m_BGMVal * value);
     }
 
     // Without a number, the sound of the ship that flies in.
@@ -121,9 +122,8 @@ public sealed class SoundAnimatorEvent : Component
             return;
         if (m_IsMuteBgm)
             FadeMusic(1);
-        // The player may have chosen another one meanwhile.
         if (isBgmChanged)
-            UIOption.SetVolumes();
+            ReturnMusic();
         m_IsMuteBgm = isBgmChanged = false;
     }
 
@@ -137,6 +137,15 @@ public sealed class SoundAnimatorEvent : Component
     int m_Pos;
     bool m_IsMuteBgm;
     bool isBgmChanged;
+
+    /// <summary>As loud as the player wants it, who may have changed his mind meanwhile. Out of a silence it comes slowly.</summary>
+    static void ReturnMusic()
+    {
+        var sounds = SoundManager.Instance;
+        if (SoundManager.m_BGMVal == 0)
+            sounds.SetBGMPlayerFadeIn(sounds.m_BGMPlayer, 0, FadeTime);
+        UIOption.SetVolumes();
+    }
 
     static void FadeMusic(float to)
     {

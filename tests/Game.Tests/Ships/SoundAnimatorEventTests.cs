@@ -71,6 +71,9 @@ public class SoundAnimatorEventTests : SoundGameTest
         scene.SoundCutScenePlay(99);
         Assert.Equal(0, SoundManager.m_BGMVal);
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.SOUND_BACKGROUND_VOLUME] = chosen;
+        scene.SetBGMVolume(1);
+        Assert.Equal(chosen, SoundManager.m_BGMVal);
+        scene.SetBGMVolume(0);
         scene.SetActive(false);
         Assert.Equal(chosen, SoundManager.m_BGMVal);
     }
