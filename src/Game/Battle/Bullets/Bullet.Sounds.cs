@@ -8,8 +8,10 @@ public partial class Bullet
     public SoundHandle PlayShotSound()
     {
         var data = PLAY_DATA.ins;
+        // Once all is decided no shot tells of danger any more.
         if (
-            airData is not { } air
+            PlayManager.ins is { mgrIntro.IsOutro: true }
+            || airData is not { } air
             || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
             || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
             || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
