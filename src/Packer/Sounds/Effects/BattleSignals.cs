@@ -13,7 +13,7 @@ public sealed class BattleSignals : EffectFamily
             new("warning-boss", -20, WarningBoss),
             new("warning-loop", -25, WarningLoop, Loops: true),
             new("aimed-at", -30, AimedAt),
-            new("lock-on", -32, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
+            new("lock-on", -35, () => Glass.Run(0.06, 0.12, "A5", "A5", "D6")),
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
             new("skill-ready", -23, SkillReady),
@@ -87,12 +87,11 @@ public sealed class BattleSignals : EffectFamily
             .Times(Curve.Breath(0.05, 0.02, 0.24))
             .With(Tone.Sine(0.28, Curve.Slide(260, 120, 0.25)).Times(Curve.Breath(0.03, 0, 0.24)), 0, 0.4);
 
-    /// <summary>The arc below the line, slow, and it comes to rest: not a punishment.</summary>
+    /// <summary>A light goes out, and is no punishment: the music that has begun tells the rest.</summary>
     static Wave StageFailed() =>
         Glass
-            .Run(0.42, 1.8, "A4", "G4", "D4", "E4")
-            .With(Glass.Touch("A3", 2.6), 1.75)
-            .With(Glass.Shine(3.6, "A2", "E3", "A3"), 0.4, 0.12)
+            .Touch("A3", 2.6)
+            .With(Glass.Shine(3.6, "A2", "E3", "A3"), 0, 0.12)
             .LowPass(1800)
             .InRoom(2.6, 0.45);
 }

@@ -9,7 +9,7 @@ public sealed class InterfaceSounds : EffectFamily
             new("ui-back", -32, () => Glass.Run(0.045, 0.16, "A4", "D4")),
             new("ui-open", -30, Open),
             new("ui-tab", -33, () => Glass.Touch("E5", 0.14, 0.7)),
-            new("ui-tick", -36, () => Glass.Touch("B4", 0.06, 0.6)),
+            new("ui-tick", -33, Tick, Loops: true),
             new("ui-count", -30, () => Glass.Run(0.05, 0.09, "D4", "E4", "G4", "A4", "B4", "D5", "E5")),
             new("ui-error", -28, Error),
             new("ui-locked", -29, Locked),
@@ -20,6 +20,9 @@ public sealed class InterfaceSounds : EffectFamily
             new("ui-equip", -28, Equip),
             new("ui-unequip", -30, Unequip),
         ];
+
+    /// <summary>Grain after grain, for as long as a gauge fills.</summary>
+    static Wave Tick() => Wave.Silence(0.36).With(Glass.Run(0.09, 0.06, "A4", "B4", "A4", "D5"));
 
     /// <summary>A panel rises: two notes on a breath of air, as long as the movement.</summary>
     static Wave Open() => Glass.Run(0.07, 0.35, "A4", "E5").With(Air(0.35, 500, 1800), 0, 0.5);

@@ -7,7 +7,7 @@ public sealed class ShowSounds : EffectFamily
         [
             new("show-light", -27, () => Light(2.6, "D4", "A4", "D5")),
             new("show-sunrise", -23, Sunrise),
-            new("show-pass", -19, Pass),
+            new("show-pass", -22, Pass),
             new("show-build", -25, Build),
             new("show-stand", -19, Stand),
         ];
