@@ -85,7 +85,10 @@ public sealed partial class UIChange : Component, IBattleWidget
             button.btn.btn.Click.Set(() => ClickChangeButton(lead));
             SetChangeBtnGageSet(i);
         }
-        Play.mgrUI.status.btnAuto.btn.Click.Set(ClickAuto);
+        var auto = Play.mgrUI.status.btnAuto;
+        auto.btn.Click.Set(ClickAuto);
+        // It also sounds like a button.
+        auto.SetOnClickAqument();
         btnLobby.SetActive(false);
         SetOptionData();
     }

@@ -27,6 +27,7 @@ public sealed class Switch : Component
         Get<Button>()!
             .Click.Add(() =>
             {
+                SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
                 IsOn = !isOn;
                 Change.Tell(isOn);
             });
