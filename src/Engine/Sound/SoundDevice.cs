@@ -26,6 +26,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     volatile bool isRunning = true;
     volatile bool isOpen;
     SDL_AudioStream* stream;
+    float loudness = 1;
 
     public SoundDevice()
     {
@@ -118,11 +119,26 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         for (; SDL_GetAudioStreamQueued(stream) < aheadBytes; any = true)
         {
             Mixer.Mix(block);
+            Hush(block);
             fixed (float* from = block)
                 if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * sizeof(float)))
                     return any;
         }
         return any;
+    }
+
+    /// <summary>Nobody hears a minimised game. It falls silent in a third of a second, and comes back so.</summary>
+    void Hush(float[] block)
+    {
+        if (loudness == 1 && !App.IsPaused)
+            return;
+        float step = (App.IsPaused ? -3f : 3f) / Mixer.Rate;
+        for (int i = 0; i < block.Length; i += 2)
+        {
+            loudness = Math.Clamp(loudness + step, 0, 1);
+            block[i] *= loudness;
+            block[i + 1] *= loudness;
+        }
     }
 
     /// <summary>Linux's sound library writes pages of errors where there is no card.</summary>
