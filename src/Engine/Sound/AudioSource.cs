@@ -103,6 +103,9 @@ public sealed class AudioSource : Component
     // What is beside the ear is still heard a little on the other side.
     const float MostPan = 0.7f;
 
+    // The picture shows a narrow part of the world. What is at its edge is to be heard from there.
+    const float Widening = 3;
+
     Voice? voice;
 
     void Follow()
@@ -113,6 +116,7 @@ public sealed class AudioSource : Component
         var way = Node.Position - ear.Node.Position;
         float distance = way.Length();
         HeardGain *= float.Lerp(1, RollOff.At(distance, Near, Far), InSpace);
-        HeardPan = Vector3.Dot(way, ear.Node.Right) / MathF.Max(MathF.Max(distance, Near), 0.001f) * MostPan * InSpace;
+        float side = Vector3.Dot(way, ear.Node.Right) / MathF.Max(MathF.Max(distance, Near), 0.001f);
+        HeardPan = Math.Clamp(side * Widening, -1, 1) * MostPan * InSpace;
     }
 }

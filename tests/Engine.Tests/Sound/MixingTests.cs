@@ -75,6 +75,8 @@ public class MixingTests : SoundTest
             (new(0, 0, 20), 0.25f, 0.25f),
             (new(20, 0, 0), 0.08f, 0.34f),
             (new(-20, 0, 0), 0.34f, 0.08f),
+            // The edge of an upright picture.
+            (new(7, 0, 19), 0.08f, 0.34f),
             (new(0, 0, 110), 0, 0),
         ];
         foreach (var (at, left, right) in cases)

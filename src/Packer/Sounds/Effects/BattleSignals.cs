@@ -89,9 +89,5 @@ public sealed class BattleSignals : EffectFamily
 
     /// <summary>A light goes out, and is no punishment: the music that has begun tells the rest.</summary>
     static Wave StageFailed() =>
-        Glass
-            .Touch("A3", 2.6)
-            .With(Glass.Shine(3.6, "A2", "E3", "A3"), 0, 0.12)
-            .LowPass(1800)
-            .InRoom(2.6, 0.45);
+        Glass.Touch("A3", 2.6).With(Glass.Shine(3.6, "A2", "E3", "A3"), 0, 0.12).LowPass(1800).InRoom(2.6, 0.45);
 }
