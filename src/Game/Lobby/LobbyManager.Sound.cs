@@ -11,6 +11,9 @@ public partial class LobbyManager : ISoundScene
     Vector3 ISoundScene.Lead => Vector3.Zero;
     SideType ISoundScene.MusicSide => SideType.All;
 
+    /// <summary>The hall dies away with its picture.</summary>
+    public void LeaveHall(float seconds) => hallSound.OrNull()?.FadeOut(seconds);
+
     const float HallFade = 2;
 
     ClassicLobbyHangarObject.QuelType? heardHall;

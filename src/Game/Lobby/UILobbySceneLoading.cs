@@ -28,6 +28,7 @@ public sealed class UILobbySceneLoading : Component
         InputLock.Hold(this);
         objBlackPlane.Alpha = 0;
         SoundManager.Instance.OrNull()?.FadeOutStop();
+        LobbyManager.ins?.LeaveHall(LeaveAfter);
         PLAY_DATA.ins.m_LoadingImgIndex = value;
         if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
             imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize, null);
