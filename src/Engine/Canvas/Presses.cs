@@ -32,12 +32,14 @@ public static class Presses
     /// <summary>Something that kept presses off has gone: one that is still held on it is meant for what lies there now.</summary>
     public static void PassOn(Node gone)
     {
-        if (Current is not { IsDrag: false } press || !Press.IsBelow(press.Hit.Node, gone))
+        if (Current is not { } press || !Press.IsBelow(press.Hit.Node, gone))
             return;
         End(press, cancelled: true);
         // It may still be the second one of a double click.
         last = beforeLast;
         Begin(Input.Pointer);
+        // Who has moved meanwhile steers or scrolls on, and clicks nothing.
+        Current?.IsDropped |= press.IsDrag;
     }
 
     /// <summary>All presses so far.</summary>

@@ -79,6 +79,27 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
+    public void A_finger_that_comes_back_while_a_skill_is_shown_steers_when_it_fires()
+    {
+        Start();
+        var message = Battle.mgrUI.skillMSG;
+        message.ShowPilotCutIn(Lead.data_ship.id, Lead.data_ship.vimra_skill, null, true);
+        Step(2);
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Touch(InputKind.Move, 100, 0);
+        Until(() => !message.IsShowing, "It is never over.");
+        Step(2);
+        float from = Lead.dirPosition.X;
+        Touch(InputKind.Move, 50, 0);
+        Step(2);
+        Assert.Equal(from - 50 * Option(OP_KEY.MOVE_RATE_X), Lead.dirPosition.X, 2);
+        Touch(InputKind.Up, 50, 0);
+        Step(2);
+        Assert.False(Control.isPress);
+    }
+
+    [Fact]
     public void A_lesson_holds_the_finger_off()
     {
         Start();

@@ -184,6 +184,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
             return;
         StopRoutines();
         HideAll();
+        // A finger that has come back to the ship meanwhile steers it.
+        Presses.PassOn(objLock.Node);
         PlayManager.ins.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         PLAY_DATA.ins.SetTimeScaleOne();
     }
