@@ -92,8 +92,15 @@ sealed class Session(Options options)
         App.Quit();
     }
 
+    // Who is new to the machine may not have that folder yet.
     static string DefaultData =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vimra");
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "Vimra"
+        );
 
     static DriveFile DriveFrom(string file, LocalServer? server)
     {
