@@ -37,7 +37,7 @@ static class SpeechTables
         (36, "The wall is hit", Pilot.Adaeze.Alarmed, "One got past us. This is what is left of the wall."),
         (37, "The small bells", Pilot.Adaeze, "These come off. Each takes its ring along."),
         (BombsAway, "Its special skill", Pilot.Isaura, "All of you. Where I am looking."),
-        (51, "The first flight of all", Pilot.Ines, "Good morning. Slide a finger. She follows."),
+        (51, "The first flight of all", Pilot.Ines, "Good morning. Hold and slide. She follows."),
         (52, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
         (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
         (54, "Its crowd", Pilot.Tomo.Laughing, "So many? Press the large button. I built it for this."),
