@@ -6,15 +6,15 @@ namespace Vimra.Game;
 /// <summary>A robot that flies and fights beside a lead.</summary>
 public sealed class BattleTekko
 {
-    /// <summary>The lead it belongs to.</summary>
+    /// <summary>The index of the lead that the robot belongs to.</summary>
     public int pos;
 
-    /// <summary>Its place in the table; -1 for none.</summary>
+    /// <summary>The index in the table of battle robots; -1 for no robot.</summary>
     public int index = -1;
     public bool isLeft;
     public Player? ship;
 
-    /// <param name="value">Its number in the table, from 1; 0 for none.</param>
+    /// <param name="value">The number in the table of battle robots, from 1; 0 for no robot.</param>
     public void Init(int value, int valuePos, bool valueLeft)
     {
         (index, pos, isLeft, ship) = (value - 1, valuePos, valueLeft, null);
@@ -53,7 +53,7 @@ public sealed class BattleTekko
         robot.UpdateShot();
     }
 
-    /// <summary>Sends a shot to the next enemy ahead; without one it flies straight on.</summary>
+    /// <summary>Aims a shot at the nearest enemy ahead; if there is none, the shot flies straight on.</summary>
     public void SetBulletTarget(Bullet bullet)
     {
         if (ship == null || row is not { } robot || robot.Type_Target == AimsItself)

@@ -5,10 +5,10 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship runs into: shots, other ships, items.</summary>
+/// <summary>Collisions of a ship with shots, other ships and items.</summary>
 public partial class Player
 {
-    /// <summary>Each frame: shots of the enemies.</summary>
+    /// <summary>Takes the hits of enemy shots. Called each frame.</summary>
     public void UpdateCollision()
     {
         if (!Meet(Play.mgrBullet.layerColEnemy))
@@ -18,7 +18,7 @@ public partial class Player
                 Meet(bullet);
     }
 
-    /// <summary>Each frame: what it rams. That is how items are collected.</summary>
+    /// <summary>Rams enemies and set-up objects, and collects items the same way. Called each frame.</summary>
     public void UpdateCollisionCrash()
     {
         if (!Meet(Play.mgrEnemy.layer_enemy_crash))
@@ -32,7 +32,7 @@ public partial class Player
                 Ram(it.Node.GetAbove<SetupObject>());
     }
 
-    /// <summary>It has an item, by touching it or because the item came: it gets what that brings, and the item is gone.</summary>
+    /// <summary>Collects an item, whether the ship touched it or the item flew to the ship.</summary>
     public void TakeItem(Enemy item)
     {
         if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !Gain(item))
@@ -41,7 +41,7 @@ public partial class Player
         item.DamageBomb(this);
     }
 
-    /// <summary>What is heard when a shot hits it.</summary>
+    /// <summary>Plays the sound of a hit by this shot.</summary>
     public void PlayHitSound(SKILL_DATA shot) =>
         PlayOnce(PLAY_DATA.ins.GetUserHitSound(data_ship.model, shot.model, data.shield > 0));
 
@@ -74,7 +74,7 @@ public partial class Player
             CountAttack(shot.model);
             CheckHitCount();
         }
-        // A blast hurts by itself.
+        // The blast of a shot does its damage by itself.
         if (bullet.bomb_radius != 0 && !bullet.m_IsOnlyHitBombRadius)
             return;
         float power = bullet.m_Damage.GetPower(data.Armor_type, shot.Damage_Armor_Type, data);
@@ -153,7 +153,7 @@ public partial class Player
         Play.mgrCam.ShakeCamera(HeavyShake);
     }
 
-    /// <summary>Gets what an item brings. Some are only for the lead.</summary>
+    /// <summary>Takes the effect of an item. False if the item is for the lead only, and this ship isn't the lead.</summary>
     bool Gain(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);

@@ -2,10 +2,10 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-/// <summary>What skills count during a battle, and the special skill.</summary>
+/// <summary>The counters of skills during a battle, and the start of the special skill.</summary>
 public partial class Player
 {
-    /// <summary>Finds out what the ship's skills count.</summary>
+    /// <summary>Looks up which events the tag skill and the special skill count, and up to how many.</summary>
     public void CheckStackSkill(SHIP_DATA shipdata)
     {
         foreach (var (skill, kind, most) in Counting(shipdata.change_skill))
@@ -18,14 +18,14 @@ public partial class Player
 
     public void CheckKillCount() => Count(FUNCTION.KillCount);
 
-    // These go one beyond their most.
+    // These counters go one beyond their maximum.
     public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, 1);
 
     public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
     public void CheckTagSkack() => Stack(FUNCTION.TagStack);
 
-    /// <summary>Fires the special skill, with the bonus skill if a change of ships was just before.</summary>
+    /// <summary>Fires the special skill, and the bonus skill with it soon after a change of ships.</summary>
     public bool SetVimra()
     {
         if (is_intro || m_IsDeathDirection || m_IsLastSkillMode != 0 || !CanStartSkill(data_ship.vimra_skill))
@@ -42,7 +42,7 @@ public partial class Player
         && m_TagSkillTime > 0
         && GetTime() - m_TagSkillTime < data_ship.bonus_skill_apply_time;
 
-    // Of several sources of one kind the best counts.
+    // If several buffs give the same bonus, only the highest counts.
     public void SetMissileDamageDownPer(float val) => m_MissileDamageDownPer = MathF.Max(m_MissileDamageDownPer, val);
 
     public void SetFromEliteDamageDownPer(float val) =>
@@ -58,10 +58,10 @@ public partial class Player
 
     public void SetKillScorePer(float val) => m_KillScorePer = val;
 
-    /// <summary>What it adds to the score of a kill.</summary>
+    /// <summary>The points that the ship's passive skill adds to the score of a kill.</summary>
     public float GetSkillScore(float val) => MathF.Round(m_KillScorePer * val);
 
-    /// <summary>How far a weapon aims: 0 and 1 for the guns, 2 for the rest.</summary>
+    /// <summary>The distance at which a weapon finds targets: index 0 and 1 for the guns, 2 for missiles.</summary>
     public int GetTargetDistanceMax(int index)
     {
         float more =
@@ -71,7 +71,7 @@ public partial class Player
         return (int)(data.TargetDistanceMax * more + data.TargetDistanceMax);
     }
 
-    /// <param name="isSet">A buff begins; else it ends and takes the value back.</param>
+    /// <param name="isSet">True when a buff begins; false when it ends, with val negative.</param>
     public void SetTargetDistanceMaxAll(float val, bool isSet)
     {
         m_AddTargetDistanceMaxAll += val;
@@ -85,7 +85,9 @@ public partial class Player
 
     int allRangeBuffs;
 
-    /// <summary>Those of a skill and the ones that follow it which count something.</summary>
+    /// <summary>
+    /// Finds, in a skill and those linked to it, the ones that count an event, and how many they count at most.
+    /// </summary>
     List<(int Skill, FUNCTION Kind, int Most)> Counting(int first)
     {
         var tables = PLAY_DATA.ins;

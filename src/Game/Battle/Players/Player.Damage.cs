@@ -4,13 +4,13 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>What hurts a ship and what mends it: first the shield goes, then the hull.</summary>
+/// <summary>Damage and repair. Damage hits the shield first, then the hull.</summary>
 public partial class Player
 {
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
         DamageReal(MathF.Max(value * damage_down_per * (1 + data.HitDamagePer), 0), type, bullet, fontType);
 
-    /// <summary>The whole way of a blow, with all that can soften it.</summary>
+    /// <summary>Applies a hit to the shield, then to the hull, after all that changes its damage.</summary>
     public void DamageReal(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
     {
         if (IsDown || IsEvading || IsSafe)
@@ -30,7 +30,7 @@ public partial class Player
         value *= 1 + PLAY_DATA.ins.STAGE_STATE;
         if (Option(OP_KEY.DAMAGE_USER_RATE) is not 0 and var rate)
             value *= rate;
-        // Not-a-number would make it immortal.
+        // NaN would make the ship immortal.
         value = value > 0 ? value : 0;
 
         var tally = Play.mgrUI.change;
@@ -42,7 +42,7 @@ public partial class Player
         bool isShown = !GetIsDamagePrint(bullet);
         if (data.shield > 0)
         {
-            // A shield that breaks shows what came through.
+            // If the shield breaks, the number shows only what gets through to the hull.
             if (isShown)
                 ShowNumber(data.shield > value ? value : value - data.shield, type, bullet, true, fontType);
             if (!BattleRules.Now.HurtsPlayer)
@@ -77,7 +77,7 @@ public partial class Player
         ShowWear();
     }
 
-    /// <summary>What a league run costs when it takes too long. Nothing softens it.</summary>
+    /// <summary>Damages the ship when a league run takes too long. Nothing lessens this damage.</summary>
     public void ChallengePenaltyDamage(float damage)
     {
         if (IsDown)
@@ -89,13 +89,13 @@ public partial class Player
         ShowWear();
     }
 
-    /// <summary>Whether the numbers of this hit stay hidden.</summary>
+    /// <summary>Whether the damage numbers of this hit stay hidden.</summary>
     public bool GetIsDamagePrint(Bullet? bullet) =>
         bullet.OrNull()?.shotData?.data is { } shot
         && shot.model.StartsWith(BulletManager.BEAM)
         && Option(OP_KEY.IS_BASE_BEAM_SHOW) == 0;
 
-    /// <summary>After each change of hull or shield: the display follows, and what has lost both is lost.</summary>
+    /// <summary>Shows hull and shield on the display after a change, and ends a ship that has lost both.</summary>
     public void DamagePrint()
     {
         if (IsWingman)
@@ -139,7 +139,7 @@ public partial class Player
         DamagePrint();
     }
 
-    /// <summary>The shield fills up over some seconds, whatever it loses meanwhile.</summary>
+    /// <summary>Fills the shield over some seconds. Damage in the meantime still counts.</summary>
     public IEnumerator<Wait> UpdateShildRecoveryAni(float delay, float from, float to, float duration)
     {
         yield return Wait.Seconds(delay);
@@ -159,8 +159,8 @@ public partial class Player
         }
     }
 
-    /// <summary>Mends the hull for all to see.</summary>
-    /// <param name="revive">Also a ship that has none left.</param>
+    /// <summary>Repairs the hull, and shows the number and the gauge.</summary>
+    /// <param name="revive">Whether a hull at 0 is repaired, too.</param>
     public void HpRecoveryAni(float value, bool revive)
     {
         if (value == 0 || !revive && (data.hp <= 0 || value > 0 && data.hp == data.hpmax))
@@ -209,7 +209,7 @@ public partial class Player
         Play.mgrUI.status.ShowVPGainEffect();
     }
 
-    /// <summary>Hides the warning of a weak hull for a while.</summary>
+    /// <summary>Hides the warning of a weak hull until <see cref="EnableHpWarning"/>.</summary>
     public void DisableHpWarning()
     {
         if (is_HpWarning)
@@ -222,13 +222,13 @@ public partial class Player
             Play.mgrUI.status.wavePrint.Warning();
     }
 
-    /// <summary>Stuns it for so many seconds.</summary>
+    /// <summary>Stuns the ship for some seconds.</summary>
     public void SetEMPApply(float applytime)
     {
         if (!IsShown)
             return;
         m_EMPApplyTime = GetTime() + applytime;
-        // A second stun only lasts longer.
+        // A second stun only moves the end of the first.
         if (m_IsEMP)
             return;
         m_IsEMP = true;
@@ -242,7 +242,7 @@ public partial class Player
         m_EMPSoundObject.OrNull()?.StartTargetMove(model);
     }
 
-    /// <summary>Each frame: it may come to again.</summary>
+    /// <summary>Ends the stun when its time is over. Called each frame.</summary>
     internal void CheckEMP()
     {
         if (m_IsEMP && m_EMPApplyTime <= GetTime())
@@ -256,15 +256,18 @@ public partial class Player
     const int ShieldSound = 36;
     const int ShieldBrokenSound = 35;
 
-    // The warning that the display knows as its last.
+    // The index of the warning for a weak hull in warning_degree.
     const int LowHull = 4;
 
     Action<EffectObject?>? stunReady;
 
-    /// <summary>Hull and shield are gone, and nothing hurts it any more.</summary>
+    /// <summary>Whether hull and shield are both at 0. Such a ship takes no more damage.</summary>
     bool IsDown => data is { hp: <= 0, shield: <= 0 };
 
-    /// <summary>Nothing meets the squad while its lead steps aside, or a ship while it shows a skill.</summary>
+    /// <summary>
+    /// Whether shots and ships pass without a hit: for the whole squad while the lead dodges, for one ship while it shows a
+    /// skill.
+    /// </summary>
     bool IsEvading => data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
 
     static bool IsSquadEvading => Play.player.OrNull() is { quick_move_cool: < 0 };
@@ -289,8 +292,8 @@ public partial class Player
         return value;
     }
 
-    /// <summary>Takes a blow off the shield.</summary>
-    /// <returns>What comes through to the hull, by the armour that it meets there.</returns>
+    /// <summary>Takes damage off the shield.</summary>
+    /// <returns>The damage left for the hull, converted for its armour.</returns>
     float HitShield(float value, DAMAGE_ARMOR_TYPE type)
     {
         float through = value - data.shield;
@@ -305,7 +308,7 @@ public partial class Player
     void ShowNumber(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, bool isShield, DAMAGE_FONT_TYPE font) =>
         Play.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, font);
 
-    /// <summary>Wingmen wear what their lead has suffered.</summary>
+    /// <summary>Shows the wear of the hull. Wingmen look as worn as their lead.</summary>
     void ShowWear()
     {
         shipModel!.CheckDamageEffect(data);
@@ -347,7 +350,9 @@ public partial class Player
             HelpItself(display.change);
     }
 
-    /// <summary>When the player leaves everything to the ship, it fires its special skill in time and hands over when it is weak.</summary>
+    /// <summary>
+    /// Lets the full autopilot act: it fires the special skill, and changes to another lead when this one is weak.
+    /// </summary>
     void HelpItself(UIChange change)
     {
         if (Play.mgrCon.isPress || !Play.mgrCon.CheckTouchTime())
@@ -376,7 +381,7 @@ public partial class Player
         if (!is_HpWarning || data.hp <= LowestHull * data.hpmax)
             return;
         is_HpWarning = false;
-        // The warning speaks of who leads.
+        // The warning is about the lead alone.
         if (IsLead)
             Play.mgrUI.status.wavePrint.HideWarningEndless();
     }
@@ -391,7 +396,9 @@ public partial class Player
             false
         );
 
-    /// <summary>The stun is seen on the whole hull. It may come when the ship has gone.</summary>
+    /// <summary>
+    /// Puts the effect of the stun on the whole hull. The effect is loaded first, and the ship may have left by then.
+    /// </summary>
     void ShowStun(EffectObject? effect)
     {
         if (effect == null)

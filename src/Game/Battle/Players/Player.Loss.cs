@@ -4,10 +4,12 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>What follows when a lead is lost, and the skill that a new lead begins with.</summary>
+/// <summary>The loss of a lead and what follows it, and the skill that a new lead begins with.</summary>
 public partial class Player
 {
-    /// <summary>Whether the leader's buff gives it another chance.</summary>
+    /// <summary>
+    /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. False if there is neither.
+    /// </summary>
     public bool CheckLastLeaderSkill()
     {
         var leader = Play.m_PlayerLeaderData;
@@ -23,7 +25,7 @@ public partial class Player
             return false;
         SkillReset();
         m_IsLastSkillMode = 1;
-        // What can't be fired must not keep it alive.
+        // A skill that can't be fired must not keep the ship alive.
         if (CanStartSkill(data_ship.vimra_skill))
         {
             Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.id, data_ship.vimra_skill, m_Target, true);
@@ -33,14 +35,14 @@ public partial class Player
         return false;
     }
 
-    /// <summary>The skill that it was to end with never fires: nothing keeps it alive any more.</summary>
+    /// <summary>Gives up the last special skill, because it can't fire. The ship may fall now.</summary>
     internal void MissLastSkill()
     {
         if (m_IsLastSkillMode == 1)
             m_IsLastSkillMode = 2;
     }
 
-    /// <summary>Shows for a moment that it is lost, before anything follows.</summary>
+    /// <summary>Shows the loss for a moment, before a revival, a last skill or the end follows.</summary>
     public IEnumerator<Wait> DeathDirection()
     {
         m_IsDeathDirection = true;
@@ -63,7 +65,7 @@ public partial class Player
         }
     }
 
-    /// <summary>It is lost: the next lead takes over, or the stage has failed.</summary>
+    /// <summary>Ends a lost ship: the next lead takes over, or the stage has failed.</summary>
     public void End()
     {
         if (data.type != PLAYER_TYPE.Player)
@@ -90,7 +92,7 @@ public partial class Player
         m_ChengeCheck = -1;
     }
 
-    /// <summary>The first other lead that still flies; -1 without one.</summary>
+    /// <summary>The index of the first other lead that still flies; -1 if there is none.</summary>
     public int CheckOtherPlayers()
     {
         var leads = Play.list_player;
@@ -100,7 +102,7 @@ public partial class Player
         return -1;
     }
 
-    /// <summary>It and its wingmen.</summary>
+    /// <summary>The number of ships in the squad: the lead and its wingmen.</summary>
     public int GetSquardCount()
     {
         var wings = Play.list_squad;
@@ -108,7 +110,7 @@ public partial class Player
         return left + 1 >= wings.Length ? 1 : 1 + (wings[left] == null ? 0 : 1) + (wings[left + 1] == null ? 0 : 1);
     }
 
-    /// <summary>Hands over to the strongest lead that can come.</summary>
+    /// <summary>Changes to the strongest lead that is ready, by hull and shield.</summary>
     public bool AutoChange()
     {
         if (data.type == PLAYER_TYPE.Friend || !Play.IS_SHIP_TAG)
@@ -127,7 +129,7 @@ public partial class Player
         return best is not null && Play.mgrUI.change.ClickChange(best.pos_index);
     }
 
-    /// <summary>Ends what it is doing and what is done to it.</summary>
+    /// <summary>Ends the ship's skills, drops its targets and ends a stun.</summary>
     public void SkillReset()
     {
         m_Target = m_TargetSub = null;
@@ -135,7 +137,7 @@ public partial class Player
         EndEMP();
     }
 
-    /// <summary>Mends hull and then shield.</summary>
+    /// <summary>Repairs the hull, and the shield with what is left over.</summary>
     public void AddAllyRecoveryPer(float val)
     {
         if (data.hp <= 0)
@@ -146,7 +148,7 @@ public partial class Player
             ShieldRecoveryAni(val - hull, false);
     }
 
-    /// <param name="isTag">It comes by a change of ships.</param>
+    /// <param name="isTag">Whether the skill comes with a change of ships; it counts for missions then.</param>
     public void StartTagSkill(bool isTag)
     {
         if (!m_IsReadyTagSkill)
@@ -172,7 +174,7 @@ public partial class Player
     const float DeathTime = 1.2f;
     const float DeathFlash = 0.2f;
 
-    // Seconds of safety after it has come back.
+    // Seconds in which a revived ship takes no damage.
     const float SafeAfterRevival = 3;
 
     IEnumerator<Wait> Revive()
@@ -190,7 +192,7 @@ public partial class Player
         }
         finally
         {
-            // Whoever was hidden meanwhile is alive all the same.
+            // If the ship was hidden meanwhile, its routine ended before it was repaired.
             if (data.hp <= 0)
                 ComeBack();
             HideFrontShield();

@@ -5,14 +5,14 @@ using static Vimra.Game.ShipAnimation;
 
 namespace Vimra.Game;
 
-// How a ship comes and goes, and how it floats in between.
+// How a ship comes in, floats and leaves.
 public partial class Player
 {
-    /// <summary>Comes in: a leader, or a wingman that joins during a wave.</summary>
+    /// <summary>Flies in. Wingmen have an animation of their own for joining during a wave (isWaveCreatecall).</summary>
     public virtual void IntroMotion(bool isWaveCreatecall)
     {
         SetActive(true);
-        // It may still have been on its way out.
+        // The ship may still be leaving.
         CancelCall(endOutro);
         CancelCall(endIntro);
         aniFighter.Speed = 1;
@@ -38,7 +38,7 @@ public partial class Player
         After(aniFighter.LengthOf(lasts), this, endIntro);
     }
 
-    /// <summary>The wings open, once in a battle.</summary>
+    /// <summary>Opens the wings, once in a battle.</summary>
     public void PlayIntro()
     {
         if (is_do_intro || shipModel.OrNull() is not { } model || !model.CheckAniBody(WING_OPEN))
@@ -47,7 +47,7 @@ public partial class Player
         is_do_intro = true;
     }
 
-    /// <summary>Ends the light and the sound of a skill.</summary>
+    /// <summary>Ends the light, the effects and the sound of a running skill.</summary>
     public void HideArcwingFXFresnel()
     {
         shipModel.OrNull()?.m_ArcwingFXFresnel.Enabled = false;
@@ -78,7 +78,7 @@ public partial class Player
         shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
     }
 
-    /// <summary>Joins the leader when the stage is won: 0 at the right, others at the left.</summary>
+    /// <summary>Joins the lead when the stage is won: index 0 at its right, others at its left.</summary>
     public void IntroMotionClearGame(int index)
     {
         HideArcwingFXFresnel();
@@ -88,7 +88,7 @@ public partial class Player
         aniFighter.Play(IsLeft ? IN_LEFT : IN_RIGHT);
     }
 
-    /// <summary>Rolls for joy, unless it is busy.</summary>
+    /// <summary>Rolls to celebrate, unless the ship is busy.</summary>
     public void Salute()
     {
         if (!IsShown || is_intro || m_IsPlaySkillAni || quick_move_cool < 0 || data.hp <= 0)
@@ -98,7 +98,7 @@ public partial class Player
         PlayRollSound();
     }
 
-    /// <summary>Leaves, or falls when it is lost.</summary>
+    /// <summary>Leaves the battle, or falls if the hull is at 0.</summary>
     public virtual void OuttroMotion()
     {
         m_BuffObjects = null;
@@ -123,7 +123,7 @@ public partial class Player
     /// <summary>Leaves to the side.</summary>
     public void SetOut(Action? valueHide)
     {
-        // Who is sent off once more on its way out is still waited for.
+        // If the ship is already leaving, the first callback must not be lost.
         fncHideFinish = valueHide ?? fncHideFinish;
         if (!IsShown)
         {
@@ -174,7 +174,7 @@ public partial class Player
         After(1, this, endOutro);
     }
 
-    /// <summary>Back to rest, and floats again.</summary>
+    /// <summary>Returns to the middle height, then floats up and down again.</summary>
     public void RefreshAutoY()
     {
         Tween.Cancel(objBody);
@@ -202,16 +202,18 @@ public partial class Player
     const string Groggy = "Normal_Groggy";
     const string Victory = "Normal_Victory";
 
-    // Where helpers come from.
+    // The depth from which a returning ship comes in, behind the camera.
     const float BehindCamera = -120;
 
     protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
         Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
-    /// <summary>A wingman never crosses its leader, wherever both fly.</summary>
+    /// <summary>
+    /// Whether the ship is on the left: of the lead for wingmen, so that they never cross it, else of the middle.
+    /// </summary>
     bool IsLeft => tran.Position.X < (IsWingman && Play.player.OrNull() is { } lead ? lead.tran.Position.X : 0);
 
-    /// <summary>A wingman drifts ahead and back.</summary>
+    /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();
 
     void CompleteSquad()

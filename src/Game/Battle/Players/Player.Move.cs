@@ -33,19 +33,19 @@ public partial class Player
             MoveCamera();
     }
 
-    /// <summary>What the wingmen keep beside.</summary>
+    /// <summary>The place across the field beside which the wingmen keep.</summary>
     public float GetLeaderPosX() =>
         m_MoveStop || m_AllStop ? tran.LocalPosition.X
         : m_CenterMove ? 0
         : dirPosition.X;
 
-    /// <summary>Measures how wide it is.</summary>
+    /// <summary>Measures the width of the model.</summary>
     public void SetSize() => SetSizeBounds(shipModel!);
 
     public void SetSizeBounds(ShipModel value) =>
         m_ShipWidth = (value.Look.Model.Max.X - value.Look.Model.Min.X) * 0.5f * value.tranModel.Scale.X;
 
-    /// <summary>Takes the size that the view and the options ask for.</summary>
+    /// <summary>Scales the ship to the size that the view and the options ask for.</summary>
     public void SetBodySize(float time)
     {
         var view = Play.mgrCam.m_ShipAdditional;
@@ -62,13 +62,13 @@ public partial class Player
         Resize(size * DrawnSize, time);
     }
 
-    /// <summary>As large as its model, for shows that come near.</summary>
+    /// <summary>Scales the ship to the size of its model, for shows with a near camera.</summary>
     public void SetShowSize(float time) => Resize(1, time);
 
     public void SetOriSize() => tranAct.LocalScale = new Vector3(data_ship.size);
 
-    /// <summary>Rolls while the sky turns to that angle.</summary>
-    /// <param name="rotType">The axis about which it turns: x, y or z.</param>
+    /// <summary>Rolls the ship while the background turns to an angle.</summary>
+    /// <param name="rotType">The axis of the background's turn: 0 for x, 1 for y, 2 for z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
     {
         if (shipModel == null || Play.mgrStage.bgSpace == null)
@@ -88,8 +88,10 @@ public partial class Player
             .Then(this, static it => it.is_bg_rotation = false);
     }
 
-    /// <summary>Sets four points at its sides, for the scanning of landmarks: the inner ones, then the outer ones.</summary>
-    /// <param name="min">Hundredths of the world's unit, as is the other.</param>
+    /// <summary>
+    /// Sets the four points at the ship's sides between which a landmark is scanned: first the inner two, then the outer two.
+    /// </summary>
+    /// <param name="min">The distance of the inner points, in hundredths of a world unit; max is that of the outer ones.</param>
     public void SetLandMarkPos(float min, float max)
     {
         var right = tran.Right * 0.01f;
@@ -97,7 +99,7 @@ public partial class Player
             m_PointObjects[i] = tran.ToLocal(tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1));
     }
 
-    /// <summary>Where they are seen on the canvas, and the ship itself.</summary>
+    /// <summary>The places of m_PointObjects on the canvas; pos gets that of the ship.</summary>
     public Vector3[] GetPosMinMaxSize(ref Vector3 pos)
     {
         var canvas = Play.mgrCon;
@@ -111,11 +113,13 @@ public partial class Player
         return m_Vec3s;
     }
 
-    /// <summary>Shows its own crosshair.</summary>
+    /// <summary>Shows the crosshair of this ship.</summary>
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
-    /// <summary>Who flies beside the lead is nearer to the eye, yet the lead shall stand out: a small one, too, among heavy ships.</summary>
+    /// <summary>
+    /// The scale of ships beside the lead. They fly nearer to the camera, and heavy ones would outshine a small lead.
+    /// </summary>
     float SideSize =>
         data_ship.Size_Type switch
         {
@@ -126,7 +130,7 @@ public partial class Player
 
     Tween sizing;
 
-    /// <summary>How much larger than its figures it is drawn.</summary>
+    /// <summary>The factor on the ship's size, from the options and from SideSize.</summary>
     float DrawnSize => Option(OP_KEY.SIZE_PLAYER) * (IsLead ? 1 : SideSize);
 
     void Resize(float size, float time)
@@ -178,7 +182,7 @@ public partial class Player
     {
         float share = MoveSpeed * passed,
             aside = share;
-        // Nobody touches the screen: it flies by itself, and without haste.
+        // While nobody touches the screen the autopilot steers, at its own speed across the field.
         if (Play.mgrUI.change.is_obj_visible)
         {
             aside *= data_ship.auto_speed_rate + Option(OP_KEY.AUTO_MOVE_SPEED_PLUS);
@@ -190,7 +194,9 @@ public partial class Player
         Approach(aside, share);
     }
 
-    /// <summary>Flies a share of the way to where it steers, and another one sideways.</summary>
+    /// <summary>
+    /// Moves the ship towards dirPosition by a share of the way, with a share of its own for the way across the field.
+    /// </summary>
     protected void Approach(float aside, float share)
     {
         var place = tran.LocalPosition;
@@ -201,8 +207,10 @@ public partial class Player
         );
     }
 
-    /// <summary>It leans into its way at once, and comes back slowly. Where the road turns it, it only comes back.</summary>
-    /// <param name="back">How fast it comes back; it leans with 10.</param>
+    /// <summary>
+    /// Leans the ship into its turn at once, and rights it slowly. While the background turns, it is only righted.
+    /// </summary>
+    /// <param name="back">The speed at which the ship is righted; it leans with a speed of 10.</param>
     protected void Bank(float passed, float back = 1)
     {
         float x = tran.LocalPosition.X,
@@ -239,7 +247,7 @@ public partial class Player
 
     static bool IsInLevel => Play.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL };
 
-    /// <summary>The turn of what aims with which it looks there.</summary>
+    /// <summary>Turns tranAct towards a point and returns its local rotation.</summary>
     Quaternion TowardsLocal(Vector3 point)
     {
         tranAct.LookAt(point);
@@ -253,7 +261,7 @@ public partial class Player
         tranAct.LocalRotation = rot_aim_cur;
     }
 
-    /// <summary>The point that the camera looks at follows the ship over its own, smaller way.</summary>
+    /// <summary>Moves the point that the camera looks at: it follows the lead, over a shorter way of its own.</summary>
     void MoveCamera()
     {
         var (control, view) = (Play.mgrCon, Play.mgrCam);

@@ -3,10 +3,10 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// The dodge: a flick, a roll in which nothing hits, a pause.
+// The dodge: a short roll in which nothing hits the squad, then a pause.
 public partial class Player
 {
-    /// <summary>The leader and its wingmen dodge, if they can.</summary>
+    /// <summary>Lets the lead and its wingmen dodge, if the pause is over and nothing else holds the ship.</summary>
     public void QuickMove()
     {
         float seconds = Option(OP_KEY.QUICK_MOVE_TIME);
@@ -29,7 +29,7 @@ public partial class Player
         Play.list_squad[pos_index * 2 + 1].OrNull()?.MoveQuick(0.3f, 0.15f, "QuickMove2");
     }
 
-    /// <summary>Each frame: the roll ends, and the pause after it.</summary>
+    /// <summary>Ends the dodge and the pause after it, and shows both on the display. Called each frame.</summary>
     public void UpdateQuickMoveCool()
     {
         if (!IsShown)
@@ -94,7 +94,7 @@ public partial class Player
             panel.aniQuickMove.Play(state);
     }
 
-    /// <summary>Its own manoeuvre, or the leader's a little later.</summary>
+    /// <summary>Plays the ship's own animation, or that of the lead a little later if it has none.</summary>
     void MoveQuick(float delayTime, float editSpeed, string anistr)
     {
         cor_quickMove?.Stop();

@@ -5,46 +5,49 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A ship on the player's side: it steers towards a place, turns its guns to what the aim has found, fires its three weapons, and
-/// takes hits. Leads, their wingmen and escorts are such ships; friends and summoned ones are <see cref="SummonPlayer"/>s.
+/// A ship on the player's side. It steers to a place, turns its guns to its target, fires three weapons and takes hits. Leads,
+/// their wingmen and their robots (<see cref="BattleTekko"/>) are such ships; those that come to help are <see
+/// cref="SummonPlayer"/>s.
 /// </summary>
 public partial class Player : ShipSkill
 {
-    /// <summary>What shots hit.</summary>
+    /// <summary>Marks the ball of the hull. Hits are tested against shipModel.tranColSphere.</summary>
     public FieldObject objCol;
 
     [Fresh]
     public SphereCollider? colSphere;
 
-    /// <summary>Where it steers, in the space of the stage.</summary>
+    /// <summary>The place that the ship steers to, in the space of the stage.</summary>
     public Vector3 dirPosition;
 
-    /// <summary>The share of the way that it flies in a second.</summary>
+    /// <summary>Times the seconds of a frame, this is the share of the way to dirPosition that the ship flies in it.</summary>
     public float MoveSpeed = 10;
 
-    // Where the guns look and the body leans, and where they are on their way to.
+    // Turns of the guns (aim) and of the leaning body: cur is the present one, dir the one it goes to.
     public Quaternion rot_aim_dir = Quaternion.Identity;
     public Quaternion rot_aim_cur = Quaternion.Identity;
     public Quaternion rot_dir = Quaternion.Identity;
     public Quaternion rot_cur = Quaternion.Identity;
 
-    /// <summary>How often it has handed over to another lead by itself.</summary>
+    /// <summary>How often the autopilot has handed over from this lead to another.</summary>
     public int auto_change_cnt;
 
-    /// <summary>0 to 2 for the leads, 10 to 15 for the wingmen, two for each lead; others carry what the stage gives them.</summary>
+    /// <summary>
+    /// 0 to 2 for the leads, 10 to 15 for the wingmen, two for each lead. Other ships carry the number that the stage gives them.
+    /// </summary>
     public int pos_index;
 
-    /// <summary>It comes or goes, and isn't steered.</summary>
+    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
     public bool is_intro;
 
     /// <summary>The row of the ship table.</summary>
     [Fresh]
     public SHIP_DATA data_ship = null!;
 
-    /// <summary>The guns turn to what is aimed at.</summary>
+    /// <summary>Whether the guns turn to the target.</summary>
     public bool is_target = true;
 
-    // Fractions on the display, and those that they run to.
+    // Gauges of the display, from 0 to 1: print is what they show now, dir what they run to.
     public float printHP;
     public float dirHp;
     public float printVimra;
@@ -52,10 +55,11 @@ public partial class Player : ShipSkill
     public float printShild;
     public float dirShild;
 
-    /// <summary>Its wings have opened.</summary>
+    /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
     public bool is_do_intro;
 
-    // Fighting power, and what each part of it comes from.
+    // Parts of the ship's figures: from all ships of its side (total_ap), its own row, its level, its parts, the portrait and the
+    // paint.
     public float power_total_ap;
     public float hp_total_ap;
     public float shield_total_ap;
@@ -82,17 +86,17 @@ public partial class Player : ShipSkill
     public float vimra_decal_bonus;
     public float movespeed_decal_bonus;
 
-    // Factors on the damage that it takes, of any kind and by ramming.
+    // Factors on the damage that the ship takes: from hits, and from ramming.
     public float damage_down_per = 1;
     public float damage_down_tocrash_per = 1;
 
-    /// <summary>Seconds off the wait for the next change of ships.</summary>
+    /// <summary>Seconds taken off the wait for the next change of ships, and off the scan of a landmark.</summary>
     public float tag_cool_time_down;
     public float landmark_time_down;
 
     public float Wingman_damage_per;
 
-    // Fractions that passive skills add or take away.
+    // Fractions from passive skills: 0.1 stands for 10 % more, or less where the name says "Down".
     public float m_KillDebrisUpPer;
     public float m_MissileDamageDownPer;
     public float m_FromEliteDamageDownPer;
@@ -101,7 +105,9 @@ public partial class Player : ShipSkill
     public float m_LaserDamageDownPer;
     public float m_KillScorePer;
 
-    /// <summary>The corners that a search of the ground is measured by.</summary>
+    /// <summary>
+    /// Four points at the sides of the ship, for the scan of a landmark: in the ship's space, and on the canvas.
+    /// </summary>
     [Fresh]
     public readonly Vector3[] m_PointObjects = new Vector3[4];
     public Vector3[] m_Vec3s = new Vector3[4];
@@ -109,15 +115,16 @@ public partial class Player : ShipSkill
     [Fresh]
     public SoundHandle m_EnginSound;
 
-    /// <summary>What its skills have learnt, and what works by itself.</summary>
+    /// <summary>The levels of the ship's skills, and its passive effects.</summary>
     [Fresh]
     public PlayerSkillLevel skillLevel = null!;
 
-    /// <summary>Only ships with a bar on the display have cards at work.</summary>
+    /// <summary>The boost cards at work; null for ships without a bar on the display.</summary>
     [Fresh]
     public PlayerBoostCard? boost;
 
-    // The lanes to both sides in which it aims. The aim keeps them up to date.
+    // The lanes in which the ship aims, set by UIAim. area_half and area_center are half widths, gap1 is how much narrower the
+    // half for skills is. Then the edges: min_x and max_x for the guns, 2 for skills, 0 for the middle.
     public float area_half;
     public float area_half_gap1;
     public float area_center;
@@ -130,13 +137,13 @@ public partial class Player : ShipSkill
 
     public double m_TagSkillTime;
 
-    /// <summary>It comes back as soon as it is gone.</summary>
+    /// <summary>Whether the ship comes in again as soon as it has left.</summary>
     public bool m_IsReturnIntro;
 
-    /// <summary>How far it drifts up and down.</summary>
+    /// <summary>Half of the way that the ship floats up and down.</summary>
     public float m_BoundPer;
 
-    /// <summary>Stunned: it neither steers nor shoots until that time.</summary>
+    /// <summary>Whether the ship is stunned: until m_EMPApplyTime it neither steers nor shoots.</summary>
     public bool m_IsEMP;
     public double m_EMPApplyTime;
 
@@ -152,34 +159,36 @@ public partial class Player : ShipSkill
     public double m_ShildSoundCoolTime;
     public bool is_HpWarning;
 
-    /// <summary>Called once when it has left.</summary>
+    /// <summary>Called once when the ship has left.</summary>
     [Fresh]
     public Action? fncHideFinish;
 
-    /// <summary>The lead that takes over while this one is lost; else -1.</summary>
+    /// <summary>The place of the lead that takes over when this one is lost; -1 at all other times.</summary>
     public int m_ChengeCheck = -1;
     public bool m_IsDeathDirection;
 
-    // Fractions added to the reach of its aim.
+    // Fractions added to the distance at which the ship finds targets.
     public float m_AddTargetDistanceMaxLaser;
     public float m_AddTargetDistanceMaxAll;
     public bool m_IsTargetDistanceMaxAll;
 
-    /// <summary>A fraction added to the pull on items.</summary>
+    /// <summary>A fraction added to the reach within which items are drawn to the ship.</summary>
     public float m_AddItemMagneticDegreePer;
 
     public bool m_IsReadyTagSkill;
 
-    // Where what can be hit belongs in the model.
+    // The places of objCol and of tranColSphere in the model. Wingmen are moved from there to the height of their lead.
     public Vector3 local_col01;
     public Vector3 local_col02;
 
     public Vector3 vecDirRot;
 
-    /// <summary>
-    /// The quick step aside: below 0 it lasts until minus this time of the ship's clock, above the clock it can't be done until then.
-    /// </summary>
+    /// <summary>When the dodge began, or the pause after it.</summary>
     public double quick_move_start;
+
+    /// <summary>
+    /// Below 0 the ship dodges, until minus this time of its clock. Above 0 it can't dodge again until this time.
+    /// </summary>
     public double quick_move_cool;
 
     [Fresh]
@@ -192,7 +201,7 @@ public partial class Player : ShipSkill
     [Fresh]
     public FieldShip? m_TargetSub;
 
-    /// <summary>Half of it.</summary>
+    /// <summary>Half of the ship's width.</summary>
     public float m_ShipWidth;
 
     public override void Init()
@@ -219,11 +228,11 @@ public partial class Player : ShipSkill
         tag_cool_time_down = landmark_time_down = 0;
     }
 
-    /// <summary>Takes the row at this place of the ship table.</summary>
+    /// <summary>Takes the row at this index of the ship table.</summary>
     public void SetData(int value) => SetData(PLAY_DATA.ins.dataShip.list[value], false);
 
-    /// <summary>Takes its row and makes its own copy of the figures.</summary>
-    /// <param name="isSquard">The caller chooses the weapons.</param>
+    /// <summary>Takes a row of the ship table and copies its figures.</summary>
+    /// <param name="isSquard">Leaves the weapons to the caller.</param>
     public virtual void SetData(SHIP_DATA value, bool isSquard)
     {
         m_IsReadyTagSkill = m_IsReturnIntro = m_IsTargetDistanceMaxAll = false;
@@ -255,7 +264,7 @@ public partial class Player : ShipSkill
         boost.Init(this);
     }
 
-    /// <summary>Takes the three weapons of a row.</summary>
+    /// <summary>Takes the three weapons from a row of the ship table.</summary>
     public void SetSquadShot(SHIP_DATA shipdata)
     {
         Take(0, shipdata.normal_skill);
@@ -285,7 +294,9 @@ public partial class Player : ShipSkill
             shot.Init(GetTime());
     }
 
-    /// <summary>It was built before the battle, and flies from now on.</summary>
+    /// <summary>
+    /// Takes over from another ship during the battle. Both were built before it, and the other still has the bar on the display.
+    /// </summary>
     public void TakeOver()
     {
         boost?.TakeBar();
@@ -293,7 +304,7 @@ public partial class Player : ShipSkill
         InitShot();
     }
 
-    /// <summary>Follows the options, also while the battle rests.</summary>
+    /// <summary>Applies the options; they can change while the battle is paused.</summary>
     public void SetOptionData()
     {
         RefreshAutoY();
@@ -305,11 +316,11 @@ public partial class Player : ShipSkill
             objCol.obj.SetActive(Option(OP_KEY.IS_SQUAD_DAMAGE) != 0);
     }
 
-    /// <summary>Makes it ready for the next stage of a league run.</summary>
+    /// <summary>Prepares the ship for the next stage of a league run.</summary>
     public void ChallengeStageChangeInit()
     {
         StartOver();
-        // Whoever has fought its last in the stage before is lost in this one.
+        // A ship that fell in the stage before is lost as soon as this one begins.
         m_IsLastSkillMode = IsDown ? 2 : 0;
         m_StackSkill = 0;
         m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
@@ -323,7 +334,7 @@ public partial class Player : ShipSkill
         FieldShipChallengeStageChangeInit();
     }
 
-    /// <summary>Its frame, for all but wingmen.</summary>
+    /// <summary>Runs one frame of a lead or a helper. Wingmen have theirs in IntroManager.</summary>
     public void UpdatePlayer()
     {
         CheckEMP();
@@ -397,14 +408,16 @@ public partial class Player : ShipSkill
     const int WingSoundLight = 47;
     const int WingSound = 12;
 
-    /// <summary>Leads and wingmen have a bar on the display. Robots and helpers have none, whatever place they carry.</summary>
+    /// <summary>
+    /// Whether the ship has a bar on the display. Leads and wingmen do; robots and helpers never, whatever their pos_index.
+    /// </summary>
     bool HasBar =>
         this is not SummonPlayer
         && data_ship.idx_tekko == 0
         && Play.mgrUI.status.user is var bars
         && (IsWingman ? pos_index - 10 < bars.wingHP.Length : pos_index < bars.userHP.Length);
 
-    /// <summary>It stands still where it begins, and looks ahead.</summary>
+    /// <summary>Puts the ship back to its start, at rest and looking ahead.</summary>
     void StartOver()
     {
         dirPosition = tran.LocalPosition;
@@ -413,7 +426,7 @@ public partial class Player : ShipSkill
         tran.Position = default;
         m_BoundPer = 0.4f;
         var model = shipModel!;
-        // Others hit the ball of the ship, not that of its shape.
+        // The ship looks by itself for what it meets (Meet), so the colliders of its model are off.
         model.tranColSphere.OrNull()?.SetActive(false);
         model.tranTopViewColSphere.OrNull()?.SetActive(false);
         model.tran.LocalRotation = Quaternion.Identity;

@@ -3,12 +3,11 @@ using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game;
 
-/// <summary>The boost cards at work on a ship: each fires a skill when something has happened often enough.</summary>
+/// <summary>The boost cards of a ship. Each fires a skill when an event has happened often enough.</summary>
 public sealed class PlayerBoostCard
 {
     public Player player = null!;
 
-    /// <summary>In the order in which they came.</summary>
     public readonly List<BOOSTCARD_SET_DATA> listData = [];
 
     public void Init(Player value)
@@ -18,7 +17,7 @@ public sealed class PlayerBoostCard
         TakeBar();
     }
 
-    /// <summary>From now on the display shows this ship.</summary>
+    /// <summary>Binds the ship's bar on the display to this ship.</summary>
     public void TakeBar()
     {
         var bar = GetUI();
@@ -33,8 +32,8 @@ public sealed class PlayerBoostCard
         return player.pos_index < 10 ? bars.userHP[player.pos_index] : bars.wingHP[player.pos_index - 10];
     }
 
-    /// <summary>A card joins, if the ship has what it needs.</summary>
-    /// <param name="idx_boost">The card.</param>
+    /// <summary>Adds a skill of a boost card, if the ship has the shield or the weapon that it needs.</summary>
+    /// <param name="idx_boost">The id of the card.</param>
     public void AddBoostcardData(BOOSTCARD_SKILL_DATA skillData, int idx_boost)
     {
         if (
@@ -58,14 +57,14 @@ public sealed class PlayerBoostCard
             player.skillLevel.SetSkillStats(row.SkillId, row.StatCodes[i], row.StatValues[i]);
     }
 
-    /// <summary>Something has happened to the ship.</summary>
-    /// <param name="type">The kind of the shot, where one is part of it.</param>
+    /// <summary>Counts an event, and fires the cards that have waited for it.</summary>
+    /// <param name="type">The kind of the shot, for events about shots; else 0.</param>
     public void UpdateEventValue(CODE_EVENT evt, int type)
     {
         double now = player.GetTime();
         foreach (var it in listData)
             if (
-                // What a card fires may be such an event itself. It counts for the others.
+                // The skill of a card can cause the same event. It counts for the other cards only.
                 !it.isFiring
                 && it.data.CallEventCode == evt
                 && it.call_time <= now
@@ -84,7 +83,7 @@ public sealed class PlayerBoostCard
                 CheckBoost(it);
     }
 
-    /// <summary>Each frame: cards that work by the clock.</summary>
+    /// <summary>Fires the cards that work by time. Called each frame.</summary>
     public void UpdateBoost()
     {
         double now = player.GetTime();
@@ -108,7 +107,9 @@ public sealed class PlayerBoostCard
         return false;
     }
 
-    /// <summary>It is time for a card. Whether or not it can fire, it begins to count anew.</summary>
+    /// <summary>
+    /// Starts the count of a card anew, and fires it if its conditions are met. A card that is used up does nothing.
+    /// </summary>
     void CheckBoost(BOOSTCARD_SET_DATA card)
     {
         if (card.m_MaxUseCnt != -1 && card.m_UseCnt >= card.m_MaxUseCnt)
@@ -120,7 +121,7 @@ public sealed class PlayerBoostCard
         ShotSkill(card);
     }
 
-    // A ship without a shield fails none of its conditions: nothing by nothing is neither more nor less.
+    // Without a shield both comparisons are with NaN, so no condition fails.
     bool Fails(CODE_CON code, float value)
     {
         var ship = player.data;

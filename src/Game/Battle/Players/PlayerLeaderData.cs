@@ -4,20 +4,20 @@ using CONDITION = Vimra.Game.LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITI
 
 namespace Vimra.Game;
 
-/// <summary>The leader in force: its buff reaches the ships that meet the buff's conditions.</summary>
+/// <summary>The buff of the lead that flies now. It reaches all ships that meet one of its conditions.</summary>
 public sealed class PlayerLeaderData
 {
     public LEADER_BUFF_CONDITION_DATA? m_LeaderBuff;
     public BUFF_DATA? m_LeaderBuffData;
     public Player? m_Leader;
 
-    /// <summary>Those that have come back to life already.</summary>
+    /// <summary>The ships that have been revived already.</summary>
     public readonly Dictionary<Player, int> m_CheckRevivePlayer = [];
 
-    /// <summary>How many times the buff counts: some count once for each ship of the squad.</summary>
+    /// <summary>The factor on the buff. Some buffs count once for each ship of the squad.</summary>
     public int m_Count;
 
-    /// <summary>A leader without a buff of its own goes on with that of the last one.</summary>
+    /// <summary>Takes over the buff of a new lead. If it has none, the buff of the last lead goes on.</summary>
     public void SetLeaderData(Player setP, SHIP_DATA data)
     {
         m_Leader = setP;
@@ -38,7 +38,7 @@ public sealed class PlayerLeaderData
             m_Count = leader.GetSquardCount();
     }
 
-    /// <summary>One of the conditions is enough.</summary>
+    /// <summary>Whether the buff reaches a ship. One met condition is enough.</summary>
     public bool IsLeaderBuff(Player setP, SHIP_DATA data)
     {
         if (m_LeaderBuff is not { } buff || m_LeaderBuffData is null)
@@ -60,20 +60,20 @@ public sealed class PlayerLeaderData
         return false;
     }
 
-    /// <summary>Notes on the ship whether the buff reaches it.</summary>
+    /// <summary>Stores in the ship whether the buff reaches it.</summary>
     public void SetLeaderBuff(Player? setP)
     {
         if (setP.OrNull() is { data: not null } ship)
             ship.skillLevel.m_IsLeaderBuff = IsLeaderBuff(ship, ship.data_ship);
     }
 
-    /// <summary>What the buff adds to the score of a kill.</summary>
+    /// <summary>The points that the buff adds to the score of a kill.</summary>
     public float GetScoreCheck(float val, FieldShip? agent) =>
         IsReached(agent) && IsHere(BUFF_CODE.PS_InSpaceKillScoreUpPer, BUFF_CODE.PS_InAtmosphereKillScoreUpPer)
             ? MathF.Round(m_LeaderBuffData!.Value1 * 0.01f * m_Count * val)
             : 0;
 
-    /// <summary>Damage that a ship deals, with the buff.</summary>
+    /// <summary>The damage that a ship deals to an enemy, raised by the buff.</summary>
     public float GetEnemyDamageCheck(float val, FieldShip? agent, Enemy enemy)
     {
         bool counts = m_LeaderBuffData?.BuffCode switch
@@ -85,7 +85,7 @@ public sealed class PlayerLeaderData
         return counts && IsReached(agent) ? val * (1 + Share) : val;
     }
 
-    /// <summary>Damage that a ship takes, with the buff.</summary>
+    /// <summary>The damage that a ship takes, lowered by the buff.</summary>
     public float GetPlayerDamageCheck(float val, Player? agent)
     {
         if (
@@ -96,7 +96,7 @@ public sealed class PlayerLeaderData
         return val <= 0.001f ? 0 : val;
     }
 
-    /// <summary>Whether the ship can come back to life, once in a battle.</summary>
+    /// <summary>Whether the buff revives this ship. It does so once in a battle.</summary>
     public bool CheckRevive(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData?.BuffCode == BUFF_CODE.PS_ReviveWithHPPer
@@ -108,7 +108,7 @@ public sealed class PlayerLeaderData
             m_CheckRevivePlayer.Add(player!, 1);
     }
 
-    /// <summary>Draws whether the lost leader fires its special skill once more.</summary>
+    /// <summary>Decides by chance whether the lost lead fires its special skill once more.</summary>
     public bool CheckEndSpacialSkill(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData is { BuffCode: BUFF_CODE.PS_LastSPUsePer } buff
@@ -126,7 +126,7 @@ public sealed class PlayerLeaderData
     static bool IsReached(FieldShip? agent) =>
         agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player, skillLevel.m_IsLeaderBuff: true };
 
-    /// <summary>Some buffs only work among the stars, others only where there is air.</summary>
+    /// <summary>Whether the buff works on this map: some work only in space, others only in an atmosphere.</summary>
     bool IsHere(BUFF_CODE inSpace, BUFF_CODE inAir) =>
         PlayManager.ins.mgrStage.m_MapData is { } map
         && m_LeaderBuffData?.BuffCode is { } code

@@ -8,21 +8,21 @@ using STATCODE = Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST.STATCODE;
 namespace Vimra.Game;
 
 /// <summary>
-/// What a ship has learnt: the levels of its skills, and the passive effects that it brings to itself, its squad or the fleet. These
-/// gather in a table with a place for each ship: leads, the friend, then the wingmen.
+/// The skill levels of a ship, and the passive effects that it gives to itself, its squad or the fleet. A PassiveTable collects
+/// these effects, with a place for each ship: the leads, the friend, then the wingmen.
 /// </summary>
 public sealed class PlayerSkillLevel
 {
-    /// <summary>By skill.</summary>
+    /// <summary>By skill id.</summary>
     public readonly Dictionary<int, SkillLevelData> dic = [];
     public Player player = null!;
 
-    /// <summary>The leader's buff reaches this ship.</summary>
+    /// <summary>Whether the leader's buff reaches this ship.</summary>
     public bool m_IsLeaderBuff;
 
     public void SetDataSummon(Player vPlayer) => player = vPlayer;
 
-    /// <param name="idx">Its place in the table.</param>
+    /// <param name="idx">The ship's place in dicPassive.</param>
     public void SetData(Player vPlayer, SHIP_DATA data, P_ShipData pData, PassiveTable dicPassive, int idx)
     {
         player = vPlayer;
@@ -41,7 +41,7 @@ public sealed class PlayerSkillLevel
                 || level > ofSkill.Count
             )
                 continue;
-            // Without a kind a row ends the list.
+            // The first row without a kind ends the list.
             if (skill.SkillKind is < FirstSkill or > LastPassive)
                 return;
             int id = data.GetSkillId(skill.SkillKind);
@@ -56,7 +56,7 @@ public sealed class PlayerSkillLevel
         }
     }
 
-    /// <summary>Adds what a level of a skill gives. Times come in milliseconds.</summary>
+    /// <summary>Adds one bonus of a skill level. Times are given in milliseconds.</summary>
     public void SetSkillStats(int skillid, STATCODE code, int value)
     {
         var it = dic.GetOrAdd(skillid);
@@ -127,11 +127,11 @@ public sealed class PlayerSkillLevel
         }
     }
 
-    /// <summary>Adds an effect to the table.</summary>
-    /// <param name="idx">The ship that brings it. What the friend brings counts for nobody.</param>
-    /// <param name="pos">Which of its two values is given.</param>
-    /// <param name="applyTo">3 for the fleet, 4 for its squad, else for itself.</param>
-    /// <param name="count">How many times it counts.</param>
+    /// <summary>Adds a passive effect to all places of the table that it reaches.</summary>
+    /// <param name="idx">The place of the ship that gives the effect. Effects of the friend are ignored.</param>
+    /// <param name="pos">Which of the buff's two values is given: 0 or 1.</param>
+    /// <param name="applyTo">3 for the fleet, 4 for the squad, else the ship alone.</param>
+    /// <param name="count">The factor on the value.</param>
     public static void SetPassiveBuff(
         BUFF_DATA buff,
         PassiveTable dicPassive,
@@ -157,7 +157,7 @@ public sealed class PlayerSkillLevel
         }
     }
 
-    /// <summary>Adds what the leader gives.</summary>
+    /// <summary>Adds the effect of the leader's buff.</summary>
     public static void SetPassiveBuff(
         PlayerLeaderData leaderdata,
         PassiveTable dicPassive,
@@ -171,7 +171,7 @@ public sealed class PlayerSkillLevel
             SetPassiveBuff(buff, dicPassive, value, idx, pos, applyTo, leaderdata.m_Count);
     }
 
-    /// <summary>Gives a wingman all that its leader has in the table.</summary>
+    /// <summary>Copies all effects of a lead to a wingman.</summary>
     public static void AddSquadLeaderData(PassiveTable dicLeaderPassive, int leaderidx, int squardidx)
     {
         if (
@@ -183,8 +183,8 @@ public sealed class PlayerSkillLevel
             wingman[code] = [.. values];
     }
 
-    /// <summary>Puts the ship's boost cards to work.</summary>
-    /// <param name="dicBoostPassivePrint">What comes of them alone, to be shown.</param>
+    /// <summary>Applies the ship's boost cards.</summary>
+    /// <param name="dicBoostPassivePrint">The effects of boost cards alone, for the display.</param>
     public void BoostCardSet(P_ShipData pData, int idx, PassiveTable dicPassive, PassiveTable dicBoostPassivePrint)
     {
         var tables = PLAY_DATA.ins;
@@ -210,9 +210,9 @@ public sealed class PlayerSkillLevel
         }
     }
 
-    /// <summary>An effect that comes again and again.</summary>
-    /// <param name="value1">Thousandths of a percent of the ship's most.</param>
-    /// <param name="value2">Milliseconds between two times.</param>
+    /// <summary>Adds an effect that repeats.</summary>
+    /// <param name="value1">The amount each time, in thousandths of a percent of the ship's maximum.</param>
+    /// <param name="value2">Milliseconds between two effects.</param>
     public void AddPassiveBuff(BUFF_CODE code, int value1, int value2)
     {
         foreach (var it in repeating)
@@ -242,15 +242,15 @@ public sealed class PlayerSkillLevel
         }
     }
 
-    // The table's places: three leads, the friend, and the six wingmen.
+    // Places in a PassiveTable: three leads, the friend, then six wingmen.
     const int FriendPlace = 3;
     const int FirstWingman = 4;
 
-    // Whom an effect reaches.
+    // Values of ApplyTo.
     const int ToFleet = 3;
     const int ToSquad = 4;
 
-    // Kinds of a ship's skills.
+    // Values of SkillKind.
     const int FirstSkill = 1;
     const int FirstPassive = 6;
     const int LastPassive = 9;

@@ -2,25 +2,29 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The gauge of the special skill, which all leads share: its slots fill one after the other, each use takes one.</summary>
+/// <summary>
+/// The gauge of the special skill, shared by all leads. Its slots fill one after the other, and each use takes one.
+/// </summary>
 public sealed class PlayerSpecialSkill
 {
-    /// <summary>Full slots. They follow what is shown, not what is there.</summary>
+    /// <summary>
+    /// The number of full slots. It follows m_PrintVimra, so that it rises when the gauge on the display is full.
+    /// </summary>
     public int m_Count;
     public int m_MaxCount;
 
-    /// <summary>Points in all, and for each slot.</summary>
+    /// <summary>Points in the gauge, and points for one slot.</summary>
     public float m_Vimra;
     public float m_VimraMax;
 
     /// <summary>Milliseconds between two uses.</summary>
     public float m_CoolTime;
 
-    /// <summary>Points on the display, which follow.</summary>
+    /// <summary>Points shown on the display, which run after m_Vimra.</summary>
     public float m_PrintVimra;
     public float m_MaxCountVimra;
 
-    /// <summary>When the pause after a use ends.</summary>
+    /// <summary>The time at which the pause after a use ends.</summary>
     public double m_ShotTime;
 
     public void Init()
@@ -38,7 +42,7 @@ public sealed class PlayerSpecialSkill
         m_Count = Math.Min((int)(m_Vimra / m_VimraMax), m_MaxCount);
     }
 
-    /// <summary>A full gauge lies a little above its most, and takes nothing more until a slot is used.</summary>
+    /// <summary>Adds points. A full gauge is set a little above its maximum, and takes no more until a slot is used.</summary>
     public void AddVimra(float vimra)
     {
         if (m_Vimra > m_MaxCountVimra)
@@ -61,10 +65,12 @@ public sealed class PlayerSpecialSkill
 
     public bool IsCoolTime() => m_ShotTime > Time.Now;
 
-    /// <summary>The lead in front breaks through: until that is over the skill can't be used again.</summary>
+    /// <summary>
+    /// Whether the lead still breaks through with its special skill. It can't use the skill again before that ends.
+    /// </summary>
     public bool IsBreakThroughCriticalPointCoolTime() => BreakThrough.End > Time.Now;
 
-    /// <summary>Takes a slot.</summary>
+    /// <summary>Uses up one slot and starts the pause.</summary>
     public void ShotSkill()
     {
         m_Count = Math.Max(m_Count - 1, 0);
@@ -78,8 +84,8 @@ public sealed class PlayerSpecialSkill
         button.objActive.SetActive(true);
     }
 
-    /// <summary>Counts a slot that has just been shown full, one in each call.</summary>
-    /// <param name="update">The display goes on filling.</param>
+    /// <summary>Adds one slot to m_Count if the display shows it full. Call it once for each slot.</summary>
+    /// <param name="update">Lets the display go on filling.</param>
     public void SetCount(bool update)
     {
         if (m_Count >= m_MaxCount || m_PrintVimra - m_Count * m_VimraMax < m_VimraMax)
@@ -91,11 +97,11 @@ public sealed class PlayerSpecialSkill
             PlayManager.ins.mgrUI.status.UpdateVP();
     }
 
-    /// <summary>How full the slot is that fills now, from 0 to 1.</summary>
+    /// <summary>How full the current slot is on the display, from 0 to 1.</summary>
     public float GetVimraPercent() => Math.Clamp((m_PrintVimra - m_Count * m_VimraMax) / m_VimraMax, 0, 1);
 
-    /// <summary>A ship breaks through with its special skill for so many seconds.</summary>
-    /// <param name="id">The ship's row.</param>
+    /// <summary>Starts a breakthrough of val seconds, if this is the special skill of the lead.</summary>
+    /// <param name="id">The id of the ship in the ship table.</param>
     public void SetBreakThroughCriticalPoint(int id, SKILL_DATA skill, float val)
     {
         var special = PlayManager.ins.player.OrNull()?.data_ship.vimra_skill ?? 0;
@@ -110,20 +116,20 @@ public sealed class PlayerSpecialSkill
 
     public void ResetCoolTime() => m_ShotTime = Time.Now;
 
-    /// <summary>Seconds until it can be used again.</summary>
+    /// <summary>Seconds until the special skill can be used again.</summary>
     public float GetCoolTime() => MathF.Max((float)(m_ShotTime - Time.Now), 0);
 
-    /// <summary>How much of that pause is over, from 0 to 1.</summary>
+    /// <summary>How much of the pause is over, from 0 to 1.</summary>
     public float GetCoolTimePer() => m_CoolTime <= 0 ? 1 : 1 - GetCoolTime() / (m_CoolTime * 0.001f);
 
-    /// <summary>Seconds for which the lead in front still breaks through.</summary>
+    /// <summary>Seconds left of the lead's breakthrough.</summary>
     public float GetBreakThroughCriticalPointTime() => MathF.Max((float)(BreakThrough.End - Time.Now), 0);
 
-    /// <summary>How much of them is left, from 1 to 0.</summary>
+    /// <summary>How much of the breakthrough is left, from 1 to 0.</summary>
     public float GetBreakThroughCriticalPointPer() =>
         BreakThrough is { Length: > 0 } it ? GetBreakThroughCriticalPointTime() / it.Length : 0;
 
-    /// <summary>Nobody is asked for a skill that isn't ready.</summary>
+    /// <summary>Makes the special skill usable at once, for a lesson that asks for it.</summary>
     public void MakeReady()
     {
         ResetCoolTime();
@@ -131,7 +137,7 @@ public sealed class PlayerSpecialSkill
             AddCheatVimra();
     }
 
-    /// <summary>One more slot. Without a lesson only developers get it.</summary>
+    /// <summary>Fills one more slot.</summary>
     public void AddCheatVimra()
     {
         if (m_Vimra >= m_MaxCountVimra)
@@ -143,7 +149,7 @@ public sealed class PlayerSpecialSkill
 
     const int SlotSound = 90031;
 
-    /// <summary>By the ship's row: when it ends, and how long it was.</summary>
+    /// <summary>By ship id: the time at which the breakthrough ends, and its length in seconds.</summary>
     readonly Dictionary<int, (double End, float Length)> breakThroughs = new(3);
 
     static bool IsOfSquad(int id)

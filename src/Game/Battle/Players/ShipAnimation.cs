@@ -3,7 +3,9 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The movements of a ship in battle, by the rows of the animation table: its own, or those of its wings and thorns.</summary>
+/// <summary>
+/// Plays the animations of a ship in battle, as the animation table names them: the ship's own, else those of its model.
+/// </summary>
 public sealed class ShipAnimation
 {
     public const string MOVE_SIDE = "MoveSide";
@@ -16,7 +18,7 @@ public sealed class ShipAnimation
     public const string WING_OPEN = "WingOpen";
     public const string WING_CLOSE = "WingClose";
 
-    // The kind of the blow follows.
+    // Beginnings of the names; the kind of the hit follows.
     public const string HIT_L_00 = "HIT_L_00";
     public const string HIT_R_00 = "HIT_R_00";
 
@@ -37,7 +39,7 @@ public sealed class ShipAnimation
         m_PlayTimeEnd = time_hit = -1;
     }
 
-    /// <summary>Whether a movement plays.</summary>
+    /// <summary>Whether an animation plays.</summary>
     public bool isPlayAni() => m_PlayTimeEnd >= 0;
 
     public void UpdateAni()
@@ -50,9 +52,9 @@ public sealed class ShipAnimation
             ship.aniFighter.OrNull()?.Set(MOVE_SIDE, ship.beforeX < ship.tran.LocalPosition.X ? 1 : 2);
     }
 
-    /// <summary>Plays a row of the table.</summary>
-    /// <param name="valueTime">How long one that repeats goes on.</param>
-    /// <returns>How long it takes, in seconds; 0 when the ship has no such movement.</returns>
+    /// <summary>Plays a row of the animation table.</summary>
+    /// <param name="valueTime">Seconds for which a repeating animation plays.</param>
+    /// <returns>The length of the animation in seconds; 0 if the ship has none of that name.</returns>
     public float SetAnimation(int value, float valueTime)
     {
         if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
@@ -71,8 +73,8 @@ public sealed class ShipAnimation
         return length;
     }
 
-    /// <summary>The ship jerks away from where a blow came from.</summary>
-    /// <param name="value">How the blow acts.</param>
+    /// <summary>Jerks the ship away from the side of a hit.</summary>
+    /// <param name="value">The kind of the hit.</param>
     public void SetHitAnimation(Node tranT, int value)
     {
         if (ship.GetTime() < time_hit || ship.data.hp <= 0)
@@ -86,13 +88,13 @@ public sealed class ShipAnimation
             time_hit = ship.GetTime() + length;
     }
 
-    // Kinds of blows that have movements of their own.
+    // The number of kinds of hits that have animations.
     const int HitKinds = 10;
 
     static readonly string[] hitsLeft = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_L_00 + it)];
     static readonly string[] hitsRight = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_R_00 + it)];
 
-    // Of the ship's clock; -1 for none.
+    // Times of the ship's clock; -1 for none.
     double m_PlayTimeEnd = -1;
     double time_hit = -1;
     bool repeats;

@@ -2,14 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a battle needs to know of a ship's looks.</summary>
+/// <summary>The data that only a battle needs of a ship's model.</summary>
 public partial class ShipModel
 {
-    /// <summary>Whose shape it is.</summary>
+    /// <summary>The enemy that wears this model.</summary>
     [Fresh]
     public Enemy? enemy;
 
-    /// <summary>A wreck goes at once when the first is 0, else after the second.</summary>
+    /// <summary>
+    /// Seconds until the model of a destroyed ship is hidden, and from then until the ship is removed. With 0 for the first both
+    /// happen at once; 0 for the second stands for 2 seconds.
+    /// </summary>
     public float DESTROY_DELAY;
     public float DESTROY_DELAY2;
 

@@ -3,16 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Ships for a battle. Their models have been loaded before it began.
+// Builds the ships of a battle. Their models were loaded before it began.
 public static partial class ShipsPrefabs
 {
-    /// <summary>Builds a ship of the squad; nothing without a model of that name.</summary>
-    /// <param name="valueID">An own ship, whose paint it wears; 0 for none.</param>
+    /// <summary>Builds a ship of the squad; null if there is no model of that name.</summary>
+    /// <param name="valueID">The player's ship whose paint the new one wears; 0 for none.</param>
     public static Player? SetPlayer(string value, int valueID, bool isdecal) =>
         Make<Player>("players/lead", value, isdecal && valueID != 0 ? GetPath(valueID, false, -1) : "");
 
-    /// <summary>Builds a ship that comes to help.</summary>
-    /// <param name="isFriend">It wears the paint of its owner's flagship.</param>
+    /// <summary>Builds a ship that comes to help; null if there is no model of that name.</summary>
+    /// <param name="isFriend">Whether the ship wears the paint of the friend's flagship.</param>
     public static SummonPlayer? SetSummonPlayer(string value, int valueID, bool isFriend) =>
         Make<SummonPlayer>("players/helper", value, isFriend ? FriendsPaint : GetPath(valueID, false, -1));
 
@@ -39,7 +39,7 @@ public static partial class ShipsPrefabs
         if (ship.AniEvent.OrNull() is { } events)
             events.shipModel = shape;
 
-        // What can be hit turns and leans with the shape, where the shape has its ball.
+        // objCol hangs beside the model's own ball, so that it turns and leans with the model.
         var hit = ship.objCol.tran;
         if (shape.tranColSphere.OrNull() is { } ball)
         {

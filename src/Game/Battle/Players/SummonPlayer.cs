@@ -5,29 +5,31 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>A ship that comes to help for a while and flies by itself: a friend's, a summoned one, one of the story.</summary>
+/// <summary>A ship that comes to help for a while and flies by itself: a friend's, a summoned one, or one of the story.</summary>
 public sealed class SummonPlayer : Player
 {
-    /// <summary>It is on its way out.</summary>
+    /// <summary>Whether the ship is leaving.</summary>
     public bool m_IsOut;
 
-    /// <summary>The ship that a friend has called, and the friend who did.</summary>
+    /// <summary>The ship that this friend has summoned, and the friend that has summoned this ship.</summary>
     [Fresh]
     public SummonPlayer? m_SummonShip;
 
     [Fresh]
     public SummonPlayer? m_ParentPlayer;
 
-    /// <summary>How long a summoned ship stays, in seconds, and when it leaves.</summary>
+    /// <summary>Seconds that a summoned ship stays, and the time at which it leaves.</summary>
     public float m_SummonShowTime;
     public double m_ShowTime;
 
-    /// <summary>Three lanes, one behind the other: it came on this one, and is on -1, 0 or 1 from it.</summary>
+    /// <summary>
+    /// The ship keeps to one of three lanes behind each other: m_OrgZ is the middle one, m_ShowIndex is -1, 0 or 1.
+    /// </summary>
     public float m_OrgZ;
     public int m_ShowIndex;
     public float m_MovePosZ = 20;
 
-    /// <summary>It changes them with this chance in percent, after such pauses.</summary>
+    /// <summary>The time of the next change of lane, the seconds between two, and the chance of one in percent.</summary>
     public double m_CoolTime;
     public float m_MoveCoolTime = 5;
     public float m_MoveRan = 20;
@@ -77,7 +79,7 @@ public sealed class SummonPlayer : Player
 
     public override void IntroMotion(bool isWaveCreatecall)
     {
-        // In place of one that was lost comes another.
+        // A summoned ship that was lost is replaced by a new one.
         if (IsSummoned && data.hp <= 0)
             (data.hp, data.shield) = (data.hpmax, data.shieldmax);
         m_IsOut = false;
@@ -126,7 +128,7 @@ public sealed class SummonPlayer : Player
 
     public override void OuttroMotion() => Leave(new Vector3(150, 0, 0));
 
-    /// <summary>Leaves when its work is done.</summary>
+    /// <summary>Leaves to the side and backwards, after its special skill.</summary>
     public void PartyOuttroMotion() => Leave(new Vector3(PlayManager.ins.mgrCon.MOVE_MAX, 0, -200));
 
     /// <summary>Fires its special skill, then leaves.</summary>
@@ -136,7 +138,7 @@ public sealed class SummonPlayer : Player
         SetSkill(data_ship.vimra_skill, m_Target);
     }
 
-    /// <summary>It stays for a moment, and its button counts down.</summary>
+    /// <summary>Leaves after a moment, while its button counts down.</summary>
     public void VimraOuttroMotion() =>
         PlayManager.ins.StartRoutine(
             VimraOuttroMotionTime(PLAY_DATA.ins.dataSystem.GetValue("FriendShipOutTime", 0) * 0.001f)
@@ -182,7 +184,7 @@ public sealed class SummonPlayer : Player
         TurnGuns(rot_aim_dir, passed);
     }
 
-    /// <summary>It keeps beside the lead, and now and then changes its lane.</summary>
+    /// <summary>Keeps beside the lead, and changes the lane now and then.</summary>
     void FriendAutoMove()
     {
         if (PlayManager.ins.player.OrNull() is { is_intro: false } lead)
@@ -200,8 +202,8 @@ public sealed class SummonPlayer : Player
         dirPosition.Z = m_OrgZ + m_ShowIndex * m_MovePosZ;
     }
 
-    /// <summary>Turns off across the field.</summary>
-    /// <param name="way">From the left side; from the right it is mirrored.</param>
+    /// <summary>Turns off to the side and leaves.</summary>
+    /// <param name="way">The way from the left half of the field; mirrored from the right half.</param>
     void Leave(Vector3 way)
     {
         if (m_IsOut)

@@ -2,28 +2,28 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A robot that makes a lead stronger and now and then fires a skill from it.</summary>
+/// <summary>A robot that raises a lead's figures, and fires a skill from the lead now and then.</summary>
 public sealed class Tekko
 {
-    /// <summary>Its place in the table; -1 for none.</summary>
+    /// <summary>The index in the robot table; -1 for no robot.</summary>
     public int index = -1;
     public double next_shot;
 
-    /// <param name="value">Its number in the table, from 1; 0 for none.</param>
+    /// <param name="value">The number in the robot table, from 1; 0 for no robot.</param>
     public void Init(int value)
     {
         index = value - 1;
         ShowTekko();
     }
 
-    /// <summary>Begins to count until its next skill.</summary>
+    /// <summary>Starts the wait for the next skill.</summary>
     public void ShowTekko()
     {
         if (Row is { } row)
             next_shot = Time.Now + row.SkillCoolTime;
     }
 
-    /// <summary>Adds what it gives to a ship's figures.</summary>
+    /// <summary>Adds the robot's bonuses to a ship's figures.</summary>
     public void AddData(AIR_DATA value)
     {
         if (Row is not { } row)
@@ -37,7 +37,7 @@ public sealed class Tekko
         if (Row is not { } row || next_shot > Time.Now)
             return;
         ShowTekko();
-        // Its value is the chance that it lets one go by.
+        // Value is the chance that the robot skips a turn.
         if (
             row.SkillCondition != TEKKO_DATA_LIST.CONDITION.ShootRate
             || PlayManager.Dice.Whole(0, AllChances) >= row.Value
@@ -53,7 +53,7 @@ public sealed class Tekko
         PlayManager.ins.mgrUI.uiTekko.Show(index);
     }
 
-    // Of a million.
+    // Chances are given in millionths.
     const int AllChances = 1_000_000;
 
     TEKKO_DATA? Row => PLAY_DATA.ins.dataTekko.list.ElementAtOrDefault(index);

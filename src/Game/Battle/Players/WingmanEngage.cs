@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A fight that a waiting lead has out of sight, in the time of its clock.</summary>
+/// <summary>A fight that a waiting lead has off screen. Times are those of the lead's clock.</summary>
 public readonly record struct EngageData(
     float wingmanAttack_DPS,
     double wingmanAttack_Start,
     double wingmanAttack_Time
 );
 
-/// <summary>What the waiting leads do meanwhile: they take on enemies that got away, and tell when they can come.</summary>
+/// <summary>The fights of waiting leads against enemies that got away, and the call that a lead is ready to come.</summary>
 [One]
 public sealed class WingmanEngage : Component
 {
@@ -18,11 +18,11 @@ public sealed class WingmanEngage : Component
     public const string SKILL = "Skill";
     public const string WARNING = "Warning";
 
-    /// <summary>By lead.</summary>
+    /// <summary>The fights of each lead.</summary>
     [Fresh]
     public List<EngageData>[] arrEngae = [];
 
-    /// <summary>That they can come has been told.</summary>
+    /// <summary>Whether the player has been told that this lead is ready.</summary>
     [Fresh]
     public bool[] readyChange = [];
 
@@ -56,7 +56,9 @@ public sealed class WingmanEngage : Component
             EngageClear(i);
     }
 
-    /// <summary>An enemy has left the picture alive: a waiting lead takes it on, if it can on the side where it went.</summary>
+    /// <summary>
+    /// Gives an enemy that has left the screen alive to a waiting lead, if possible to one on the side where the enemy went.
+    /// </summary>
     public void EngageStart(Enemy enemy, float posX)
     {
         if (!enemy.data_enemy!.is_move_end || enemy.GetWingmanAttackTime() <= 0 || enemy.GetWingmanAttackDPS() <= 0)
@@ -88,7 +90,7 @@ public sealed class WingmanEngage : Component
             );
     }
 
-    /// <summary>Calls the player's eye to leads that can come again.</summary>
+    /// <summary>Tells the player when a waiting lead is ready to come again.</summary>
     public void UpdateWingMainDamage()
     {
         for (int i = 0; i < arrEngae.Length; i++)
@@ -108,7 +110,7 @@ public sealed class WingmanEngage : Component
         }
     }
 
-    /// <summary>Whether the lead of this place is in a fight.</summary>
+    /// <summary>Whether the lead at this index is in a fight.</summary>
     public bool CheckEngage(int value) => value < arrEngae.Length && arrEngae[value].Count > 0;
 
     public void GameEnd()
