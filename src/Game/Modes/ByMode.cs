@@ -2,11 +2,11 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>One of each class of a kind, by the play mode that it is for: a new class is found without being entered anywhere.</summary>
+/// <summary>Holds one instance of each subclass of T, by play mode. A new subclass is found without being registered.</summary>
 public sealed class ByMode<T>
     where T : class
 {
-    /// <param name="usual">Answers for modes that have none of their own.</param>
+    /// <param name="usual">The instance for modes without a subclass of their own.</param>
     public ByMode(Func<T, PLAYMODE> modeOf, T usual)
     {
         Array.Fill(places, usual);
@@ -18,7 +18,7 @@ public sealed class ByMode<T>
             }
     }
 
-    /// <summary>Battles ask it many times a frame.</summary>
+    /// <summary>Called many times a frame during a battle, so it only reads an array.</summary>
     public T Of(PLAYMODE mode) => places[Math.Clamp((int)mode, 0, places.Length - 1)];
 
     public IEnumerable<T> Known => places.Distinct();

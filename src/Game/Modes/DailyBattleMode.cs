@@ -36,7 +36,7 @@ public sealed class DailyBattleMode
         return new StageEntryFacts
         {
             IsUnlocked = Utility.IsUnLockDailyBattleStage(stage.Id),
-            // Also lost battles have taken an entry.
+            // Lost battles have used up an entry, too.
             IsKnown = today.GetDailyBattlePlayCount(id) > 0,
             EnterCount = group.EnterCount,
             Played = today.GetDailyBattlePlayCount(id),

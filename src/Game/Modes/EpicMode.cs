@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The operations: story battles, which lend their ships.</summary>
+/// <summary>The operations: story battles that lend their ships to the player.</summary>
 public sealed class EpicMode
     : ServedMode<EPIC_STAGE_DATA, C2S_EpicStageStart, S2C_EpicStageStart, C2S_EpicStageEnd, S2C_EpicStageEnd>
 {
@@ -52,7 +52,7 @@ public sealed class EpicMode
 
     protected override void RecieveStageEnd(S2C_EpicStageEnd reply)
     {
-        // A lost battle has taken an entry too.
+        // A lost battle has used up an entry, too.
         if (reply.StageGroupStateData is { } group)
             Hub.userData.EpicStageGroupList[group.RecordID] = group;
         Hub.Finish(reply);

@@ -14,7 +14,7 @@ public sealed class EventMode
     public override WindowsName Home => WindowsName.Lobby_EventStage;
     protected override OrderedDictionary<int, EVENT_STAGE_DATA> Table => Data.dataEventStage.dic;
 
-    /// <summary>Where eras are told apart, it shares the league's.</summary>
+    /// <summary>If each era has squads of its own, event stages are flown with those of the league.</summary>
     public override string SquadKey(SideType side, int era) =>
         HasEras ? Of(PLAYMODE.CHALLENGE).SquadKey(side, era) : base.SquadKey(side, era);
 

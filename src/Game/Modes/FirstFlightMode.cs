@@ -2,7 +2,9 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The first flight of all, before there is an account: no lobby offers it, and no server hears of it.</summary>
+/// <summary>
+/// The very first flight, before there is an account. The lobby doesn't offer it, and the server isn't told of it.
+/// </summary>
 public sealed class FirstFlightMode : NoMode
 {
     public override PLAYMODE Id => PLAYMODE.FIRST_TUTORIAL;

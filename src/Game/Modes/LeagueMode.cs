@@ -15,7 +15,7 @@ public sealed class LeagueMode
     protected override OrderedDictionary<int, CHALLENGE_BATTLE_LIST_DATA> Table =>
         Data.dataChallengeBattleListData.m_Dic;
 
-    /// <summary>It has squads of its own.</summary>
+    /// <summary>The league has squads of its own.</summary>
     public override string SquadKey(SideType side, int era) => P_UserData.GetPlayingShipKey((int)Id, side, 0);
 
     protected override (SideType Side, int Era)? HomeOf(CHALLENGE_BATTLE_LIST_DATA stage) => (stage.Side, 1);
@@ -41,7 +41,7 @@ public sealed class LeagueMode
             return;
         var leagues = Hub.userData.ChallengeData;
         leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;
-        // Should the battle break off, this is where it goes on.
+        // If the battle is interrupted, the run goes on from here.
         leagues.IngData = new P_ChallengeData.ChallengeTemp
         {
             Side = reply.Side,
@@ -53,7 +53,7 @@ public sealed class LeagueMode
         EnterRun(flight, stage, reply.StepLevel);
     }
 
-    /// <summary>Flies a run from a stage on.</summary>
+    /// <summary>Starts or continues a run at a stage.</summary>
     public static void EnterRun(Flight flight, CHALLENGE_BATTLE_LIST_DATA stage, int step) =>
         Enter(
             flight with

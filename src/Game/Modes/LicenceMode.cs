@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Flights on the way to a licence: one squad of the ships that the licence is for.</summary>
+/// <summary>Flights that earn a licence. One squad takes part, of ships that the licence is for.</summary>
 public sealed class LicenceMode
     : ServedMode<
         LICENSE_STAGE_DATA,
@@ -19,7 +19,7 @@ public sealed class LicenceMode
     public override bool IsForOneSquad => true;
     public override bool HasLessons => true;
 
-    /// <summary>It is what they are for.</summary>
+    /// <summary>These flights earn the licence, so they can't require it.</summary>
     public override bool NeedsLicence => false;
     protected override bool IsStepOfGuides => true;
     public override string LoadList => "licenseStageData";
@@ -30,7 +30,7 @@ public sealed class LicenceMode
     public override (string? Enter, string? Clear) MilestonesOf(int stage) =>
         Table.TryGetValue(stage, out var row) ? (row.LogEventKey_enter, row.LogEventKey_clear) : default;
 
-    /// <summary>Each licence has its own squad.</summary>
+    /// <summary>The squad of the licence's side and era, even if other modes don't tell eras apart.</summary>
     public override string SquadKey(SideType side, int era) =>
         P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, side, era);
 

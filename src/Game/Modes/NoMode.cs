@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Nothing is being prepared or flown.</summary>
+/// <summary>The mode while no flight is prepared or flown.</summary>
 public class NoMode : PlayMode
 {
     public override PLAYMODE Id => PLAYMODE.MAX;

@@ -4,116 +4,122 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A kind of flight: what lobby, server and battle ask about it, how it starts, and who hears how it went. Each has its class in this
-/// room, which is found by itself; nearly all are a <see cref="ServedMode{TStage, TStart, TOpened, TEnd, TPaid}"/>. What its battles do
-/// in their own way stands in <c>BattleRules</c>, and who may fly it in a <c>Sortie</c>.
+/// A kind of flight: its properties for lobby, server and battle, its start, and the report of its end. Each mode is a class in
+/// this folder and is found without being registered; nearly all derive from
+/// <see cref="ServedMode{TStage, TStart, TOpened, TEnd, TPaid}"/>. Rules of its battles that differ are in <c>BattleRules</c>,
+/// its choice of ships is in a <c>Sortie</c>.
 /// </summary>
 public abstract class PlayMode
 {
-    /// <summary>That of the flight that is being prepared or flown.</summary>
+    /// <summary>The mode of the flight that is being prepared or flown.</summary>
     public static PlayMode Now => Of(ins.m_PlayMode);
 
     public static PlayMode Of(PLAYMODE mode) => all.Of(mode);
 
     public static IEnumerable<PlayMode> All => all.Known;
 
-    /// <summary>Under which number accounts keep it.</summary>
+    /// <summary>The number under which accounts store the mode.</summary>
     public abstract PLAYMODE Id { get; }
 
-    /// <summary>Its stages can have missions, which earn stars.</summary>
+    /// <summary>Whether stages can have missions, which earn stars.</summary>
     public virtual bool HasMissions => true;
 
-    /// <summary>The result offers the same stage once more.</summary>
+    /// <summary>Whether the result screen offers the same stage again.</summary>
     public virtual bool CanRepeat => false;
 
-    /// <summary>Another player's ship can fly along.</summary>
+    /// <summary>Whether another player's ship can fly along.</summary>
     public virtual bool HasCompanion => false;
 
-    /// <summary>Ships are stronger in stages of their own era.</summary>
+    /// <summary>Whether ships are stronger in stages of their own era.</summary>
     public virtual bool HasEraBonus => false;
 
-    /// <summary>Enemies become tougher with the power that the stage asks for.</summary>
+    /// <summary>Whether enemies become tougher with the power that the stage asks for.</summary>
     public virtual bool GrowsEnemies => false;
 
-    /// <summary>The next enemies come sooner when there is none left to shoot at.</summary>
+    /// <summary>Whether the next enemies come sooner when none is left to shoot at.</summary>
     public virtual bool HurriesEnemies => false;
 
-    /// <summary>Ships wear their own paint, whatever the player has chosen.</summary>
+    /// <summary>Whether ships wear their original paint instead of the player's choice.</summary>
     public virtual bool HasStoryPaint => false;
 
-    /// <summary>Only the first squad flies.</summary>
+    /// <summary>Whether only the first squad flies.</summary>
     public virtual bool IsForOneSquad => false;
 
-    /// <summary>Ships fly only for who has the licence of their era.</summary>
+    /// <summary>Whether a ship can only be flown with the licence of its era.</summary>
     public virtual bool NeedsLicence => true;
 
-    /// <summary>Ships that have flown rest until the next day.</summary>
+    /// <summary>Whether ships that have flown rest until the next day.</summary>
     public virtual bool LetsShipsRest => false;
 
-    /// <summary>Its stages can teach something while they are flown.</summary>
+    /// <summary>Whether stages can have lessons during the flight.</summary>
     public virtual bool HasLessons => false;
 
     /// <summary>
-    /// The file in which each of its stages has its cast, so that it is loaded before the battle; empty for none. The packer writes it.
+    /// The name of the file that lists what each stage needs, so that it is loaded before the battle; empty for none. The packer
+    /// writes this file.
     /// </summary>
     public abstract string LoadList { get; }
 
-    /// <summary>What its stages are called and what they are about; none where they have no words.</summary>
+    /// <summary>The names and descriptions of the stages; null if they have none.</summary>
     public abstract STRING_DATA_LIST? Texts { get; }
 
     public abstract IEnumerable<COMMON_STAGE_DATA> Stages { get; }
 
     public abstract COMMON_STAGE_DATA? Stage(int id);
 
-    /// <summary>What the account has done in one of its stages; none before the first flight, and where nothing is kept.</summary>
+    /// <summary>The account's progress in a stage; null before the first flight, and in modes that store none.</summary>
     public abstract P_StageBase? Done(COMMON_STAGE_DATA stage);
 
-    /// <summary>The lessons of a stage have been given: only those that are meant to be are repeated.</summary>
+    /// <summary>Whether the player has had the lessons of a stage. Only those marked as repeating are given again.</summary>
     public virtual bool IsLearned(COMMON_STAGE_DATA stage) => Done(stage)?.Clear == true;
 
-    /// <summary>How the player's account stands to a stage; none where entries cost nothing, or when the tables don't know it.</summary>
+    /// <summary>
+    /// What an entry to a stage takes, and whether the player has it; null if entries are free or the stage is unknown.
+    /// </summary>
     public abstract StageEntryFacts? EntryTo(int stage);
 
     /// <summary>The side and era whose ships fly a stage.</summary>
     public virtual (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) => (SideType.LightSide, 1);
 
-    /// <summary>Under which names those who count such things know that a stage has been entered and cleared.</summary>
+    /// <summary>The names under which entering and clearing a stage are counted in statistics; null for none.</summary>
     public virtual (string? Enter, string? Clear) MilestonesOf(int stage) => default;
 
-    /// <summary>Under which name the account keeps the squads of its stages: all share theirs, unless eras are told apart.</summary>
+    /// <summary>
+    /// The key under which the account stores the squads for a stage. Modes share their squads, but eras may have their own.
+    /// </summary>
     public virtual string SquadKey(SideType side, int era) =>
         P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, side, HasEras ? era : 0);
 
-    /// <summary>The window in which its stages are chosen: the lobby opens it again after a battle.</summary>
+    /// <summary>The window in which stages are chosen. The lobby opens it again after a battle.</summary>
     public abstract WindowsName Home { get; }
 
-    /// <summary>The stage that starts and reports mean by a number.</summary>
+    /// <summary>The stage to which the number in a start request or a report belongs.</summary>
     public virtual COMMON_STAGE_DATA? StageOf(int record) => Stage(record);
 
-    /// <summary>Asks the server to open a flight, and flies it.</summary>
+    /// <summary>Asks the server to open a flight, and starts it when the answer comes.</summary>
     public abstract RequestInfo? SendStageStart(Flight flight);
 
-    /// <summary>Asks for the flight that has just ended once more, as it was started.</summary>
+    /// <summary>Starts the flight that has just ended again, unchanged.</summary>
     public void SendRetry() => SendRetry(Data.Flight);
 
-    /// <summary>The same with another companion, or with none.</summary>
-    /// <param name="ship">The companion's flagship; -1 without one.</param>
+    /// <summary>Starts the last flight again with another companion, or without one.</summary>
+    /// <param name="ship">The companion's flagship; -1 for none.</param>
     public void SendRetry(string companion, EPartyType type, int ship) =>
         SendRetry(Data.Flight with { PartyUserID = companion, PartyType = type, CompanionShip = ship });
 
     /// <summary>Reports the battle that has just ended.</summary>
-    /// <param name="lost">Runs when nothing came of it: the server has refused the report, or nobody could be asked.</param>
+    /// <param name="lost">Called if the report fails: the server has refused it, or can't be reached.</param>
     public abstract void SendStageEnd(bool Clear, Action? lost = null);
 
-    /// <summary>What the server hears at the end; none where it hears nothing.</summary>
+    /// <summary>The type of the report at the end of a battle; null for modes that send none.</summary>
     internal abstract Type? Report { get; }
 
-    /// <summary>Sends a report, and takes its answer.</summary>
+    /// <summary>Sends a report and applies the answer.</summary>
     internal abstract RequestInfo? Deliver(P_StageEnd report);
 
     protected abstract void SendRetry(Flight flight);
 
-    /// <summary>Flies what the server has opened.</summary>
+    /// <summary>Starts a flight that the server has opened.</summary>
     protected internal static void Enter(Flight flight)
     {
         Data.Begin(flight);
@@ -123,7 +129,7 @@ public abstract class PlayMode
     protected static PLAY_DATA Data => ins;
     protected static NetworkManager Hub => NetworkManager.ins;
 
-    /// <summary>Whether eras are told apart.</summary>
+    /// <summary>Whether each era has squads of its own.</summary>
     protected static bool HasEras => Data.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
 
     static readonly ByMode<PlayMode> all = new(static it => it.Id, new NoMode());

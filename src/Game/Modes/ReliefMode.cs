@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Battles over planets, for their relief.</summary>
+/// <summary>Battles that bring relief to planets.</summary>
 public sealed class ReliefMode
     : ServedMode<
         PLANET_SUPPORT_STAGE_DATA,
@@ -26,7 +26,7 @@ public sealed class ReliefMode
 
     protected override StageEntryFacts? EntryTo(PLANET_SUPPORT_STAGE_DATA stage) => null;
 
-    /// <summary>A battle over a planet is known by the mission that asks for it.</summary>
+    /// <summary>Requests and reports carry the number of the planet's mission. The row of that mission names the stage.</summary>
     public override COMMON_STAGE_DATA? StageOf(int record) =>
         Stage(Data.dataPlanetSupportMission.dic.GetValueOrDefault(record)?.MissionCodeValue ?? 0);
 

@@ -1,10 +1,11 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// A kind of flight whose stages stand in a table, and which the server opens and pays. What a new one must answer is abstract.
+/// A mode whose stages are rows of a table, and whose flights the server opens and rewards. A new mode implements the abstract
+/// members.
 /// </summary>
-/// <typeparam name="TStart">Asks the server to open a stage; <typeparamref name="TOpened"/> is its answer.</typeparam>
-/// <typeparam name="TEnd">Tells it how the battle went; <typeparamref name="TPaid"/> is its answer.</typeparam>
+/// <typeparam name="TStart">The request to open a stage; <typeparamref name="TOpened"/> is the answer.</typeparam>
+/// <typeparam name="TEnd">The report of a battle; <typeparamref name="TPaid"/> is the answer.</typeparam>
 public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMode
     where TStage : COMMON_STAGE_DATA
     where TStart : notnull
@@ -39,28 +40,34 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
 
     protected abstract OrderedDictionary<int, TStage> Table { get; }
 
-    /// <summary>A guide can lead into its flights: its step then tells the server of the start.</summary>
+    /// <summary>
+    /// Whether a guide can lead into a flight of this mode. The start request is then sent as a step of that guide.
+    /// </summary>
     protected virtual bool IsStepOfGuides => false;
 
     protected virtual P_StageBase? Done(TStage stage) => null;
 
     protected abstract StageEntryFacts? EntryTo(TStage stage);
 
-    /// <returns>None when the tables don't know where it belongs.</returns>
+    /// <returns>Null if the tables don't say where the stage belongs.</returns>
     protected abstract (SideType Side, int Era)? HomeOf(TStage stage);
 
     protected abstract TStart Ask(Flight flight);
 
-    /// <summary>The server has opened the stage: <see cref="PlayMode.Enter"/> flies it.</summary>
+    /// <summary>Starts the stage that the server has opened, with <see cref="PlayMode.Enter"/>.</summary>
     protected abstract void RecieveStageStart(TOpened reply, Flight flight);
 
-    /// <summary>Adds to a report what only this mode tells.</summary>
+    /// <summary>Adds the data of this mode to a report.</summary>
     protected abstract void Complete(TEnd report, bool isClear);
 
-    /// <summary>Notes the stage's new state; <see cref="NetworkManager.Finish"/> credits the rewards and fills the result.</summary>
+    /// <summary>
+    /// Stores the new state of the stage. <see cref="NetworkManager.Finish"/> credits the rewards and fills the result screen.
+    /// </summary>
     protected abstract void RecieveStageEnd(TPaid reply);
 
-    /// <summary>The stage that the server has named. What the tables don't know can't be flown: the player is told.</summary>
+    /// <summary>
+    /// Finds the stage that the server has named. An unknown one can't be flown, and the player gets an error message.
+    /// </summary>
     protected TStage? Opened(string recordID)
     {
         if (Table.TryGetValue(Utility.ToId(recordID), out var stage))
