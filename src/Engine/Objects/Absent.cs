@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Kinds of components that were looked for and are nowhere, until one of them is created: looking through a whole lobby takes
-/// milliseconds, and many ask again and again.
+/// Remembers types of components that were searched for and don't exist, until one is created. Searching a whole lobby takes
+/// milliseconds, and many callers ask again and again.
 /// </summary>
 internal static class Absent
 {
@@ -14,7 +14,7 @@ internal static class Absent
         known.Clear();
     }
 
-    /// <summary>A component has come into the world.</summary>
+    /// <summary>Forgets the types that a new component fits.</summary>
     public static void Take(Component it)
     {
         if (kinds.Count == 0)
@@ -30,6 +30,6 @@ internal static class Absent
 
     static readonly HashSet<Type> kinds = [];
 
-    // Whether a type of component is one of these kinds.
+    // Whether a type of component fits one of these kinds.
     static readonly Dictionary<Type, bool> known = [];
 }

@@ -4,13 +4,13 @@ using System.Runtime.Intrinsics.X86;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Has the processor fetch what a walk over many components comes to in a moment. A great battle is larger than its caches: a walk
-/// that waits for each object in turn spends most of its time waiting.
+/// Prefetches the components that a loop comes to next. A great battle is larger than the processor's caches, and a loop that
+/// waits for each object in turn spends most of its time waiting.
 /// </summary>
 public static unsafe class Ahead
 {
-    /// <param name="at">Where the walk stands.</param>
-    /// <param name="size">How much of each is read, in bytes from its begin.</param>
+    /// <param name="at">The current index of the loop.</param>
+    /// <param name="size">The number of bytes that are read of each component, from its start.</param>
     public static void Fetch<T>(List<T> all, int at, int size = Usual)
         where T : Component
     {
@@ -18,7 +18,7 @@ public static unsafe class Ahead
             Fetch(all[at + 4], all[at + 2], size);
     }
 
-    /// <summary>A component, and the node of one that comes sooner and is there by now.</summary>
+    /// <summary>Prefetches a component, and the node of another one that comes sooner and is in the cache by now.</summary>
     internal static void Fetch(Component? it, Component? sooner, int size = Usual)
     {
         Fetch((object?)it, size);
@@ -27,7 +27,7 @@ public static unsafe class Ahead
 
     const int Usual = 256;
 
-    // What the processor fetches at once.
+    // The bytes that the processor fetches at once.
     const int Line = 64;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -35,7 +35,7 @@ public static unsafe class Ahead
     {
         if (!Sse.IsSupported)
             return;
-        // Should it be moved meanwhile, only the help is lost.
+        // If the object is moved in memory meanwhile, only the prefetch is wasted.
         byte* place = *(byte**)Unsafe.AsPointer(ref it);
         for (int i = 0; i < size; i += Line)
             Sse.Prefetch0(place + i);

@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Brings trees to life that were put together without hooks, by the loader of files or by a copy: first all stand in
-/// their place, then all are created, then those that are shown come alive.
+/// Starts trees that were built without hooks, from a file or as a copy: first all nodes get their place, then all components are
+/// created, then those that are shown are enabled.
 /// </summary>
 internal static class Build
 {
@@ -12,7 +12,7 @@ internal static class Build
         Create([root]);
     }
 
-    /// <summary>The nodes at the top of a scene, which are created together.</summary>
+    /// <summary>Starts the top nodes of a scene together.</summary>
     public static void Finish(List<Node> roots, Scene scene)
     {
         foreach (var root in roots)
@@ -30,7 +30,7 @@ internal static class Build
         foreach (var root in roots)
             if (!root.IsDestroyed)
                 root.SyncShown();
-        // Those that became shown through a hook before they were created.
+        // A hook may have shown a component before it was created.
         foreach (var it in all)
             if (!it.IsDestroyed)
                 it.SyncHooks();

@@ -1,11 +1,13 @@
 namespace Vimra.Engine;
 
-/// <summary>What a component can put off: routines end when it is hidden, delayed calls go on until it is destroyed.</summary>
+/// <summary>
+/// Routines and delayed calls of a component. Routines end when it is hidden, delayed calls go on until it is destroyed.
+/// </summary>
 public abstract partial class Component
 {
     /// <summary>
-    /// Starts waiting work. Its first step runs inside this call. On a hidden component it is refused, quietly; the
-    /// handle then tells that it isn't running.
+    /// Starts a routine. Its first step runs inside this call. On a hidden component nothing starts, without an error, and the
+    /// handle tells that it isn't running.
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> steps)
     {
@@ -13,19 +15,19 @@ public abstract partial class Component
         return World.Routines.Start(this, steps);
     }
 
-    /// <summary>The same with steps that are kept: as long as they don't run twice at once, they begin without garbage.</summary>
+    /// <summary>Starts steps that are kept. This causes no garbage as long as they don't run twice at once.</summary>
     public Routine StartRoutine(IEnumerable<Wait> steps) => StartRoutine(steps.GetEnumerator());
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Stops all that this component has started. A routine that calls it finishes its step.</summary>
+    /// <summary>Stops all routines of this component. A routine that calls this finishes its current step.</summary>
     public void StopRoutines()
     {
         if (HasRoutines)
             World.Routines.StopAll(this);
     }
 
-    /// <summary>Calls a method after some seconds, also if this is hidden by then.</summary>
+    /// <summary>Calls a method after some seconds, also if the component is hidden by then.</summary>
     public void After(float seconds, Action method)
     {
         if (!IsDestroyed)
@@ -40,7 +42,7 @@ public abstract partial class Component
             World.Calls.Add(this, Callback.Of(with, method), seconds, 0);
     }
 
-    /// <summary>Calls a method again and again.</summary>
+    /// <summary>Calls a method repeatedly, with this many seconds in between.</summary>
     public void Every(float seconds, Action method) => Every(seconds, seconds, method);
 
     public void Every(float first, float seconds, Action method)
@@ -75,7 +77,7 @@ public abstract partial class Component
     internal bool HasRoutines;
     internal bool HasCalls;
 
-    /// <summary>It has been hidden: its routines end, and a pooled one drops all that would come late.</summary>
+    /// <summary>Ends the routines of a component that was hidden. A pooled one loses its delayed calls and tweens, too.</summary>
     internal void EndWaiting()
     {
         StopRoutines();
@@ -89,7 +91,7 @@ public abstract partial class Component
     {
         enabled = false;
         SyncHooks();
-        // Its "disabled" hook may have destroyed it already.
+        // OnDisabled may have destroyed the component already.
         if (IsDestroyed)
             return;
         IsDestroyed = true;

@@ -1,11 +1,12 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// A piece of behaviour on a node. Its hooks are called in the order of creation, each error in one ends that call alone.
+/// A piece of behaviour on a node. Hooks are called in the order in which the components were created. An error in a hook ends
+/// only that call.
 /// </summary>
 public abstract partial class Component : EngineObject
 {
-    /// <summary>The node that this stands on. Stays readable after both are destroyed.</summary>
+    /// <summary>The node of this component. It can be read even after both are destroyed.</summary>
     public Node Node { get; private set; } = null!;
 
     /// <summary>Switches this component alone. Routines and delayed calls go on.</summary>
@@ -21,10 +22,10 @@ public abstract partial class Component : EngineObject
         }
     }
 
-    /// <summary>Not destroyed, switched on, and shown in the scene.</summary>
+    /// <summary>Whether the component is enabled, shown and not destroyed.</summary>
     public bool IsLive => live;
 
-    /// <summary>Shown in the scene: the node and all above it are active.</summary>
+    /// <summary>Whether the node and all nodes above it are active.</summary>
     public bool IsShown => !IsDestroyed && Node.IsShown;
 
     public string Name
@@ -46,22 +47,27 @@ public abstract partial class Component : EngineObject
     public T? GetAbove<T>()
         where T : class => Node.GetAbove<T>();
 
-    /// <summary>Ends its updates until it is shown or switched on again: what has burnt out costs nothing any more.</summary>
+    /// <summary>
+    /// Ends the updates until the component is shown or enabled again, so that a finished effect costs nothing.
+    /// </summary>
     protected void Sleep()
     {
         World.Updating.Remove(this);
         World.LateUpdating.Remove(this);
     }
 
-    /// <summary>Once, inside the call that adds, loads or copies this, when the whole file stands and is linked; also while hidden.</summary>
+    /// <summary>
+    /// Called once, inside the call that adds, loads or copies the component, when the whole file is built and linked; also while
+    /// hidden.
+    /// </summary>
     protected internal virtual void OnCreated() { }
 
-    /// <summary>Once, when it is shown for the first time, before <see cref="OnEnabled"/>.</summary>
+    /// <summary>Called once, when the component is first shown, before <see cref="OnEnabled"/>.</summary>
     protected internal virtual void OnFirstActive() { }
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before its first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected internal virtual void OnStarted() { }
 
     protected internal virtual void OnUpdate() { }
@@ -70,7 +76,7 @@ public abstract partial class Component : EngineObject
 
     protected internal virtual void OnDisabled() { }
 
-    /// <summary>At the end of the frame in which it was destroyed.</summary>
+    /// <summary>Called at the end of the frame in which the component was destroyed.</summary>
     protected internal virtual void OnDestroyed() { }
 
     internal readonly HookSet Hooks;
@@ -99,7 +105,7 @@ public abstract partial class Component : EngineObject
             Guard(Hook.Created);
     }
 
-    /// <summary>Brings the hooks in line with what is true now: enabled or disabled, each once.</summary>
+    /// <summary>Calls OnEnabled or OnDisabled if the component has come alive or gone still since the last call.</summary>
     internal void SyncHooks()
     {
         bool wanted = enabled && WasCreated && !IsDestroyed && Node.IsShown;
@@ -146,10 +152,10 @@ public abstract partial class Component : EngineObject
             Guard(Hook.Disabled);
     }
 
-    /// <summary>Whose hook, routine or delayed call is running now.</summary>
+    /// <summary>The component whose hook, routine or delayed call is running now.</summary>
     internal static Component? Acting;
 
-    /// <summary>Calls one hook; what it throws is logged and ends that call alone.</summary>
+    /// <summary>Calls one hook. An exception is logged and ends only this call.</summary>
     internal void Guard(Hook hook)
     {
         var before = Acting;
@@ -193,6 +199,6 @@ public abstract partial class Component : EngineObject
 
     public override string ToString() => $"{GetType().Name} \"{Node?.Name}\"";
 
-    /// <summary>Where a node is asked for, a component stands for its own.</summary>
+    /// <summary>Lets a component be passed where its node is needed.</summary>
     public static implicit operator Node(Component? it) => it?.Node!;
 }

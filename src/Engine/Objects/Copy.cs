@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// One copying of a tree. The copy has its own nodes, components, arrays, lists and maps, and links inside the tree point
-/// into it; all else is shared. Public fields are taken over, private ones, callbacks and handles start anew.
+/// Copies a tree once. The copy gets nodes, components, arrays, lists and dictionaries of its own. References inside the tree
+/// point into the copy, all others are shared. Public fields are copied; private fields, delegates and handles start anew.
 /// </summary>
 internal sealed class Copy
 {
@@ -15,7 +15,7 @@ internal sealed class Copy
         return root;
     }
 
-    /// <summary>The counterpart of something inside the tree, else the thing itself.</summary>
+    /// <summary>The copy of an object inside the tree. An object outside is returned as it is.</summary>
     public T Of<T>(T it)
         where T : class? => it is EngineObject { Twin: { } twin } ? (T)(object)twin : it;
 
@@ -38,7 +38,7 @@ internal sealed class Copy
         }
     }
 
-    /// <summary>The nodes and components, still without their values.</summary>
+    /// <summary>Creates the nodes and components, without the values of their fields.</summary>
     Node Blank(Node from)
     {
         var to = from.Blank();

@@ -4,7 +4,9 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
-/// <summary>How one class of components is made and its fields are copied; compiled when the first is copied.</summary>
+/// <summary>
+/// Creates components of one class and copies their fields. The code for this is compiled when the first one is copied.
+/// </summary>
 internal sealed class CopyPlan(Type type)
 {
     public static CopyPlan Of(Type type) => plans.GetOrAdd(type, static t => new CopyPlan(t));
@@ -100,7 +102,7 @@ internal sealed class CopyPlan(Type type)
 
     static T[]? Array<T>(T[]? from, Copy copy)
     {
-        // Nobody can change an empty one.
+        // An empty array can't change, so it is shared.
         if (from is null or [])
             return from;
         var to = (T[])from.Clone();

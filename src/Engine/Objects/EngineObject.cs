@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vimra.Engine;
 
-/// <summary>What nodes and components have in common: once destroyed, they equal <c>null</c> at once.</summary>
+/// <summary>The base of nodes and components. A destroyed object equals <c>null</c> at once.</summary>
 public abstract class EngineObject
 {
-    /// <summary>Running number of creation: hooks and updates go in this order.</summary>
+    /// <summary>The number of the object in the order of creation. Hooks and updates are called in this order.</summary>
     internal readonly long Serial = ++created;
 
     static long created;
 
-    // Set while it is being copied: its counterpart in the new tree.
+    // The copy of this object, set only while its tree is being copied.
     internal EngineObject? Twin;
 
     public bool IsDestroyed { get; internal set; }
@@ -27,7 +27,9 @@ public abstract class EngineObject
 
 public static class EngineObjects
 {
-    /// <summary>The object, or a real <c>null</c> once it is destroyed: after it <c>?.</c> and <c>??</c> are safe.</summary>
+    /// <summary>
+    /// The object, or a real <c>null</c> if it is destroyed, so that <c>?.</c> and <c>??</c> work on the result.
+    /// </summary>
     public static T? OrNull<T>(this T? it)
         where T : EngineObject => it is null || it.IsDestroyed ? null : it;
 

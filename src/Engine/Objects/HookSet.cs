@@ -17,7 +17,7 @@ internal enum Hook
     Destroyed = 128,
 }
 
-/// <summary>The hooks that a class of components really has, so that the others cost nothing.</summary>
+/// <summary>The hooks that a class of components overrides. The others are never called and cost nothing.</summary>
 internal sealed class HookSet
 {
     public readonly bool IsPooled;
@@ -45,14 +45,19 @@ internal sealed class HookSet
     }
 }
 
-/// <summary>Drops its delayed calls and tweens when it is hidden, so that nothing late hits the next user.</summary>
+/// <summary>
+/// Marks components that are reused. They lose their delayed calls and tweens when they are hidden, so that none hits the next
+/// user.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PooledAttribute : Attribute;
 
-/// <summary>A public field that a copy starts anew instead of taking it over.</summary>
+/// <summary>Marks a public field that isn't copied and starts anew in a copy.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FreshAttribute : Attribute;
 
-/// <summary>A private field that a copy takes over, as if it were public; <c>[field: Copied]</c> on a property that holds its own value.</summary>
+/// <summary>
+/// Marks a private field that is copied like a public one. On an auto property it is written <c>[field: Copied]</c>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CopiedAttribute : Attribute;

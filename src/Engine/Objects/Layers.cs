@@ -23,7 +23,7 @@ public static class Layers
         return 0;
     }
 
-    /// <summary>The bits of several layers, as cameras and queries take them.</summary>
+    /// <summary>The bit mask of several layers, for cameras and physics queries.</summary>
     public static int Mask(params ReadOnlySpan<string> layers)
     {
         int mask = 0;

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The live components that have one hook, in the order of their creation. Both ways are cheap, also in mid-walk:
-/// what comes in during a walk waits for the next one, what leaves is skipped.
+/// The live components with one hook, in the order of their creation. They can be added and removed at any time, also during a
+/// run: a new one waits for the next run, a removed one is skipped.
 /// </summary>
 internal sealed class LiveList(Hook hook)
 {
@@ -32,7 +32,7 @@ internal sealed class LiveList(Hook hook)
         Count--;
     }
 
-    /// <summary>Calls all that have had their first frame.</summary>
+    /// <summary>Calls the hook of all components that have been started.</summary>
     public void Run()
     {
         Tidy();
@@ -45,7 +45,7 @@ internal sealed class LiveList(Hook hook)
         }
     }
 
-    /// <summary>Takes all out and gives them their first frame. Those that come in meanwhile have theirs in the same frame too.</summary>
+    /// <summary>Starts all components and removes them from the list, also those that are added meanwhile.</summary>
     public void RunOnce()
     {
         while (Count > 0)
@@ -69,7 +69,9 @@ internal sealed class LiveList(Hook hook)
         Count = 0;
     }
 
-    /// <summary>The number stands beside its component, so that putting thousands in order doesn't fetch them all from memory.</summary>
+    /// <summary>
+    /// Holds the serial number beside the component, so that sorting thousands doesn't fetch them all from memory.
+    /// </summary>
     readonly record struct Entry(Component? It, long Serial)
     {
         public Entry(Component it)
@@ -78,7 +80,7 @@ internal sealed class LiveList(Hook hook)
 
     static readonly Comparison<Entry> byCreation = static (a, b) => a.Serial.CompareTo(b.Serial);
 
-    // In order. Those that have come in since the last walk stand apart.
+    // items is sorted; late holds the components added since the last run.
     readonly List<Entry> items = [];
     readonly List<Entry> late = [];
     bool gaps;
@@ -92,7 +94,7 @@ internal sealed class LiveList(Hook hook)
         return ref it.StartSlot;
     }
 
-    /// <summary>Its place among those in order; below 0 when it isn't there.</summary>
+    /// <summary>The index in items; below 0 if the component isn't there.</summary>
     int Find(Component it)
     {
         int at = CollectionsMarshal.AsSpan(items).BinarySearch(new Sought(it.Serial));
@@ -113,7 +115,9 @@ internal sealed class LiveList(Hook hook)
             TakeInLate();
     }
 
-    /// <summary>In a battle hundreds come in and leave in every frame: only they are sorted, not all.</summary>
+    /// <summary>
+    /// Merges late into items. In a battle hundreds are added and removed in every frame, so only those are sorted.
+    /// </summary>
     void TakeInLate()
     {
         late.RemoveAll(static it => it.It is null);

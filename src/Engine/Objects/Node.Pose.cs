@@ -4,8 +4,9 @@ using System.Runtime.InteropServices;
 namespace Vimra.Engine;
 
 /// <summary>
-/// The place of a node. Left-handed: x right, y up, z ahead; Euler angles in degrees turn about z, then x, then y, and
-/// a positive x looks down. What is read in the world is right at once after any change, on hidden nodes too.
+/// The position, rotation and scale of a node. The world is left-handed: x right, y up, z ahead. Euler angles in degrees turn
+/// about z, then x, then y, and a positive x looks down. Values of the world are right at once after any change, on hidden nodes
+/// too.
 /// </summary>
 public sealed partial class Node
 {
@@ -53,7 +54,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Read back as 0 to 360.</summary>
+    /// <summary>Degrees, read back as 0 to 360.</summary>
     public Vector3 LocalEuler
     {
         get => Turn.ToEuler(localRotation);
@@ -87,7 +88,7 @@ public sealed partial class Node
         set => Rotation = Turn.FromEuler(value);
     }
 
-    /// <summary>How large it is drawn; exact while nothing above is both turned and scaled unevenly.</summary>
+    /// <summary>The scale in the world. It is exact unless a node above is both rotated and scaled unevenly.</summary>
     public Vector3 Scale
     {
         get
@@ -101,7 +102,7 @@ public sealed partial class Node
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>From here to the world.</summary>
+    /// <summary>Converts from the node's space to the world.</summary>
     public ref readonly Matrix4x4 Matrix
     {
         get
@@ -111,7 +112,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Grows whenever the place in the world has changed and was read again.</summary>
+    /// <summary>A number that grows each time the place in the world is read after a change.</summary>
     public int PoseVersion
     {
         get
@@ -121,7 +122,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The rectangle on the canvas. A node that had none gets one where it stands.</summary>
+    /// <summary>The rectangle on the canvas. A node without one gets it now, at its present position.</summary>
     public Rect Rect
     {
         get
@@ -141,10 +142,10 @@ public sealed partial class Node
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    /// <summary>Turns it about its own axes, in degrees.</summary>
+    /// <summary>Turns the node about its own axes, in degrees.</summary>
     public void TurnBy(Vector3 euler) => LocalRotation = localRotation * Turn.FromEuler(euler);
 
-    /// <summary>To the middle of what it lies in, as that is turned, in its own size.</summary>
+    /// <summary>Resets the local position, rotation and scale.</summary>
     public void ResetPose()
     {
         LocalPosition = Vector3.Zero;
@@ -152,7 +153,7 @@ public sealed partial class Node
         LocalScale = Vector3.One;
     }
 
-    /// <summary>Turns its nose to a point of the world. A point at its own place changes nothing.</summary>
+    /// <summary>Turns the z axis of the node to a point in the world. The node's own position changes nothing.</summary>
     public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
 
     public void LookAt(Vector3 point, Vector3 up)
@@ -171,7 +172,7 @@ public sealed partial class Node
     Vector3 worldScale = Vector3.One;
     int version;
 
-    // All below a stale node are stale too, so that marking can stop at the first one.
+    // All nodes below a stale one are stale, too, so that marking can stop at the first one.
     bool stale = true;
 
     internal void Touch()
@@ -181,7 +182,7 @@ public sealed partial class Node
         stale = true;
         if (shown)
             watcher?.Changed(this, TreeChange.Place);
-        // Most of a battle's nodes lie far away in memory: those that nobody has read need no mark.
+        // Only children that were read since the last change need a mark. Touching the others would fetch them from memory.
         if (!ReferenceEquals(follower, this))
         {
             follower?.Touch();

@@ -1,16 +1,16 @@
 namespace Vimra.Engine;
 
-// How the engine builds, joins, watches, shows and takes away trees.
+// How the engine builds, attaches, watches, shows and destroys trees.
 public sealed partial class Node
 {
-    /// <summary>A node outside every scene, whose hooks wait until <see cref="Build"/> brings it in.</summary>
+    /// <summary>Creates a node outside all scenes. Its hooks wait until <see cref="Build"/> attaches it.</summary>
     internal Node(string name, bool active)
     {
         Name = name;
         activeSelf = active;
     }
 
-    /// <summary>Puts a component on it without any hook.</summary>
+    /// <summary>Adds a component without calling its hooks.</summary>
     internal void Join(Component it)
     {
         it.Join(this);
@@ -31,7 +31,7 @@ public sealed partial class Node
         watcher?.Changed(this, TreeChange.Order);
     }
 
-    /// <summary>Puts a node below that is still without hooks.</summary>
+    /// <summary>Adds a child that was built without hooks.</summary>
     internal void AttachBuilt(Node child)
     {
         child.parent = this;
@@ -40,7 +40,7 @@ public sealed partial class Node
         child.Touch();
     }
 
-    /// <summary>A node of the same look and place, without hooks, components or children.</summary>
+    /// <summary>Creates a node with the same name, tag, layer, clock and pose, without components and children.</summary>
     internal Node Blank()
     {
         var it = new Node(Name, activeSelf)
@@ -66,7 +66,7 @@ public sealed partial class Node
     void Detach()
     {
         watcher?.Changed(this, TreeChange.Order);
-        // Battles keep thousands of effects side by side, and those that come and go are the last.
+        // Searches from the end: a battle has thousands of effects side by side, and those that come and go are the last.
         var siblings = Siblings;
         int at = siblings.Count - 1;
         while (!ReferenceEquals(siblings[at], this))
@@ -78,7 +78,7 @@ public sealed partial class Node
         scene = null;
     }
 
-    /// <summary>Hands a clock down, as far as the next node with one of its own.</summary>
+    /// <summary>Sets the clock here and below, down to the next nodes with a clock of their own.</summary>
     void GoBy(IClock? by)
     {
         if (ownsClock || ReferenceEquals(clock, by))
@@ -90,7 +90,7 @@ public sealed partial class Node
 
     bool ownsClock;
 
-    /// <summary>Has the changes here and below reported, up to the next watched node.</summary>
+    /// <summary>Sets the watcher here and below, down to the next nodes with a watcher of their own.</summary>
     internal void Watch(ITreeWatcher? by)
     {
         if (ownsWatcher || ReferenceEquals(watcher, by))
@@ -108,15 +108,18 @@ public sealed partial class Node
 
     internal ITreeWatcher? Watcher => watcher;
 
-    /// <summary>How many presses there had been when it was last shown, or began to mean something else.</summary>
+    /// <summary>
+    /// Presses.Count when the node was last shown, or got a new meaning. Clicks meant for what was there before are recognised by
+    /// it.
+    /// </summary>
     internal int NewAfter;
 
     bool ownsWatcher;
 
-    // It is being destroyed: nothing shows it any more.
+    // Set while the node is being destroyed, so that nothing shows it again.
     bool leaving;
 
-    /// <summary>Brings "shown" and the hooks in line, for this node and all below.</summary>
+    /// <summary>Updates whether this node and all below are shown, and calls their hooks.</summary>
     internal void SyncShown()
     {
         bool above = parent is not null ? parent.shown : scene is { IsAsleep: false };
@@ -158,7 +161,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Hides it with its hooks, takes it out of the tree and marks all that is left in it as destroyed.</summary>
+    /// <summary>Hides the node with its hooks, takes it out of the tree, and marks it and all below as destroyed.</summary>
     internal void DestroyNow(List<Component> dying)
     {
         leaving = true;
@@ -169,7 +172,7 @@ public sealed partial class Node
 
     void MarkDestroyed(List<Component> dying)
     {
-        // A hook that it has just called may have destroyed it already.
+        // A hook that was just called may have destroyed the node already.
         if (IsDestroyed)
             return;
         IsDestroyed = true;
@@ -183,7 +186,7 @@ public sealed partial class Node
     internal void Forget(Component it) => components.Remove(it);
 }
 
-/// <summary>What changed in a watched tree.</summary>
+/// <summary>Kinds of changes in a watched tree.</summary>
 internal enum TreeChange
 {
     Place,
@@ -192,7 +195,7 @@ internal enum TreeChange
     Look,
 }
 
-/// <summary>Is told of each change below a node, so that a canvas redraws only what changed.</summary>
+/// <summary>Receives each change below a node, so that a canvas redraws only what has changed.</summary>
 internal interface ITreeWatcher
 {
     void Changed(Node node, TreeChange what);

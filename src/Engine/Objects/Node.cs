@@ -3,26 +3,26 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A thing in the scene: a name, a place, components, and nodes below it. It is shown when it and all above it are active.
-/// Its place stands in <c>Node.Pose.cs</c>, what the engine does to the tree in <c>Node.Tree.cs</c>.
+/// An object in the scene, with a name, a place, components, and child nodes. It is shown if it and all nodes above it are
+/// active. Its place is in <c>Node.Pose.cs</c>, the engine's work on the tree in <c>Node.Tree.cs</c>.
 /// </summary>
 public sealed partial class Node : EngineObject
 {
-    // What each frame reads of thousands of nodes stands first, side by side in memory.
+    // Fields that each frame reads on thousands of nodes come first, so that they are side by side in memory.
     Node? parent;
 
-    // The own one, else that of the node above.
+    // The node's own clock, else that of its parent.
     IClock? clock;
     internal Rect? rect;
     ITreeWatcher? watcher;
 
-    // Which child has been settled since this was last marked stale; this node itself when there are several.
+    // The child that was settled since this node was last marked stale; this node itself if there are several.
     Node? follower;
 
-    // With room for what a battle hangs on it later.
+    // With room for the nodes that a battle adds later.
     internal readonly List<Node> children = new(4);
 
-    /// <summary>A new node below another, or at the top of the current scene.</summary>
+    /// <summary>Creates a node below another one, or at the top of the current scene.</summary>
     public Node(string name, Node? parent = null)
     {
         Name = name;
@@ -37,7 +37,7 @@ public sealed partial class Node : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>A word by which other things know its kind, such as "Enemy".</summary>
+    /// <summary>A word for the kind of node, such as "Enemy", by which others recognise it.</summary>
     public string Tag { get; set; } = "";
 
     /// <summary>The layer's number, 0 to 31: cameras and physics queries choose by it.</summary>
@@ -70,14 +70,14 @@ public sealed partial class Node : EngineObject
         }
     }
 
-    /// <summary>Its own switch; <see cref="IsShown"/> tells whether it is active in the scene.</summary>
+    /// <summary>The node's own switch. <see cref="IsShown"/> tells whether the node is active in the scene.</summary>
     public bool IsActive => activeSelf;
 
     public bool IsShown => shown;
 
     /// <summary>
-    /// What everything here and below goes by that waits or moves, such as a battle's clock, which can be slow or stand still.
-    /// The nearest one that was set counts, else the engine's. Set it before anything waits.
+    /// The clock for everything here and below that waits or moves, such as that of a battle, which can slow down or stop. A node
+    /// without one uses that of the nearest node above, else the engine's. Set it before anything waits.
     /// </summary>
     [AllowNull]
     public IClock Clock
@@ -91,29 +91,29 @@ public sealed partial class Node : EngineObject
         }
     }
 
-    /// <summary>Everything here and below that waits or moves goes on while the time scale is 0.</summary>
+    /// <summary>Whether everything here and below that waits or moves goes on while the time scale is 0.</summary>
     public bool IsUnscaled
     {
         get => Clock == Time.Real;
         set => Clock = value ? Time.Real : null;
     }
 
-    /// <summary>The scene that it goes with; none once it is destroyed.</summary>
+    /// <summary>The scene of the node; null once it is destroyed.</summary>
     internal Scene? Scene => Root.scene;
 
     public int ChildCount => children.Count;
 
-    /// <summary>The nodes below, in drawing order. The one just given may leave while you walk.</summary>
+    /// <summary>The child nodes, in drawing order. The current one may leave during the loop.</summary>
     public ChildWalk Children => new(children);
 
     public Node Child(int index) => children[index];
 
-    /// <summary>For so many nodes below it, before they come in a hurry.</summary>
+    /// <summary>Reserves memory for child nodes, before many are added at once.</summary>
     public void MakeRoom(int count) => children.EnsureCapacity(count);
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Its place among its siblings; later ones are drawn in front.</summary>
+    /// <summary>The index among the siblings; later ones are drawn in front.</summary>
     public int Order
     {
         get => Siblings.IndexOf(this);
@@ -134,7 +134,7 @@ public sealed partial class Node : EngineObject
 
     public void ToBack() => Order = 0;
 
-    /// <summary>Shows or hides it and all below, with their hooks, inside this call.</summary>
+    /// <summary>Shows or hides the node and all below it. Their hooks are called inside this call.</summary>
     public void SetActive(bool active)
     {
         if (activeSelf == active || IsDestroyed)
@@ -143,8 +143,8 @@ public sealed partial class Node : EngineObject
         SyncShown();
     }
 
-    /// <summary>Moves it below another node, as the last one there, or to the top of the current scene.</summary>
-    /// <param name="keepPlace">It stays where it is seen; otherwise its local values stay.</param>
+    /// <summary>Moves the node below another one, as its last child, or to the top of the current scene.</summary>
+    /// <param name="keepPlace">Keeps the place in the world; otherwise the local values are kept.</param>
     public void SetParent(Node? to, bool keepPlace = true)
     {
         if (IsDestroyed)
@@ -181,7 +181,7 @@ public sealed partial class Node : EngineObject
         return null;
     }
 
-    /// <summary>The first one here or below, in the order of the tree, hidden ones too.</summary>
+    /// <summary>The first component of this type here or below, in the order of the tree, including hidden ones.</summary>
     public T? GetBelow<T>()
         where T : class
     {
@@ -203,7 +203,7 @@ public sealed partial class Node : EngineObject
         return null;
     }
 
-    /// <summary>The nearest one here or above.</summary>
+    /// <summary>The nearest component of this type here or above.</summary>
     public T? GetAbove<T>()
         where T : class
     {
@@ -221,7 +221,7 @@ public sealed partial class Node : EngineObject
         return found;
     }
 
-    /// <summary>Adds all that stand here and below, in the order of the tree, hidden ones too.</summary>
+    /// <summary>Adds all components of this type here and below, in the order of the tree, including hidden ones.</summary>
     public void GetAllBelow<T>(List<T> into)
         where T : class
     {
@@ -232,7 +232,7 @@ public sealed partial class Node : EngineObject
             child.GetAllBelow(into);
     }
 
-    /// <summary>The node at a path of names below this one, such as "body/wing"; none when there is none.</summary>
+    /// <summary>The node at a path of names below this one, such as "body/wing"; null if there is none.</summary>
     public Node? Find(string path)
     {
         var it = this;
@@ -253,10 +253,12 @@ public sealed partial class Node : EngineObject
             child.SetLayers(value);
     }
 
-    /// <summary>Copies it with all below, as the last one under a parent or at the top of the current scene.</summary>
+    /// <summary>
+    /// Copies the node with all below it. The copy becomes the last child of the parent, or a top node of the current scene.
+    /// </summary>
     public Node Copy(Node? parent = null) => Engine.Copy.Make(this, parent);
 
-    /// <summary>Copies the tree of a component and gives the component's own copy.</summary>
+    /// <summary>Copies the node of a component with all below it, and returns the copy of the component.</summary>
     public static T Copy<T>(T template, Node? parent = null)
         where T : Component
     {
@@ -264,7 +266,7 @@ public sealed partial class Node : EngineObject
         return (T)template.Node.Copy(parent).components[at];
     }
 
-    /// <summary>Its names from the top, for messages.</summary>
+    /// <summary>The names from the top node down to this one, for messages.</summary>
     public string Path => parent is null ? Name : parent.Path + "/" + Name;
 
     public override string ToString() => Path;
@@ -282,7 +284,7 @@ public sealed partial class Node : EngineObject
     {
         if (IsDestroyed)
             throw new InvalidOperationException($"\"{Name}\" is destroyed and can't take a {it.GetType().Name}.");
-        // Painting may no longer change the node.
+        // The rectangle has to be there before painting, which may not change the node.
         if (it is PressArea and not Particles)
             _ = Rect;
         Join(it);
@@ -300,7 +302,7 @@ public sealed partial class Node : EngineObject
     }
 }
 
-/// <summary>Walks the children of a node; the one just given may be destroyed or moved meanwhile.</summary>
+/// <summary>Enumerates the children of a node. The current one may be destroyed or moved meanwhile.</summary>
 public struct ChildWalk(List<Node> children)
 {
     int at;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// A node's rectangle on the canvas. It hangs on its parent's rectangle by two anchors (shares of it, 0,0 at the lower
-/// left) and stands on its pivot (a share of itself). Right at once after any change, on hidden nodes too.
+/// The rectangle of a node on the canvas. It is fixed to the parent's rectangle by two anchors (shares of it, 0,0 at the lower
+/// left) and placed by its pivot (a share of itself). Values are right at once after any change, on hidden nodes too.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -33,7 +33,7 @@ public sealed class Rect : Component
         set => Set(ref anchored, value);
     }
 
-    /// <summary>What it is larger than the span of its anchors; the size itself where they are one point.</summary>
+    /// <summary>The size beyond the span of the anchors; the whole size if both anchors are the same point.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -92,7 +92,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The rectangle as its own node sees it: the pivot is at 0,0.</summary>
+    /// <summary>The rectangle in the node's own space, with the pivot at 0,0.</summary>
     public Area Area
     {
         get
@@ -102,7 +102,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>Lets it fill its parent.</summary>
+    /// <summary>Makes the rectangle fill its parent.</summary>
     public void Fill()
     {
         anchorMin = Vector2.Zero;
@@ -138,7 +138,7 @@ public sealed class Rect : Component
 
     internal void MovedTo(Vector3 change) => anchored += new Vector2(change.X, change.Y);
 
-    /// <summary>Works out the size and gives the pivot's place as the parent sees it.</summary>
+    /// <summary>Calculates the size, and returns the place of the pivot in the parent's space.</summary>
     internal Vector3 Layout(Rect? above, float z)
     {
         var whole = above?.size ?? Vector2.Zero;

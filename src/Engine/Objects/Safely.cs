@@ -3,16 +3,16 @@ using System.Reflection;
 namespace Vimra.Engine;
 
 /// <summary>
-/// For loops in which one object steps many others: what one of them throws ends its own step alone. It is logged the
-/// first time only, as a broken one throws in every frame. Steps are static functions, so that nothing here leaves garbage.
+/// Protects loops in which one object steps many others: an exception ends only the step of one of them. It is logged the first
+/// time only, as a broken object throws in every frame. Steps are static functions, so that they cause no garbage.
 /// </summary>
 public static class Safely
 {
-    /// <summary>Whether it went well. If not, whoever keeps the loop may take the object out.</summary>
+    /// <summary>Runs a step. Returns false after an exception, so that the caller may remove the object.</summary>
     public static bool Step<T>(T it, Action<T> step)
         where T : notnull => Step(it, step, static (it, step) => step(it));
 
-    /// <summary>Hands on what the step needs besides its object.</summary>
+    /// <summary>Runs a step that needs another argument besides its object.</summary>
     public static bool Step<T, TWith>(T it, TWith with, Action<T, TWith> step)
         where T : notnull
     {

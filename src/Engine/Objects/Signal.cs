@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Something that is told to whoever listens, such as a click. Listeners that a file binds stay for good and are bound again
-/// in copies; those added by code can be taken off.
+/// An event with listeners, such as a click. Listeners bound by a file are bound again in copies of the component; those added by
+/// code can be removed one by one.
 /// </summary>
 public sealed class Signal : SignalBase<Action>
 {
@@ -15,7 +15,7 @@ public sealed class Signal : SignalBase<Action>
             Guard(listener);
     }
 
-    /// <summary>Tells the listeners of an event.</summary>
+    /// <summary>Calls the listeners of a C# event. An error in one doesn't stop the others.</summary>
     internal static void TellAll(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -46,7 +46,7 @@ public sealed class Signal<T> : SignalBase<Action<T>>
             Guard(listener, value);
     }
 
-    /// <summary>Tells the listeners of an event.</summary>
+    /// <summary>Calls the listeners of a C# event. An error in one doesn't stop the others.</summary>
     internal static void TellAll(Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -83,14 +83,14 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
         Renew();
     }
 
-    /// <summary>Takes off all that code has added.</summary>
+    /// <summary>Removes all listeners that were added by code.</summary>
     public void Clear()
     {
         added.Clear();
         Renew();
     }
 
-    /// <summary>Takes off all, also what the file has bound, and listens with this one alone.</summary>
+    /// <summary>Replaces all listeners by this one, also those bound by a file.</summary>
     public void Set(TAction? listener)
     {
         written.Clear();
@@ -108,10 +108,10 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
 
     protected abstract TAction Bind(Listener it);
 
-    /// <summary>The listeners as they are now: one that changes the list does not disturb the telling.</summary>
+    /// <summary>The present listeners. One of them may change the list while they are being called.</summary>
     protected TAction[] Snapshot() => all ??= Gather();
 
-    // Those of files are bound when they are told for the first time, as most never are.
+    // Listeners from files are bound at the first call, as most are never called.
     void Renew() => all = written.Count > 0 ? null : [.. added];
 
     TAction[] Gather()
@@ -134,14 +134,14 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     }
 }
 
-/// <summary>Any signal, as the loader of files sees it.</summary>
+/// <summary>A signal of any type, for the loader of files.</summary>
 public interface ISignal
 {
-    /// <summary>Adds a listener that stays for good and is bound again in copies.</summary>
+    /// <summary>Adds a listener that a file binds. It is bound again in copies.</summary>
     void Write(Listener listener);
 }
 
-/// <summary>A listener that a file binds: a method of a component, and what the file hands it.</summary>
+/// <summary>A listener bound by a file: a method of a component, and the argument from the file.</summary>
 public sealed record Listener(Component Target, MethodInfo Method, object? Argument)
 {
     internal Action Bind()
@@ -179,7 +179,7 @@ public sealed record Listener(Component Target, MethodInfo Method, object? Argum
     }
 }
 
-/// <summary>A field that takes over from a copied one what belongs to it, instead of being replaced.</summary>
+/// <summary>The type of a field that isn't replaced in a copy, but takes over the contents of the copied one.</summary>
 internal interface ITakesCopy
 {
     void TakeFrom(object source, Copy copy);

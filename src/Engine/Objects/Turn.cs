@@ -42,7 +42,7 @@ public static class Turn
             ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Radians);
 
-    /// <summary>The rotation whose nose points along a direction.</summary>
+    /// <summary>The rotation that points the z axis along a direction.</summary>
     public static Quaternion Look(Vector3 ahead, Vector3 up)
     {
         if (ahead.LengthSquared() < 1e-12f)
@@ -60,8 +60,8 @@ public static class Turn
 
     public static Quaternion Look(Vector3 ahead) => Look(ahead, Vector3.UnitY);
 
-    /// <summary>Some of the way from one rotation to another, the short way round.</summary>
-    /// <param name="share">0 to 1; beyond that it is the nearer end.</param>
+    /// <summary>A rotation between two others, the short way round.</summary>
+    /// <param name="share">From 0 to 1; values outside are clamped.</param>
     public static Quaternion Blend(Quaternion from, Quaternion to, float share) =>
         Quaternion.Lerp(from, to, Math.Clamp(share, 0, 1));
 
@@ -79,7 +79,7 @@ public static class Turn
         degrees %= 360;
         if (degrees < 0)
             degrees += 360;
-        // A hair below a full turn is rounding, not a turn.
+        // An angle just below 360 comes from rounding.
         return degrees > 359.9999f || degrees < 0.00001f ? 0 : degrees;
     }
 }
