@@ -1,7 +1,7 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// A method that is called later. A static one that is handed what it needs is made once for all, where one of an object is garbage each
+/// A method to call later. A static method with its argument is created once, while a method of an object is new garbage each
 /// time.
 /// </summary>
 internal readonly struct Callback
@@ -11,7 +11,7 @@ internal readonly struct Callback
     public static Callback Of<T>(T with, Action<T> method)
         where T : class => new(method, with, Typed<T>.Invoke);
 
-    /// <summary>Its name, for the log.</summary>
+    /// <summary>The name of the method, for the log.</summary>
     public string Name => method!.Method.Name;
 
     public bool Calls(Delegate other) => method == other;

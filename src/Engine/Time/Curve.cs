@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Vimra.Engine;
 
-/// <summary>A point of a curve, and how steeply it arrives there and goes on.</summary>
+/// <summary>A point of a curve, with the slopes before and after it.</summary>
 public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
 
 /// <summary>
-/// A drawn value over time, level before its first key and after its last. Files write its points, "0:0 0.3:1.2 1:1", and straight
-/// lines lead from one to the next; a slope behind a point, "0.3:1.2/0", or one for each side, "0.3:1.2/4,0", bends them.
+/// A value over time, constant before the first key and after the last. Files write its points as time:value, "0:0 0.3:1.2 1:1",
+/// joined by straight lines. A slope behind a point, "0.3:1.2/0", or one for each side, "0.3:1.2/4,0", bends them.
 /// </summary>
 /// <param name="keys">In the order of their times.</param>
 public sealed class Curve(params CurveKey[] keys)

@@ -1,8 +1,8 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// Calls that components have put off. They come also while their owner is hidden, in the order of their times, and in
-/// the next frame at the earliest.
+/// Delayed calls of components. They run in the order of their times, in the next frame at the earliest, and also while their
+/// owner is hidden.
 /// </summary>
 internal sealed class DelayedCalls
 {
@@ -20,7 +20,7 @@ internal sealed class DelayedCalls
         return false;
     }
 
-    /// <summary>Cancels all of this method, or all of the owner's when none is given.</summary>
+    /// <summary>Cancels the owner's calls of a method, or all its calls if the method is null.</summary>
     public void Cancel(Component owner, Delegate? method)
     {
         for (int i = 0; i < pending.Count; i++)
@@ -53,7 +53,7 @@ internal sealed class DelayedCalls
 
     void Run(int at)
     {
-        // An earlier call of this frame may have cancelled it.
+        // An earlier call in this frame may have cancelled this one.
         if (pending[at] is not { Owner: { } owner } it)
             return;
         if (it.Every > 0)

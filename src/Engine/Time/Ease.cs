@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>How a tween's way is shared out over its time.</summary>
+/// <summary>The curves by which a tween speeds up and slows down.</summary>
 public enum Ease
 {
     Linear,
@@ -35,7 +35,9 @@ public enum Ease
 
 public static class Easing
 {
-    /// <summary>The share of the way after a share of the time, both 0 to 1.</summary>
+    /// <summary>
+    /// Converts a share of the time, 0 to 1, into a share of the way. The Back curves go a little beyond 0 or 1.
+    /// </summary>
     public static float At(this Ease ease, float t)
     {
         if (ease == Ease.Linear)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>What a kind of tween moves.</summary>
+/// <summary>Reads and writes the value that a kind of tween moves.</summary>
 internal sealed record TweenKind(Func<Motion, Vector4> Read, Action<Motion, Vector4> Write);
 
-/// <summary>What runs behind a <see cref="Tween"/>. Once that has ended, the next one takes it over.</summary>
+/// <summary>The running state behind a <see cref="Tween"/>. It is reused by other tweens after the end.</summary>
 internal sealed class Motion
 {
-    /// <summary>How many tweens it has been.</summary>
+    /// <summary>The number of tweens that have used this motion, so that an old handle can't change a new tween.</summary>
     public int Use { get; private set; }
 
     public Node Owner { get; private set; } = null!;
@@ -21,15 +21,15 @@ internal sealed class Motion
     public Vector4 To { get; set; }
     public bool FromIsGiven { get; set; }
 
-    /// <summary>What fades or is coloured.</summary>
+    /// <summary>The component that fades or is coloured, or the first argument of a static <see cref="Step"/>.</summary>
     public object? Target { get; set; }
 
-    /// <summary>Takes a free value.</summary>
+    /// <summary>The method that receives a free value.</summary>
     public Delegate? Step { get; set; }
 
     public Callback Done { get; set; }
 
-    /// <summary>Where a spin began.</summary>
+    /// <summary>The rotation at the start of a spin.</summary>
     public Quaternion Turned { get; set; }
 
     public static Motion Take(Node on, TweenKind kind, Vector4 to, float seconds, Ease ease, float delay, Action? done)
@@ -132,7 +132,7 @@ internal sealed class Motion
         EndRound();
     }
 
-    /// <summary>Sets the goal inside the call that starts it. Its first step then only ends the round.</summary>
+    /// <summary>Sets the end value at once, for a tween of zero seconds. The first step then only ends the round.</summary>
     void Arrive()
     {
         ReadStart();
@@ -144,7 +144,7 @@ internal sealed class Motion
 
     void EndRound()
     {
-        // What it has moved may have cancelled it.
+        // Setting the value may have cancelled the tween.
         if (!IsRunning)
             return;
         rounds++;

@@ -1,14 +1,16 @@
 namespace Vimra.Engine;
 
 /// <summary>
-/// The handle of waiting work: an iterator of <see cref="Wait"/>s that the engine steps. Ask it <see cref="IsRunning"/>;
-/// a start that was refused gives a handle too.
+/// The handle of a routine: an iterator of <see cref="Wait"/>s that the engine steps. A refused start returns a handle, too, so
+/// check <see cref="IsRunning"/>.
 /// </summary>
 public readonly struct Routine
 {
     public bool IsRunning => Work is not null && Work.IsAt(Run);
 
-    /// <summary>Ends it. From inside its own step, that step still finishes; its <c>finally</c> blocks always run.</summary>
+    /// <summary>
+    /// Ends the routine; its <c>finally</c> blocks always run. A routine that stops itself still finishes its current step.
+    /// </summary>
     public void Stop()
     {
         if (IsRunning)

@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>All routines under way, stepped in the order in which they were started.</summary>
+/// <summary>All running routines, stepped in the order in which they were started.</summary>
 internal sealed class RoutineList
 {
     readonly List<RoutineWork> running = [];
@@ -15,7 +15,7 @@ internal sealed class RoutineList
         }
         var work = ended.TryPop(out var free) ? free : new RoutineWork();
         var it = work.Take(owner, steps);
-        // Listed before its first step, so that stopping all of the owner's reaches it from inside.
+        // Added before its first step, so that a StopAll inside this step finds it.
         running.Add(work);
         work.Step();
         return it;

@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>What is behind a handle. Once it has ended, it serves the next routine.</summary>
+/// <summary>The running state behind a <see cref="Routine"/>. It is reused by other routines after the end.</summary>
 internal sealed class RoutineWork
 {
     public Component? Owner { get; private set; }
@@ -13,19 +13,19 @@ internal sealed class RoutineWork
     int run;
     bool inStep;
 
-    /// <summary>Also if it was stopped, but is still in its last step.</summary>
+    /// <summary>Whether the routine runs, or was stopped but is still in its last step.</summary>
     public bool IsBusy => IsRunning || inStep;
 
     public bool IsAt(int other) => IsRunning && run == other;
 
-    /// <summary>Takes it for a new routine, which has yet to begin.</summary>
+    /// <summary>Prepares this object for a new routine, which hasn't taken its first step yet.</summary>
     public Routine Take(Component? owner, IEnumerator<Wait> steps)
     {
         (Owner, this.steps, wait, IsRunning) = (owner, steps, default, true);
         return new(this, ++run);
     }
 
-    /// <summary>Holds on to nothing.</summary>
+    /// <summary>Drops all references, so that nothing is kept alive.</summary>
     public void Rest() => (Owner, wait) = (null, default);
 
     public void Stop()
@@ -35,7 +35,7 @@ internal sealed class RoutineWork
             CleanUp();
     }
 
-    /// <summary>Takes the next step if what it waits for has come.</summary>
+    /// <summary>Takes the next step if the wait is over.</summary>
     public void Advance(bool endOfFrame)
     {
         if (IsRunning && wait.What == Wait.Kind.EndOfFrame == endOfFrame && Time.Frame >= notBefore && IsDue())
@@ -113,7 +113,7 @@ internal sealed class RoutineWork
         CleanUp();
     }
 
-    /// <summary>Once only, as steps that are taken again may soon be another's.</summary>
+    /// <summary>Disposes the steps, but only once: kept steps may already belong to a new run.</summary>
     void CleanUp()
     {
         var ended = steps;

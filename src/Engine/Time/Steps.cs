@@ -3,14 +3,15 @@ using System.Collections;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Steps that a component takes again and again, each time with something else. Made when the component is, they leave no garbage
-/// when they begin. What a run was given is to be read before its first wait.
+/// A routine that a component starts again and again, each time with another value. It is created with the component, so that a
+/// start causes no garbage. Read <see cref="Given"/> before the first wait: the next start replaces it.
 /// </summary>
 public sealed class Steps<T>
 {
     public T Given { get; private set; } = default!;
 
-    /// <param name="atOnce">So many runs can go on at once without garbage. More are made when they are needed, and kept.</param>
+    /// <param name="atOnce">The number of runs that can go on at once without garbage. More are created when needed, and
+    /// kept.</param>
     public Steps(Func<Steps<T>, IEnumerable<Wait>> write, int atOnce = 1)
     {
         this.write = write;
@@ -18,7 +19,9 @@ public sealed class Steps<T>
             runs.Add(new Run(this, write(this)));
     }
 
-    /// <summary>For <see cref="Component.StartRoutine(IEnumerable{Wait})"/>, which has to come next.</summary>
+    /// <summary>
+    /// The steps of a new run, to be handed to <see cref="Component.StartRoutine(IEnumerable{Wait})"/> at once.
+    /// </summary>
     public IEnumerable<Wait> With(T given)
     {
         Given = given;
@@ -33,7 +36,7 @@ public sealed class Steps<T>
     readonly Func<Steps<T>, IEnumerable<Wait>> write;
     readonly List<Run> runs = [];
 
-    /// <summary>Written steps, which know whether they are being taken.</summary>
+    /// <summary>One run of the steps, which knows whether it is in use.</summary>
     sealed class Run(Steps<T> its, IEnumerable<Wait> steps) : IEnumerable<Wait>, IEnumerator<Wait>
     {
         public bool IsUnderWay => now is not null;
@@ -52,7 +55,7 @@ public sealed class Steps<T>
         {
             now?.Dispose();
             now = null;
-            // It may belong to a scene that has gone.
+            // The value may belong to a scene that is gone.
             its.Given = default!;
         }
 

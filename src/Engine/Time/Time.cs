@@ -1,9 +1,9 @@
 namespace Vimra.Engine;
 
-/// <summary>The engine's clock. Within a frame nothing here changes.</summary>
+/// <summary>The engine's clock. Only the time of day changes within a frame.</summary>
 public static class Time
 {
-    /// <summary>No frame is longer than this: many rules are made for sixty frames a second.</summary>
+    /// <summary>The longest frame in seconds; longer ones are cut to it. Many rules are made for sixty frames a second.</summary>
     public const float LongestFrame = 0.05f;
 
     /// <summary>Scaled seconds since the start.</summary>
@@ -12,36 +12,38 @@ public static class Time
     /// <summary>Scaled seconds of this frame.</summary>
     public static float Delta { get; private set; }
 
-    /// <summary>The frame time without its small jumps.</summary>
+    /// <summary><see cref="Delta"/> without its small jumps.</summary>
     public static float SmoothDelta { get; private set; }
 
-    /// <summary>Seconds since the start as the player's clock has them.</summary>
+    /// <summary>Unscaled seconds since the start. A long frame counts as <see cref="LongestFrame"/>.</summary>
     public static double RealNow { get; private set; }
 
     public static float RealDelta { get; private set; }
 
-    /// <summary>How fast the game's seconds pass. A new value counts from the next frame.</summary>
+    /// <summary>The factor between real and scaled time. A new value counts from the next frame.</summary>
     public static float Scale { get; set; } = 1;
 
     public static long Frame { get; private set; }
 
-    /// <summary>The date and the time of day. Once set, they go on with the frames instead of the machine's clock, so that a run repeats.</summary>
+    /// <summary>
+    /// The date and time. Once set, it advances with the frames instead of the machine's clock, so that a run can be repeated.
+    /// </summary>
     public static DateTime Utc
     {
         get => ownUtc ?? DateTime.UtcNow;
         set => ownUtc = value;
     }
 
-    /// <summary>The same where the player lives.</summary>
+    /// <summary><see cref="Utc"/> in the player's time zone.</summary>
     public static DateTime Local => Utc.ToLocalTime();
 
     /// <summary>
-    /// What long work may take of a frame before it goes on in the next one, so that pictures don't stand still. A stepped run, whose frames
-    /// last as long as they need, has no limit.
+    /// The time that long work may take in one frame before it goes on in the next, so that the picture doesn't freeze. Without a
+    /// player, frames may take as long as they need, and there is no limit.
     /// </summary>
     public static TimeSpan LongestWork { get; set; } = TimeSpan.MaxValue;
 
-    /// <summary>What all goes by that has no clock of its own.</summary>
+    /// <summary>The clock of everything that has none of its own.</summary>
     internal static readonly IClock Scaled = new Clock(static () => Now, static () => Delta);
     internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
 
@@ -73,12 +75,12 @@ public static class Time
 }
 
 /// <summary>
-/// A clock of the game's own, such as a ship's: a routine can wait for its seconds, and all below a node can go by it.
+/// A clock of the game, such as that of a ship. Routines can wait by it, and a node can run by it with all nodes below.
 /// </summary>
 public interface IClock
 {
     double Now { get; }
 
-    /// <summary>Its seconds of this frame.</summary>
+    /// <summary>The seconds of this frame by this clock.</summary>
     float Delta { get; }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-// What can be moved. Each kind reads where its owner stands and brings it to a value in between.
+// The values that a tween can move. Each kind reads the value at the start, and then writes values on the way to the end.
 public readonly partial struct Tween
 {
     /// <summary>A free value, handed to <paramref name="step"/> each frame.</summary>
@@ -17,7 +17,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, value, new Vector4(to), seconds, ease, delay, done, step: step, from: new Vector4(from));
 
-    /// <summary>The same for a static method, which is handed what it needs.</summary>
+    /// <summary>A free value for a static method, which also gets <paramref name="with"/>. This causes no garbage.</summary>
     public static Tween Value<T>(
         Node on,
         float from,
@@ -69,7 +69,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, z, new Vector4(to), seconds, ease, delay, done);
 
-    /// <summary>The place on the canvas, from the anchors.</summary>
+    /// <summary>The position on the canvas, measured from the anchors.</summary>
     public static Tween Anchored(
         Node on,
         Vector2 to,
@@ -117,7 +117,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, angles, new Vector4(to, 0), seconds, ease, delay, done);
 
-    /// <summary>A turn about an own axis by so many degrees, also several times round.</summary>
+    /// <summary>A turn about a local axis. More than 360 degrees turn the node several times.</summary>
     public static Tween Spin(
         Node on,
         Vector3 axis,
@@ -128,7 +128,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, spin, new Vector4(Vector3.Normalize(axis), degrees), seconds, ease, delay, done);
 
-    /// <summary>The opacity of the first thing on the node that can fade: a group, else a picture or text.</summary>
+    /// <summary>The opacity of a node: that of its group, else that of its first picture or text.</summary>
     public static Tween Alpha(
         Node on,
         float to,
@@ -138,7 +138,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, alpha, new Vector4(to), seconds, ease, delay, done, FadeOf(on));
 
-    /// <summary>The opacity of this one thing.</summary>
+    /// <summary>The opacity of one component.</summary>
     public static Tween Alpha(
         Component on,
         float to,

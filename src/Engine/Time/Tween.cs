@@ -3,32 +3,32 @@ using System.Numerics;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Moves a value over time. It belongs to a node: it goes on while that is hidden and ends when it is destroyed. The start value is
-/// read in the first step after the delay; one of zero seconds sets its value inside the call. This is only its handle: a tween
-/// leaves no garbage, as long as the methods that it is given are static or kept.
+/// Moves a value over time. A tween belongs to a node: it goes on while the node is hidden, and ends when the node is destroyed.
+/// The start value is read in the first step after the delay; a tween of zero seconds sets its end value at once. This struct is
+/// only a handle. Tweens cause no garbage if their methods are static or kept.
 /// </summary>
 public readonly partial struct Tween
 {
     public bool IsRunning => Own is { IsRunning: true };
 
-    /// <summary>Ends all tweens of a node where they are, without their completions.</summary>
+    /// <summary>Stops all tweens of a node where they are. The methods for their ends aren't called.</summary>
     public static void Cancel(Node? on)
     {
         if (on is not null)
             Motion.Cancel(on);
     }
 
-    /// <summary>Lets it stand still until it may go on.</summary>
+    /// <summary>Pauses the tween, or lets it go on.</summary>
     public void Hold(bool isHeld) => Own?.IsHeld = isHeld;
 
-    /// <summary>Runs it again from its start value; -1 for ever.</summary>
+    /// <summary>Runs the tween several times from its start value; -1 repeats it for ever.</summary>
     public Tween Repeat(int times = -1)
     {
         Own?.Loops = times;
         return this;
     }
 
-    /// <summary>Goes there and back, so many times; -1 for ever.</summary>
+    /// <summary>Runs the tween there and back several times; -1 repeats it for ever.</summary>
     public Tween Swing(int times = -1)
     {
         if (Own is not { } motion)
@@ -38,7 +38,9 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>What follows when it has arrived: <c>.Then(this, static it => it.Close())</c> leaves no garbage.</summary>
+    /// <summary>
+    /// Sets the method to call at the end. This causes no garbage: <c>.Then(this, static it => it.Close())</c>.
+    /// </summary>
     public Tween Then<T>(T with, Action<T> done)
         where T : class
     {
@@ -53,7 +55,7 @@ public readonly partial struct Tween
 
     Tween(Motion motion) => (this.motion, use) = (motion, motion.Use);
 
-    /// <summary>None once it has ended and others may move with it.</summary>
+    /// <summary>Null once the tween has ended, because its motion may then belong to another one.</summary>
     Motion? Own => motion?.Use == use ? motion : null;
 
     static Tween Start(

@@ -1,6 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>What a routine waits for before its next step.</summary>
+/// <summary>The condition for the next step of a routine.</summary>
 public readonly struct Wait
 {
     /// <summary>The next frame; the same as <c>yield return default</c>.</summary>
@@ -9,19 +9,19 @@ public readonly struct Wait
     /// <summary>The end of this frame, after drawing.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
-    /// <summary>Engine seconds; however few, the next frame at the earliest.</summary>
+    /// <summary>Seconds by the clock of the owner's node, but at least until the next frame.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
     /// <summary>Seconds of another clock.</summary>
     public static Wait Seconds(float seconds, IClock clock) => new(Kind.Clock, seconds, clock);
 
-    /// <summary>Until this is true. If it is already, it costs no frame.</summary>
+    /// <summary>Until a condition is true. If it already is, no frame is lost.</summary>
     public static Wait Until(Func<bool> done) => new(Kind.Until, 0, done);
 
-    /// <summary>Until a load has answered.</summary>
+    /// <summary>Until a load is done.</summary>
     public static Wait For(ILoad load) => new(Kind.Load, 0, load);
 
-    /// <summary>Until another routine has ended, in whatever way.</summary>
+    /// <summary>Until another routine has ended or was stopped.</summary>
     public static Wait For(Routine other) => new(Kind.Routine, 0, other.Work, other.Run);
 
     internal enum Kind : byte
@@ -49,7 +49,7 @@ public readonly struct Wait
     }
 }
 
-/// <summary>Something that is under way and always answers.</summary>
+/// <summary>A load in progress. It always gets done, also when it fails.</summary>
 public interface ILoad
 {
     bool IsDone { get; }
