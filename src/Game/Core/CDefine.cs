@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Sizes that the whole program shares.</summary>
+/// <summary>Limits that the whole program shares.</summary>
 public static class CDefine
 {
     public const int MinName = 2;
@@ -18,13 +18,13 @@ public static class CDefine
     /// <summary>Ships that fly in a stage.</summary>
     public const int MaxStageShip = 3;
 
-    /// <summary>Squads that can be kept for a kind of stages.</summary>
+    /// <summary>Squads that can be stored for one kind of stage.</summary>
     public const int ShipPresetCount = 3;
     public const int PlanetSupportMissionCount = 2;
     public const int PlanetSupportShipCount = 5;
 
     /// <summary>
-    /// Whether the reward of a daily time window, such as 22 to 2 o'clock, can be taken now and has not been taken in it.
+    /// Whether the reward of a daily time window, such as 22 to 2 o'clock, can be taken now. It can be taken once in each window.
     /// </summary>
     public static bool CheckLoginTimeEvent(DateTime now, int beginHour, int endHour, DateTime lastDate)
     {

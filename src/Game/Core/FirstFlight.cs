@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The first battle of all, which a new player flies while the rest of the game is still coming.</summary>
+/// <summary>The very first battle, which a new player flies while the rest of the game is being downloaded.</summary>
 public static class FirstFlight
 {
-    /// <summary>It has been flown to its end on this device.</summary>
+    /// <summary>Whether the battle has been flown to its end on this device.</summary>
     public static bool IsDone
     {
         get => Preferences.GetInt(Key) == Flown;
         set => Preferences.Set(Key, value ? Flown : 0);
     }
 
-    /// <summary>Its opening has been seen: a second try begins with the first wave.</summary>
+    /// <summary>Whether the opening has been shown. A second try begins with the first wave.</summary>
     public static bool HasBegun => Preferences.GetInt(Key) > 0;
 
     public static void Begin() => Preferences.Set(Key, 1);

@@ -1,8 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// Texts that come with the program, for the time before the game's own are there: <see cref="PLAY_DATA.FirstString"/>. The numbers are
-/// their rows in "First_UIString".
+/// Texts that come with the program and are needed before the tables are there. <see cref="PLAY_DATA.FirstString"/> reads them;
+/// the values are the row numbers in "First_UIString".
 /// </summary>
 public enum FirstText
 {
@@ -37,7 +37,7 @@ public enum FirstText
     MessagesOn = 32,
     MessagesOff = 33,
 
-    // What may stand in the way.
+    // Reasons why the game can't start or go on.
     NotLoaded = 35,
     NewVersion = 37,
     AccountLocked = 40,
@@ -46,7 +46,7 @@ public enum FirstText
     NotReached = 45,
     ServiceEnded = 48,
 
-    /// <summary>After <see cref="Maintenance"/>, with the time.</summary>
+    /// <summary>Follows <see cref="Maintenance"/>, with the time.</summary>
     OpensOn = 49,
     NoRoom = 53,
     SettingsLost = 55,

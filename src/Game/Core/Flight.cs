@@ -4,24 +4,24 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// A flight as it is started. Whoever starts one makes all of it at once, so that nothing of the last one is left in it; battle and
-/// result read it. What a battle changes while it is flown stands in <see cref="PLAY_DATA"/>.
+/// A flight as it was started. Create it as a whole, so that nothing of the last flight remains; battle and result read it.
+/// Values that change during the battle are in <see cref="PLAY_DATA"/>.
 /// </summary>
 public sealed record Flight
 {
     public PLAYMODE Mode { get; init; } = PLAYMODE.MAX;
 
-    /// <summary>Its row; none where a test flight has only a place.</summary>
+    /// <summary>The row of the stage; null for a test flight without one.</summary>
     public COMMON_STAGE_DATA? Stage { get; init; }
     public SideType Side { get; init; }
 
-    /// <summary>The era that it belongs to; -1 where eras make no difference.</summary>
+    /// <summary>The era of the stage; -1 if eras make no difference.</summary>
     public int Era { get; init; }
 
-    /// <summary>Ships of this era are stronger; 0 for none.</summary>
+    /// <summary>The era whose ships are stronger; 0 for none.</summary>
     public int StageEra { get; init; }
 
-    // What it calls itself: a line over its name, and the name.
+    // The line over the name of the flight, and the name.
     public string Title { get; init; } = "";
     public string Name { get; init; } = "";
 
@@ -29,48 +29,48 @@ public sealed record Flight
     public int[] Leaders { get; init; } = [-1, -1, -1];
     public int[] Wingmen { get; init; } = [-1, -1, -1, -1, -1, -1];
 
-    // How the squads compare with what the stage asks for, a place for each: from 1 to 5, in a word, and in its colour.
+    // For each squad, how hard the stage is for it: from 1 to 5, as a word, and the colour of the word.
     public int[] Levels { get; init; } = [1, 1, 1];
     public string[] LevelNames { get; init; } = ["", "", ""];
     public Color[] LevelColors { get; init; } = [Color.White, Color.White, Color.White];
 
-    /// <summary>Who is asked to come along, by the user's id; empty for nobody.</summary>
+    /// <summary>The user id of the player who is asked to come along; empty for nobody.</summary>
     public string PartyUserID { get; init; } = "";
     public EPartyType PartyType { get; init; } = EPartyType.None;
 
-    /// <summary>The companion as the server tells of it, and the ship that comes along; -1 without one.</summary>
+    /// <summary>The companion's data from the server, and the ship that comes along; null and -1 without a companion.</summary>
     public P_PartyUserData? Companion { get; init; }
     public int CompanionShip { get; init; } = -1;
 
-    /// <summary>The ship that an epic stage brings.</summary>
+    /// <summary>The ship that an epic stage brings into the battle.</summary>
     public int EventShip { get; init; }
 
-    /// <summary>The player's ships that a skill may call.</summary>
+    /// <summary>The player's ships that a skill may summon.</summary>
     public int[] Callable { get; init; } = [];
 
-    // Of an event's stage, and of one over a planet, with the missions that have been cleared there.
+    // For stages of events and planets: their ids, and how many missions have been cleared on the planet.
     public string EventId { get; init; } = "";
     public string PlanetId { get; init; } = "";
     public string PlanetMissionId { get; init; } = "";
     public int PlanetClears { get; init; }
 
-    // Of a run in the league: where it has come to.
+    // For a run in the league: the league, the stage and the step that it has reached.
     public int LeagueType { get; init; }
     public int RunStage { get; init; }
     public int RunStep { get; init; }
 
-    /// <summary>The stage editor tries out a script alone.</summary>
+    /// <summary>Whether the stage editor tests a script without a stage.</summary>
     public bool IsScript { get; init; }
 
-    /// <summary>A stage of the game is only tried out: nothing of it is told to the server.</summary>
+    /// <summary>Whether a stage is only tested: the server isn't told about it.</summary>
     public bool IsTrial { get; init; }
 
-    /// <summary>A battle that is shown alone: no server has opened it, and none hears how it went.</summary>
+    /// <summary>Whether the battle is opened alone, without a server that opens it and gets the result.</summary>
     public bool IsSample { get; init; }
 
-    /// <summary>The wave that a try begins with.</summary>
+    /// <summary>The wave with which a test begins.</summary>
     public int FirstWave { get; init; }
 
-    /// <summary>Another space for test flights.</summary>
+    /// <summary>The name of the map for a test flight; empty for that of the stage.</summary>
     public string TestSpace { get; init; } = "";
 }

@@ -3,27 +3,27 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What goods cost an account now, and how often it can still buy them. Screens and the server both ask here, so what is shown is what
-/// is charged.
+/// The price of goods for an account, and how often it can still buy them. Screens and server both use this, so that the price
+/// shown is the price paid.
 /// </summary>
 public sealed record GoodsPrice
 {
-    /// <summary>None for what isn't sold for anything that the game has.</summary>
+    /// <summary>The currency; None if the goods aren't sold for any.</summary>
     public RewardType CoinType { get; private init; }
 
-    /// <summary>Of one, before the sale.</summary>
+    /// <summary>The price of one before the discount.</summary>
     public int Before { get; private init; }
 
-    /// <summary>Of one.</summary>
+    /// <summary>The price of one.</summary>
     public int Cost { get; private init; }
 
-    /// <summary>How often they can be bought until their limit starts anew; none for goods without a limit.</summary>
+    /// <summary>The number of purchases left until the limit is reset; null for goods without a limit.</summary>
     public int? Left { get; private init; }
 
-    /// <summary>When the limit starts anew.</summary>
+    /// <summary>When the limit is reset.</summary>
     public ShopResetType ResetType { get; private init; }
 
-    /// <summary>They can be paid for here. What costs real money can't.</summary>
+    /// <summary>Whether the goods can be paid for in the game. Those for real money can't.</summary>
     public bool IsForSale => CoinType is not (RewardType.None or RewardType.USCash);
 
     public bool IsSoldOut => Left < 1;
@@ -72,7 +72,7 @@ public sealed record GoodsPrice
         };
     }
 
-    /// <summary>Something of the supplies, which is there once.</summary>
+    /// <summary>The price of an item of the supplies, which can be bought once.</summary>
     public static GoodsPrice Of(P_SuppliesData goods) =>
         new()
         {
@@ -82,9 +82,10 @@ public sealed record GoodsPrice
             Left = goods.Purchased ? 0 : 1,
         };
 
-    /// <summary>What is left of a price.</summary>
-    /// <param name="sale">Percent off.</param>
-    /// <param name="isNearest">The discount is the nearest whole number, and of two the even one; else its fraction is dropped.</param>
+    /// <summary>A price after its discount.</summary>
+    /// <param name="sale">The discount in percent.</param>
+    /// <param name="isNearest">Rounds the discount to the nearest whole number, halves to the even one; otherwise its fraction is
+    /// dropped.</param>
     public static int AfterSale(int price, int sale, bool isNearest = false)
     {
         var (discount, rest) = Math.DivRem((long)price * Math.Clamp(sale, 0, 100), 100);

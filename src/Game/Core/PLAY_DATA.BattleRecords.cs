@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>Where the player was last in the battle records, to come back to.</summary>
+    /// <summary>The group and level that the player has last seen in each tab of the battle records, to come back to.</summary>
     public readonly Dictionary<
         (SideType Side, BattleRecordType Type),
         BattleRecordEndStage

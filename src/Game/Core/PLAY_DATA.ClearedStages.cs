@@ -1,19 +1,19 @@
 namespace Vimra.Game;
 
-/// <summary>Which stages count as cleared. The server names the furthest one; those before it follow.</summary>
+/// <summary>The cleared stages. The server names the furthest one; all before it count as cleared, too.</summary>
 public partial class PLAY_DATA
 {
     public readonly HashSet<int> m_ClearStage = [];
     public readonly HashSet<int> clearDailyBattleStage = [];
     public readonly HashSet<int> clearEventStage = [];
 
-    /// <summary>The stage last started in a chapter, to come back to. 0 once one of the chapter has been cleared since.</summary>
+    /// <summary>The stage last started in a campaign, to come back to; 0 if a stage has been cleared since.</summary>
     public readonly Dictionary<(int Campaign, SideType Side, int Level), int> END_STAGE_ID = [];
 
-    /// <summary>The same for the level last started.</summary>
+    /// <summary>The stage last started in a campaign at any level; 0 if a stage has been cleared since.</summary>
     public readonly Dictionary<(int Campaign, SideType Side), int> CUR_END_STAGE_ID = [];
 
-    // Stages, groups and tabs whose state the server has sent.
+    // The state of stages, groups and tabs, as sent by the server.
     public readonly Dictionary<int, P_StageGroupData> m_StageGroupData = [];
     public readonly Dictionary<int, P_BattleRecordTabData> m_BattleRecordData = [];
     public readonly Dictionary<string, P_EventStageGroupData> dicEventStageGroupData = [];
@@ -27,7 +27,7 @@ public partial class PLAY_DATA
                 SetEndStage(stage.StageGroupID, 0);
     }
 
-    /// <summary>Daily battles go by their ids.</summary>
+    /// <summary>Marks a daily battle as cleared, and those with lower ids before it.</summary>
     public void SetClearDailyBattleStage(int stageId)
     {
         if (dataDailyBattleStage.dic.TryGetValue(stageId, out var cleared))
@@ -44,7 +44,7 @@ public partial class PLAY_DATA
                     clearEventStage.Add(stage.Id);
     }
 
-    /// <summary>Marks the stage to come back to in its chapter.</summary>
+    /// <summary>Sets the stage to come back to in its campaign.</summary>
     public void SetEndStage(int stageGroup, int stage)
     {
         if (!dataStageGroup.m_GroupDic.TryGetValue(stageGroup, out var group))

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Who can fly along: strangers whom the server recommends, and members of the guild between their flights.</summary>
+/// <summary>The companions who can fly along: strangers recommended by the server, and guild members after their rest.</summary>
 public partial class PLAY_DATA
 {
     public readonly List<P_RecommendData> m_PasserbyList = [];
@@ -11,7 +11,7 @@ public partial class PLAY_DATA
             m_PasserbyList.Add(data);
     }
 
-    /// <summary>Drops those whose time is over, and the one who has just flown along.</summary>
+    /// <summary>Removes the strangers whose time is over, and the one who has just flown along.</summary>
     public void CheckPasserbyTime(string? str = null)
     {
         var now = NetworkManager.ins.GetCurrentTime();

@@ -5,7 +5,9 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>What full screens of the lobby stand on, one of <see cref="ResourceManager.TEXTURE_LOBBY_PATH"/>.</summary>
+    /// <summary>
+    /// The background of full screens in the lobby, a file in <see cref="ResourceManager.TEXTURE_LOBBY_PATH"/>.
+    /// </summary>
     public const string BG_EX001_PNG = "img_bg_ex001.png";
 
     /// <summary>Whether a point is in front of a camera and inside its picture.</summary>

@@ -5,28 +5,30 @@ public partial class PLAY_DATA
 {
     public bool IsEventStageGroupData() => NetworkManager.ins?.dataEventStageRe is { EventID.Length: > 0 };
 
-    /// <summary>The state of the running event's stages; none when no event runs.</summary>
+    /// <summary>The state of the running event's stages; null if no event is running.</summary>
     public P_EventStageGroupData? GetEventStageGroupData() =>
         IsEventStageGroupData()
             ? dicEventStageGroupData.GetValueOrDefault(NetworkManager.ins.dataEventStageRe!.EventID)
             : null;
 
-    /// <summary>What the event's last points earn.</summary>
+    /// <summary>The last reward for the event's points.</summary>
     public EVENT_STAGE_REWARD_DATA? GetEventStageGroupFinalRewardData(int group) => EventRewards(group).LastOrDefault();
 
-    /// <summary>Whether points have earned something that has not been taken.</summary>
+    /// <summary>Whether the player has points for a reward that hasn't been taken.</summary>
     public bool IsHaveEventStageReward() =>
         GetEventStageGroupData() is { } group
         && group.RewardedList.Count
             < EventRewards(group.RewardGroup).Count(reward => reward.Con_EventPoint <= group.EventPoint);
 
-    /// <summary>An event without days of its own for its rewards gives a few more.</summary>
+    /// <summary>
+    /// The end of the time in which rewards can be taken. An event without such a date gives some days after its end.
+    /// </summary>
     public static DateTime EndOfRewards(P_StageEventData it) => EndOfRewards(it.EndDate, it.EndRewardDate);
 
     public static DateTime EndOfRewards(DateTime end, DateTime endOfRewards) =>
         end < endOfRewards ? endOfRewards : end.AddDays(Math.Max(0, (int)ins.dataSystem.GetValue("EventDelayTime", 0)));
 
-    /// <summary>Forgets the event once it is over.</summary>
+    /// <summary>Removes the event when it is over.</summary>
     public void EndEventStage()
     {
         if (!IsEventStageGroupData())

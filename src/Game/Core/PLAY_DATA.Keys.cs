@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The keys of the system texts. Screens hand them to the system string table.</summary>
+/// <summary>The keys of the system texts, by which screens look them up.</summary>
 public partial class PLAY_DATA
 {
     public const string SM_Withdrawal_CompletePopup = nameof(SM_Withdrawal_CompletePopup);
@@ -419,6 +419,6 @@ public partial class PLAY_DATA
     public const string SM_Guild_MissionCon = nameof(SM_Guild_MissionCon);
     public const string SM_GuildQuest_Initialize = nameof(SM_GuildQuest_Initialize);
 
-    // The table spells it so.
+    // The table has this spelling.
     public const string SM_Ship_LowAP = "SM_Ship_RowAP";
 }

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    // Shares by which damage changes with the armour that it meets.
+    // Fractions by which damage changes with the armour that it hits.
     public float HeavyArmor_DamageUp_Rate;
     public float LightArmor_DamageUp_Rate;
     public float MediumArmor_DamageUp_Rate;
@@ -16,13 +16,13 @@ public partial class PLAY_DATA
     /// <summary>The hour at which the game's day begins.</summary>
     public int dailyResetTime;
 
-    /// <summary>Reads everything that the game knows: tables, then texts, then what follows from them.</summary>
+    /// <summary>Reads all tables, then all texts, then the values that depend on them.</summary>
     public void LoadCSV()
     {
         foreach (float _ in LoadCSVInSteps()) { }
     }
 
-    /// <summary>The same, a short time for each step; tells the share that is done.</summary>
+    /// <summary>Reads everything in short steps. Each returns the share that is done, from 0 to 1.</summary>
     public IEnumerable<float> LoadCSVInSteps()
     {
         long since = System.Diagnostics.Stopwatch.GetTimestamp();
@@ -40,7 +40,7 @@ public partial class PLAY_DATA
         yield return 1;
     }
 
-    /// <summary>Reads what the first battle of a new player needs, one table a frame.</summary>
+    /// <summary>Reads the tables for the first battle of a new player, one in each frame.</summary>
     public IEnumerator<Wait> LoadFirstTutorialCSV()
     {
         foreach (var (field, mark) in tables)
@@ -54,7 +54,7 @@ public partial class PLAY_DATA
         GameDataInit();
     }
 
-    /// <summary>The texts in the player's language, then the options.</summary>
+    /// <summary>Reads the texts in the player's language, then the options.</summary>
     public void NextInit()
     {
         strLang.Init("");
@@ -71,6 +71,6 @@ public partial class PLAY_DATA
         m_ShieldEffectSound_CoolTime = dataSystem.GetValue("ShieldEmptyEffect_CoolTime", 2000) * 0.001f;
     }
 
-    // A missing factor changes nothing.
+    // A missing value gives 0, which changes nothing.
     float Percent(string key) => dataSystem.GetValue(key, 0) * 0.01f;
 }

@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the device remembers of the account, and when that is written.</summary>
+/// <summary>The data of the account that is stored on this device, and the moments when it is saved.</summary>
 public partial class PLAY_DATA
 {
     public readonly LocalDataSave m_LocalData = new();
 
-    /// <summary>Whether a level of a chapter has been looked at. The first one is open from the start.</summary>
+    /// <summary>Whether the player has looked at a level of a chapter. The first one counts from the start.</summary>
     public bool IsStageGroupUnLock(STAGE_GROUP_DATA data) => data.LevelType == 1 || Preferences.Has(LevelKey(data));
 
     public void SetStageGroupUnLock(STAGE_GROUP_DATA data) => Preferences.Set(LevelKey(data), 1);
@@ -30,7 +30,7 @@ public partial class PLAY_DATA
         m_LocalData.Save();
     }
 
-    /// <summary>The player may never come back from any of these.</summary>
+    /// <summary>Saves at each moment after which the player may not come back.</summary>
     void SaveMarksInTime()
     {
         App.Paused += SaveMarks;

@@ -13,7 +13,9 @@ public partial class PLAY_DATA
         TOOL,
     }
 
-    /// <summary>Which battle is being prepared or played; <see cref="MAX"/> for none.</summary>
+    /// <summary>
+    /// The kind of battle that is prepared or played; <see cref="MAX"/> for none. Accounts store these numbers.
+    /// </summary>
     public enum PLAYMODE
     {
         FIRST_TUTORIAL,
@@ -29,7 +31,7 @@ public partial class PLAY_DATA
         MAX,
     }
 
-    /// <summary>What became of a jump to another window.</summary>
+    /// <summary>The result of a jump to another window.</summary>
     public enum RaderMoveReturn
     {
         DontMove,

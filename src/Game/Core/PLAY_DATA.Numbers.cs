@@ -6,14 +6,16 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>A number as it stands while it has room, and in thousands or millions beyond.</summary>
-    /// <param name="systemValue">Which of the game's values tells how many digits have room; without it all have.</param>
+    /// <summary>Writes a number in full if it fits, else in thousands or millions.</summary>
+    /// <param name="systemValue">The system value that holds the number of digits that fit; without it, all do.</param>
     public string QuantityChange(string systemValue, string num) =>
         long.TryParse(num, CultureInfo.InvariantCulture, out long count)
             ? ShortOf(systemValue, count).ToStringAndClear()
             : num;
 
-    /// <summary>The same into a text of a list that scrolls, in groups of three digits. It leaves no garbage.</summary>
+    /// <summary>
+    /// Writes a number into a text in the same way, with groups of three digits and without garbage, for lists that scroll.
+    /// </summary>
     public void WriteQuantity(Text text, string systemValue, long num)
     {
         var letters = ShortOf(systemValue, num, "#,0");

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>What the options are before the table of options says otherwise. All others are 0.</summary>
+    /// <summary>The default options, used where the table of options has no row. All others are 0.</summary>
     static readonly Dictionary<OP_KEY, float> optionDefaults = new()
     {
         [OP_KEY.IS_MOVE_Y] = 1,

@@ -3,18 +3,18 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Every option is one number. Quantities are what they are; switches, choices and counts are hundredths: 0.01 is on, 0.02 the third
-/// choice.
+/// The options, each a number. Quantities are stored as they are; switches, choices and counts in hundredths: 0.01 is on, 0.02
+/// the third choice.
 /// </summary>
 public partial class PLAY_DATA
 {
-    /// <summary>The options as they are now; none until they have been read.</summary>
+    /// <summary>The present options; null until they have been read.</summary>
     public Dictionary<OP_KEY, float>? dicOption;
 
-    /// <summary>What they are before anybody has changed them.</summary>
+    /// <summary>The options before anybody has changed them.</summary>
     public Dictionary<OP_KEY, float>? dicBasicOption;
 
-    /// <summary>Once, when the table of options and the languages have been read.</summary>
+    /// <summary>Reads the options, once. The table of options and the languages must have been read.</summary>
     public void InitOption()
     {
         if (dicOption is not null)
@@ -41,10 +41,10 @@ public partial class PLAY_DATA
             dicOption![key] = value;
     }
 
-    /// <summary>An option as it is now; before the options have been read, its default.</summary>
+    /// <summary>The present value of an option; its default until the options have been read.</summary>
     public float GetOption(OP_KEY key) =>
         dicOption is not null ? dicOption[key] : optionDefaults.GetValueOrDefault(key);
 
-    /// <summary>A switch, choice or count as a whole number.</summary>
+    /// <summary>Converts a switch, choice or count to a whole number.</summary>
     internal static int ToCount(float value) => (int)MathF.Round(value * 100);
 }

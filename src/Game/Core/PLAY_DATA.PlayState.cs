@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is being played. Nothing of it is kept on the device.</summary>
+/// <summary>The state of the present flight and of the lobby. Nothing of it is stored on the device.</summary>
 public partial class PLAY_DATA
 {
-    /// <summary>The one that is flown, or has just been. What changes on the way replaces it.</summary>
+    /// <summary>The present or last flight. It is replaced when something of it changes.</summary>
     public Flight Flight { get; set; } = new();
 
-    /// <summary>Takes up another flight; the last one is forgotten.</summary>
+    /// <summary>Begins another flight and resets all that belonged to the last one.</summary>
     public void Begin(Flight flight)
     {
         Flight = flight;
@@ -20,13 +20,13 @@ public partial class PLAY_DATA
         PLAY_RETRAY_STAGE = -1;
     }
 
-    // The flight, as battle and result ask for it.
+    // The values of the flight, under the names used by battle and result.
 
     public PLAYMODE m_PlayMode => Flight.Mode;
     public COMMON_STAGE_DATA? COMMON_STAGE_DATA => Flight.Stage;
     public STAGE_DATA_BASE? DATA_STAGE => Flight.Stage as STAGE_DATA_BASE;
 
-    /// <summary>-1 when none is chosen, and in the league.</summary>
+    /// <summary>The id of the stage; -1 if none is chosen, and in the league.</summary>
     public int STAGE_ID => DATA_STAGE?.Id ?? -1;
     public SideType PLAY_SIDE => Flight.Side;
     public int PLAY_ERA => Flight.StageEra;
@@ -52,70 +52,77 @@ public partial class PLAY_DATA
     public int test_wave_index => Flight.FirstWave;
     public string TEST_SPACE => Flight.TestSpace;
 
-    /// <summary>The battle came from the stage editor, and leads back there.</summary>
+    /// <summary>Whether the battle was started by the stage editor, and leads back there.</summary>
     public bool IsToolFlight => tool_is || tool_play;
 
-    /// <summary>A server has opened it, and waits for how it went.</summary>
+    /// <summary>Whether a server has opened the flight and waits for its report.</summary>
     public bool IsServed => !(IS_GUEST || IsToolFlight || Flight.IsSample) && NetworkManager.ins != null;
 
-    // What the battle makes of it.
+    // Values that change during the battle.
 
-    // Who flies: the story can bring others. Ids as in the flight.
+    // The ships that fly, by id. The story can replace those of the flight.
     public int[] PLAY_SHIP = [-1, -1, -1];
     public int[] PLAY_WING = [-1, -1, -1, -1, -1, -1];
 
-    /// <summary>Those of the player's ships that a skill may still call, and whom skills call.</summary>
+    /// <summary>
+    /// The player's ships that a skill can still summon, and the ships that the skills of the player and of the friend summon.
+    /// </summary>
     public List<int> m_ShipListIndex = [];
     public SHIP_DATA? m_SkillSummonShipData;
     public SHIP_DATA? m_SkillFriendSummonData;
 
-    /// <summary>What the power of the squads does to damage and to the enemies' health.</summary>
+    /// <summary>
+    /// Fractions by which the damage to the player's ships and the health of the enemies change, because the stage is hard or
+    /// easy for the squad.
+    /// </summary>
     public float STAGE_STATE;
     public float STAGE_AP_HP;
 
-    /// <summary>The intro leaves out the opening of the wings.</summary>
+    /// <summary>Whether the intro opens the lead's wings. Clips that do it themselves switch this off.</summary>
     public bool IS_CODE_WING;
 
-    /// <summary>How near the goal of a mission comes.</summary>
+    /// <summary>The distance at which the moving goal of a mission ends.</summary>
     public float m_DistanceMissionScale = 3050;
 
-    /// <summary>The battle over a planet has been won.</summary>
+    /// <summary>Whether the battle over a planet was won.</summary>
     public bool PLANET_MISSION_CLEAR;
 
-    /// <summary>Set while a stage is flown once more; below 1 for none.</summary>
+    /// <summary>The stage that is being flown again; -1 for none.</summary>
     public int PLAY_RETRAY_STAGE = -1;
 
-    /// <summary>Asked once for each use: a ship's special skill is worth a show the first time on a day.</summary>
+    /// <summary>
+    /// Whether a ship's special skill is shown in full: only the first time each day. Call it once for each use.
+    /// </summary>
     public bool ShowsSpecial(int ship) =>
         specialsShown.Add((ship, NetworkManager.ins?.GetCurrentTime().Date ?? default));
 
     readonly HashSet<(int Ship, DateTime Day)> specialsShown = [];
 
-    // What the lobby remembers from one flight to the next.
+    // Values that the lobby keeps from one flight to the next.
 
-    /// <summary>Without a server: the lobby is then a place to start test flights from.</summary>
+    /// <summary>Whether the game runs without a server. The lobby only starts test flights then.</summary>
     public bool IS_GUEST;
     public bool IS_LOGIN;
     public bool IS_REPLAY;
     public bool IS_PLAY_LOBBY_INTRO;
 
-    /// <summary>What the lobby has shown last of them: after a flight it counts on from there.</summary>
+    /// <summary>The amounts that the lobby has shown last. After a flight it counts on from there.</summary>
     public (long Fuel, long Money) m_ShownGoods;
 
-    // The furthest stage that was open when one was started.
+    // The furthest open stage, if it was the one that was started; 0 otherwise.
     public int PLAY_START_LAST_STAGE;
     public int PLAY_START_LAST_EVENT_STAGE;
 
-    // Stages that the map opens with; -1 for none.
+    // The stages with which the map of each side opens; -1 for none.
     public int STAGE_LIGHT_SHOW = -1;
     public int STAGE_DARK_SHOW = -1;
 
-    /// <summary>The flight on the way to a licence that the lobby opens with; below 1 for none.</summary>
+    /// <summary>The licence flight with which the lobby opens; below 1 for none.</summary>
     public int LICENSE_GO_ID;
 
-    /// <summary>The season of the planets, once the server has told it.</summary>
+    /// <summary>The season of the planets; null until the server has sent it.</summary>
     public P_PlanetSupportSystemData? m_PlanetSupportSystemData;
 
-    /// <summary>The level picked on the league's page, from 0.</summary>
+    /// <summary>The level chosen on the page of the league, from 0.</summary>
     public int m_ChallengeLod = 2;
 }

@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How long the player has played today, in seconds of game time. The server shares the number.</summary>
+/// <summary>The player's playing time of today, in seconds of game time. The server stores it, too.</summary>
 public partial class PLAY_DATA
 {
     public int accumulatedSeconds;
 
-    /// <summary>The game clock when <see cref="accumulatedSeconds"/> was right.</summary>
+    /// <summary>The game time at which <see cref="accumulatedSeconds"/> was set.</summary>
     public float accumulatedLoginStartTime;
 
     public int GetAccumulatedTime() => accumulatedSeconds + (int)(Time.Now - accumulatedLoginStartTime);
@@ -18,7 +18,7 @@ public partial class PLAY_DATA
         m_LocalData.SaveAccumulatedTime(time);
     }
 
-    /// <summary>With a new day the time begins anew.</summary>
+    /// <summary>Resets the playing time on a new day.</summary>
     public void CheckPlayTimeDay()
     {
         if (m_LocalData.m_AccumulatedTimeData?.DailyResetSave() == true)

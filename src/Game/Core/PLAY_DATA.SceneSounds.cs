@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>The sounds of a ship's own scenes and of the hangars, by the ship's model; 0 for none.</summary>
+/// <summary>The sounds of ships in their own scenes, by the ship's model, and those of the hangars; 0 for none.</summary>
 public partial class PLAY_DATA
 {
-    /// <summary>It flies into a battle with this movement.</summary>
+    /// <summary>The sound of a ship that flies into a battle with an animation.</summary>
     public int GetSoundPlayInGameIntro(string shipmodel, int aniid) =>
         dataSceneSound.m_Dic.GetValueOrDefault(GetShipGroupModel(shipmodel))?.GetValueOrDefault(aniid) ?? 0;
 
@@ -27,18 +27,18 @@ public partial class PLAY_DATA
             _ => 100001,
         };
 
-    /// <summary>Ships of one group sound alike. One that is in none stands for itself.</summary>
+    /// <summary>The model whose sounds a ship uses. Ships of one group sound alike; a ship without a group has its own.</summary>
     public string GetShipGroupModel(string shipmodel) =>
         dataModelGroup.GetPlayerGroupModel(shipmodel) is { Length: > 0 } group ? group : shipmodel;
 
-    /// <summary>So do bullets of one family.</summary>
+    /// <summary>The model whose sounds a bullet uses. Bullets of one family sound alike.</summary>
     public static string GetBulletModel(string shipmodel) =>
         shipmodel == "beam" || shipmodel.StartsWith("beam_green") || shipmodel.StartsWith("beam_red") ? "beam"
         : shipmodel.StartsWith("missile") ? "missile"
         : shipmodel.StartsWith("tail") ? "tail"
         : shipmodel;
 
-    /// <summary>A bullet of the enemy hits a player's ship.</summary>
+    /// <summary>The sound of an enemy's bullet that hits a player's ship.</summary>
     public int GetUserHitSound(string shipmodel, string bulletmodel, bool issheild) =>
         dataHitSound.GetUserHitSound(GetShipGroupModel(shipmodel), GetBulletModel(bulletmodel), issheild);
 

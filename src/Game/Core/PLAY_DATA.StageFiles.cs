@@ -4,21 +4,21 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>The waves of ships that fly on the player's side.</summary>
+    /// <summary>The file with the waves of ships that help the player.</summary>
     public const string VolunteerData = "VolunteerData.csv";
 
-    /// <summary>The waves that enemies call.</summary>
+    /// <summary>The file with the waves that enemies call.</summary>
     public const string AICallWaveData = "AICallWaveData.csv";
 
-    /// <summary>The script of the stage being played, and the enemies that it takes from.</summary>
+    /// <summary>The script of the present stage, and the enemies that it uses.</summary>
     public WAVE_DATA? stage;
     public OrderedDictionary<int, ENEMY_DATA> groupEnemy = [];
 
     public WAVE_DATA? volunteer;
     public WAVE_DATA? aicallwave;
 
-    /// <summary>Reads what only battles need, when the first one begins.</summary>
-    /// <param name="isTool">The stage editor wants all stages at once.</param>
+    /// <summary>Reads the tables that only battles need. Called for the first battle.</summary>
+    /// <param name="isTool">Reads all stages at once, for the stage editor.</param>
     public void GameDataInit(bool isTool = false)
     {
         if (dataEnemyAI.m_IsInit)
@@ -32,10 +32,12 @@ public partial class PLAY_DATA
         aicallwave = dataWave.BundleModeInit(dataEnemy, AICallWaveData);
     }
 
-    /// <summary>Makes a wave file the stage to be played; false when it or its enemies are missing, and all stays as it was.</summary>
+    /// <summary>
+    /// Loads a wave file as the present stage. False if the file or its enemies are missing; nothing changes then.
+    /// </summary>
     public bool SetData(string tablename) => SetData(dataWave.BundleModeInit(dataEnemy, tablename));
 
-    /// <summary>The same for a file that the stage editor has read, by its place in the list.</summary>
+    /// <summary>Loads a file that the stage editor has read, by its index in dataWave.</summary>
     public bool SetData(int value)
     {
         if (value < 0 || value >= dataWave.data.Count || !SetData(dataWave.data[value]))
@@ -45,10 +47,10 @@ public partial class PLAY_DATA
         return true;
     }
 
-    /// <summary>The same for a script that is still being written.</summary>
+    /// <summary>Loads the text of a script that is still being written.</summary>
     public bool SetData(string filename, string text) => SetData(WAVE_DATA_LIST.Parse(filename, text, null));
 
-    /// <summary>Makes a small stage out of nothing: two waves of enemies that do nothing.</summary>
+    /// <summary>Creates a small stage for a start: two waves of enemies that do nothing.</summary>
     public void CreateDataTmp()
     {
         groupEnemy = [];

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The texts of the game, a table for each kind. Those with <c>_US</c> stay English.</summary>
+/// <summary>The texts of the game, one table for each kind. Tables with <c>_US</c> are always in English.</summary>
 public partial class PLAY_DATA
 {
     /// <summary>The languages that can be chosen.</summary>

@@ -21,7 +21,7 @@ public partial class PLAY_DATA
             ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword, translations);
     }
 
-    /// <summary>Reads all texts anew, after somebody has written some of them.</summary>
+    /// <summary>Reads all texts again, after some files have been changed.</summary>
     public void ReloadStrings()
     {
         foreach (var field in stringTables)
@@ -30,8 +30,8 @@ public partial class PLAY_DATA
     }
 
     /// <summary>
-    /// The key of the chosen language; at the first start that of the device's country. A choice that no longer exists becomes the
-    /// first language.
+    /// The key of the chosen language. At the first start it is that of the device's country; a choice that no longer exists is
+    /// replaced by the first language.
     /// </summary>
     public string GetStringKey(STRING_DATA_LIST vStrLang)
     {
@@ -45,7 +45,7 @@ public partial class PLAY_DATA
         return chosen?.Code ?? "US";
     }
 
-    /// <summary>One of the few texts that come with the program, for the time before the game's own are there.</summary>
+    /// <summary>One of the texts that come with the program, for the time before the tables are there.</summary>
     public string FirstString(FirstText key)
     {
         strLang.Init("");
@@ -69,7 +69,7 @@ public partial class PLAY_DATA
     string spoken = "";
     Dictionary<string, string> translations = [];
 
-    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty when there is none.</summary>
+    /// <summary>A text from the folder beside the tables, such as the steps of a tutorial; empty if there is none.</summary>
     public static string GetStringReaderText(string name) =>
         TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
 

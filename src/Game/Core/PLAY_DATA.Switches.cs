@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>What the server switches on or off at the start, by name. It is filled before the tables are read.</summary>
+    /// <summary>The names of what the server switches on or off at the start. Filled before the tables are read.</summary>
     public HashSet<string> launching_btns = [];
 
     /// <summary>Whether offers may open by themselves in the lobby.</summary>

@@ -5,14 +5,14 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>Reads every table that has not been read yet, in their order.</summary>
+    /// <summary>Reads all tables that haven't been read yet, in their order.</summary>
     public void LoadTables()
     {
         foreach (var (field, _) in tables)
             LoadTable(field);
     }
 
-    /// <summary>Reads every table anew, after somebody has written some of them.</summary>
+    /// <summary>Reads all tables again, after some files have been changed.</summary>
     public void ReloadTables()
     {
         foreach (var (field, _) in tables)

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    // What has been announced, or was done before the player came: it is not announced again.
+    // Things that aren't announced again: they have been announced, or were done before the player came.
     public readonly HashSet<string> toastScoutCheck = [];
     public readonly Dictionary<TOAST_TYPE, HashSet<int>> toastMissionCheck = new()
     {

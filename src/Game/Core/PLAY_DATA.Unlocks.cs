@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What is still closed to an account. Where none is named, it is the player's own.</summary>
+/// <summary>Whether contents are open for an account. Without an account the player's own is meant.</summary>
 public partial class PLAY_DATA
 {
-    /// <summary>One condition of a table.</summary>
+    /// <summary>Whether one condition of a table is met.</summary>
     public bool IsContentOpen(UNLOCK_CONTENS_CODE code, int value, P_UserData? account = null)
     {
         account ??= NetworkManager.ins.userData;
@@ -25,7 +25,9 @@ public partial class PLAY_DATA
         };
     }
 
-    /// <summary>The same for tables that write the value as a text: only ships of a side and an era need two numbers and a count.</summary>
+    /// <summary>
+    /// Whether a condition with a text as its value is met. Only EraShipGet needs more than one number: "side_era", and a count.
+    /// </summary>
     public bool IsContentOpen(UNLOCK_CONTENS_CODE code, string value, int count, P_UserData? account = null)
     {
         string[] parts = value.Split('_');
@@ -40,17 +42,17 @@ public partial class PLAY_DATA
             dataShip.dic.TryGetValue(Utility.ToId(id), out var ship) && ship.type_side == side && ship.Era_Type == era
         ) >= Math.Max(1, count);
 
-    /// <summary>A content opens when one of its conditions is met. One without any is open.</summary>
+    /// <summary>Whether a content is open: one of its conditions must be met, if it has any.</summary>
     public bool ContentsOpen(UNLOCK_CONTENTS contents, P_UserData? account = null) =>
         !dataUnlockContents.dicCode.TryGetValue(contents, out var row)
         || row.UnLockCode.Length == 0
         || row.UnLockCode.Any(it => IsContentOpen(it.code, it.value, account));
 
-    /// <summary>Whether a content shows at all, be it open or closed.</summary>
+    /// <summary>Whether a content is shown at all, open or closed.</summary>
     public bool ContentsView(UNLOCK_CONTENTS contents) =>
         !dataUnlockContents.dicCode.TryGetValue(contents, out var row) || row.Is_View;
 
-    /// <summary>From which level on a closed content is open; 0 when it is open, or waits for something else.</summary>
+    /// <summary>The account level that opens a closed content; 0 if it is open, or waits for something else.</summary>
     public int LevelThatOpens(UNLOCK_CONTENTS contents) =>
         ContentsOpen(contents)
             ? 0

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Finds who can do something, wherever it lives, and remembers it for as long as it does.</summary>
+/// <summary>Finds the component that implements T, in whatever scene it is, and keeps it until it is destroyed.</summary>
 public static class Partner<T>
     where T : class
 {
@@ -11,7 +11,7 @@ public static class Partner<T>
 
     static T? found;
 
-    // One that has gone would keep its whole scene in memory.
+    // A destroyed component would keep its whole scene in memory.
     static Partner() =>
         Scenes.Emptied += static () => found = found is EngineObject { IsDestroyed: true } ? null : found;
 }

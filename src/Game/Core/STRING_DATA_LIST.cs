@@ -4,7 +4,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The texts of one row. Which of them a table fills depends on its columns.</summary>
+/// <summary>The texts of one row. The columns of a table decide which of them are filled.</summary>
 public sealed class STRING_DATA
 {
     public int id;
@@ -13,7 +13,7 @@ public sealed class STRING_DATA
     public string Value = "";
     public string Value2 = "";
 
-    /// <summary>Up to three numbered texts, and their details.</summary>
+    /// <summary>Up to three numbered texts (arr), and their details (arr2).</summary>
     public string[] arr = none;
     public string[] arr2 = none;
 
@@ -27,32 +27,33 @@ public sealed class STRING_DATA
     }
 }
 
-/// <summary>A table of texts, which keeps those of one language: from columns of that language, or translated from the English ones.</summary>
+/// <summary>A table of texts in one language: from columns of that language, or translated from the English ones.</summary>
 public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
 {
-    /// <summary>The rows by their number; those of a table with a column "Code" are in <see cref="strdic"/> instead.</summary>
+    /// <summary>The rows by number. A table with a column "Code" has them in <see cref="strdic"/> instead.</summary>
     public readonly Dictionary<int, STRING_DATA> dic = [];
     public readonly Dictionary<string, STRING_DATA> strdic = [];
 
     bool m_IsInit;
 
-    /// <summary>Reads the table once it has a text: a language chosen later is seen at the next start.</summary>
-    /// <param name="language">Its key, such as "US"; empty for a table without languages.</param>
-    /// <param name="translations">The texts of that language by the English ones, for a table that has none of its own.</param>
+    /// <summary>Reads the table, once. A language that is chosen later is used from the next start on.</summary>
+    /// <param name="language">The key of the language, such as "US"; empty for a table without languages.</param>
+    /// <param name="translations">The texts of that language by the English ones, for a table without columns of that
+    /// language.</param>
     public void Init(string language, IReadOnlyDictionary<string, string>? translations = null)
     {
         if (m_IsInit)
             return;
         if (isEnglish)
             language = English;
-        // The first screens read theirs before anything has been downloaded.
+        // The first screens need their texts before anything has been downloaded.
         if ((Assets.ReadText($"csv/{table}.csv") ?? TableText.Find(table)) is not { } text)
             return;
         m_IsInit = true;
         Read(text, language, translations);
     }
 
-    /// <summary>The next <see cref="Init"/> reads it anew.</summary>
+    /// <summary>Makes the next <see cref="Init"/> read the table again.</summary>
     public void Forget()
     {
         m_IsInit = hasCodes = false;
@@ -82,7 +83,7 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
         for (int i = 0; i < cells.Length && i < fill.Length; i++)
             if (cells[i].Length > 0)
                 fill[i]?.Invoke(row, cells[i]);
-        // A number that is none has left the row without any.
+        // A row whose number can't be read has the number 0.
         bool isNew = hasCodes ? row.Code.Length > 0 && strdic.TryAdd(row.Code, row) : dic.TryAdd(row.id, row);
         if (!isNew)
             Log.Warning(

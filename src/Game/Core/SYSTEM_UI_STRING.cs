@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Looks up the texts of the interface. One that is missing is noted once and shown as "NO_STRING".</summary>
+/// <summary>Looks up the texts of the interface. A missing one is logged once and shown as "NO_STRING".</summary>
 public sealed class SYSTEM_UI_STRING
 {
     const string Missing = "NO_STRING";
@@ -14,13 +14,13 @@ public sealed class SYSTEM_UI_STRING
 
     public string GetUIString(int idx, string key = "") => Find(PLAY_DATA.ins.strUI, idx, key) ?? Missing;
 
-    /// <summary>Gives a label its text; one without any stays as it is.</summary>
+    /// <summary>Sets the text of a label. If the text is missing, the label stays as it is.</summary>
     public void SetUIStringEdit(Text? txt, int idx, string key = "") => Show(txt, PLAY_DATA.ins.strUI, idx, key);
 
     public void SetUIStringEditUS(Text? txt, int idx, string key = "") => Show(txt, PLAY_DATA.ins.strUI_US, idx, key);
 
     /// <summary>
-    /// The text of a key as screens write it: the number of a row of the interface's texts, or the name of a system text or error.
+    /// The text for a key in the files of screens: the row number of an interface text, or the name of a system text or an error.
     /// </summary>
     internal static string Of(string key)
     {
@@ -31,7 +31,7 @@ public sealed class SYSTEM_UI_STRING
         return data.strError.strdic.TryGetValue(key, out var error) ? error.Value : data.setUI.SetSystemString(key);
     }
 
-    /// <summary>What the tables say of an error; its name, where a newer server or platform has one that they don't know.</summary>
+    /// <summary>The text of an error. An unknown one, from a newer server or platform, is shown by its name.</summary>
     internal static string OfError(string error) =>
         PLAY_DATA.ins.OrNull() is { } data
         && !data.strError.strdic.ContainsKey(error)
@@ -67,7 +67,7 @@ public sealed class SYSTEM_UI_STRING
 public static partial class Utility
 {
     /// <summary>
-    /// A system text that need not be there, or its name; empty when there is none. All others are asked of <see cref="Text.Strings"/>.
+    /// An optional system text, or its name; empty if there is none. For all others use <see cref="Text.Strings"/>.
     /// </summary>
     public static string GetSystemString(string code, bool isName = false) =>
         PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row)
@@ -76,7 +76,7 @@ public static partial class Utility
                 : row.Value
             : "";
 
-    /// <summary>A text by its number; empty when there is none.</summary>
+    /// <summary>A text by its row number; empty if there is none.</summary>
     public static string GetString(int idx, STRING_DATA_LIST? strList, bool isName = false, bool isCode = false) =>
         strList?.dic.GetValueOrDefault(idx) is not { } row ? ""
         : isName ? row.name

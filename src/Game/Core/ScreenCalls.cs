@@ -3,16 +3,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Calls that screens want to get, each under a key. A screen joins once, when it is created, and is called for as long as it lives,
-/// in the order of joining.
+/// Calls to screens, each under a key. A screen joins once, when it is created, and is called until it is destroyed, in the order
+/// of joining.
 /// </summary>
 public sealed class ScreenCalls<TKey>
     where TKey : notnull
 {
-    // A scene that has gone isn't kept by its screens.
+    // Otherwise the screens of a closed scene would keep it in memory.
     public ScreenCalls() => Scenes.Emptied += Forget;
 
-    /// <param name="alsoHidden">Call it while it is hidden too, for a mark that others show. A list redraws when it is shown.</param>
+    /// <param name="alsoHidden">Also calls the screen while it is hidden, for marks that others show. Lists don't need this: they
+    /// are redrawn when they are shown.</param>
     public void Join(TKey key, Component screen, Action call, bool alsoHidden = false)
     {
         if (!joined.TryGetValue(key, out var calls))
@@ -21,7 +22,7 @@ public sealed class ScreenCalls<TKey>
         calls.Add(new Entry(screen, call, alsoHidden));
     }
 
-    /// <summary>Calls all who have joined. False when there was nobody to call.</summary>
+    /// <summary>Calls all screens that have joined. False if none was called.</summary>
     public bool Tell(TKey key)
     {
         if (!joined.TryGetValue(key, out var calls))

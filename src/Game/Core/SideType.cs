@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Whom something belongs to.</summary>
+/// <summary>The side to which something belongs.</summary>
 public enum SideType
 {
     All,

@@ -3,13 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The base of the services that live as long as the program: each exists once, is created by its first use and survives all
-/// scene changes.
+/// The base of services that exist once and live as long as the program. Each is created when it is first used, and survives all
+/// changes of scenes.
 /// </summary>
 public abstract class SingletonTemplate<T> : Component
     where T : SingletonTemplate<T>, new()
 {
-    /// <summary>The live service; found or created if there is none yet.</summary>
+    /// <summary>The service. It is searched for, and created if there is none yet.</summary>
     public static T Instance
     {
         get
@@ -21,10 +21,13 @@ public abstract class SingletonTemplate<T> : Component
         }
     }
 
-    /// <summary>Whether the service lives. For whoever is being hidden or unloaded: it creates nothing.</summary>
+    /// <summary>
+    /// Whether the service exists. Unlike <see cref="Instance"/> this creates nothing, so it is safe while scenes are being
+    /// closed.
+    /// </summary>
     public static bool CheckInstance() => m_Instance != null;
 
-    /// <summary>The service's set-up, once.</summary>
+    /// <summary>Sets up the service. Called once.</summary>
     public virtual void Init() { }
 
     protected static T? m_Instance;
@@ -32,7 +35,7 @@ public abstract class SingletonTemplate<T> : Component
     protected override void OnCreated()
     {
         Scenes.Keep(Node);
-        // A second one, placed by a scene, stays alive but is not the service.
+        // A second one in a scene is kept, but isn't the service.
         if (m_Instance != null)
             return;
         m_Instance = (T)this;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The stats of ships that texts, parts and paints know.</summary>
+/// <summary>The stats of ships to which texts, parts and paints refer.</summary>
 public enum StatCode
 {
     NONE,

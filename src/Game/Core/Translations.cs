@@ -3,15 +3,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What the game says in its other languages. Tables write their texts in English; a file of its own, which is there before the
-/// first download, tells for each of them what it is in the other languages.
+/// The translations of the game's texts. Tables contain English texts; one file, which is there before the first download, has
+/// the other languages for each of them.
 /// </summary>
 public static class Translations
 {
     public const string File = "csv/Translations.csv";
 
-    /// <summary>The texts of a language by the English ones, as the cells of tables have them. What is missing stays English.</summary>
-    /// <param name="language">Its key, such as "KR".</param>
+    /// <summary>
+    /// The texts of a language, by the English texts as they are written in the tables. Missing ones stay English.
+    /// </summary>
+    /// <param name="language">The key of the language, such as "KR".</param>
     public static Dictionary<string, string> Read(string language)
     {
         var texts = new Dictionary<string, string>();

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What can be closed until the player has come so far.</summary>
+/// <summary>Contents that are closed until the player has come far enough.</summary>
 public enum UNLOCK_CONTENTS
 {
     None,
@@ -41,7 +41,7 @@ public enum UNLOCK_CONTENTS
     Max,
 }
 
-/// <summary>What opens it.</summary>
+/// <summary>Conditions that open a content.</summary>
 public enum UNLOCK_CONTENS_CODE
 {
     None,

@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the player owns, asked by groups: the same ship or card in its different grades.</summary>
+/// <summary>The player's possessions. A group is the same ship or card in its different grades.</summary>
 public static partial class Utility
 {
     /// <summary>
-    /// The flagship: what the account has of it, and its row. Without a sound choice it is the account's first ship; none before the login.
+    /// The record and the row of the flagship. If the account's choice is unusable it is the first ship; null before the login.
     /// </summary>
     public static (P_ShipData Own, SHIP_DATA Row)? FlagShip
     {
@@ -21,26 +21,26 @@ public static partial class Utility
         }
     }
 
-    /// <summary>The player's ship of a group; 0 without one.</summary>
+    /// <summary>The record id of the player's ship in a group; 0 for none.</summary>
     public static int GetShipRecordId(int groupId) => ToId(ShipOf(groupId)?.RecordID);
 
     public static bool IsGetShip(int groupId) => ShipOf(groupId) is not null;
 
-    /// <summary>The best of the player's cards of a group; 0 without one.</summary>
+    /// <summary>The id of the player's best card in a group; 0 for none.</summary>
     public static int GetBoostCardRecordId(int groupId) =>
         CardsOf(groupId).Where(static it => it.Grade > 0).MaxBy(static it => it.Grade)?.Id ?? 0;
 
     public static bool IsGetBoostCard(int groupId) => CardsOf(groupId).Any();
 
     /// <summary>Whether the player has ever had a card of the group.</summary>
-    /// <param name="grade">Any where none is given.</param>
+    /// <param name="grade">The grade of the card; any if null.</param>
     public static bool IsGetBoostCardHistory(int groupId, int? grade = null) =>
         Own.BoostCardHistory.Select(Card).Any(it => it?.GroupId == groupId && (grade is null || it.Grade == grade));
 
     public static int GetItemCount(string recordID) =>
         Own.ItemList.Values.Where(it => it.RecordID == recordID).Sum(static it => it.Stack);
 
-    /// <summary>It is shown in the inventory, and takes a place there.</summary>
+    /// <summary>Whether an item is shown in the inventory and takes a place there.</summary>
     public static bool IsInInventory(P_ItemData it) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(ToId(it.RecordID)) is { Is_View: not 0 };
 
@@ -53,10 +53,12 @@ public static partial class Utility
             PLAY_DATA.ins.dataShip.dic.TryGetValue(ToId(id), out var ship) && ship.type_side == side
         );
 
-    /// <summary>Who made the game available, as notices and banners tell stores apart. There is only one.</summary>
+    /// <summary>
+    /// Whether something is meant for the platform of this game, as notices and banners name it. There is only one.
+    /// </summary>
     public static bool IsPlatform(PlatformType platform) => platform is PlatformType.Google or PlatformType.Max;
 
-    /// <summary>Whether something of the server is meant for this game, as it is installed.</summary>
+    /// <summary>Whether something from the server is meant for the platform and the version of this game.</summary>
     public static bool IsPlatform(PlatformType platform, float minVersion, float maxVersion)
     {
         // "1.4.2" counts as 1.4.
@@ -67,7 +69,7 @@ public static partial class Utility
     public static string GetGuildName(string? guildName) =>
         string.IsNullOrEmpty(guildName) ? Text.Strings("SM_NoGuild") : guildName;
 
-    /// <summary>The item that stands for a currency where it is explained; 0 for what is no currency.</summary>
+    /// <summary>The item that explains a currency; 0 if the type is no currency.</summary>
     public static int GetRecoridID(RewardType type) => Currency.Of(type)?.Item ?? 0;
 
     static P_ShipData? ShipOf(int group) => Own.ShipList.Values.FirstOrDefault(it => it.GroupID == group);

@@ -1,9 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>What a hit does, by the armour that it meets.</summary>
+/// <summary>The damage of hits against the different kinds of armour.</summary>
 public static partial class Utility
 {
-    /// <summary>A hit before the target's defence: more, where it is made for that armour.</summary>
+    /// <summary>
+    /// The power of a hit before the target's defence. It is higher if the hit is made for the target's armour.
+    /// </summary>
     public static float GetPower(
         DAMAGE_ARMOR_TYPE armertype,
         DAMAGE_ARMOR_TYPE damagetype,
@@ -12,10 +14,10 @@ public static partial class Utility
         AIR_DATA data
     ) => MathF.Max(power * skill_rate_power * (1 + GetBonus(armertype, damagetype, data)), 0);
 
-    /// <summary>The fraction that a hit does more, because it is made for what it meets.</summary>
+    /// <summary>The fraction by which a hit is stronger because it is made for this armour; 0 if it isn't.</summary>
     public static float GetBonus(DAMAGE_ARMOR_TYPE armertype, DAMAGE_ARMOR_TYPE damagetype, AIR_DATA data)
     {
-        // While a shield holds, only what is made for shields does more.
+        // While the target has a shield, only hits made for shields are stronger.
         bool fits =
             data.shield > 0
                 ? damagetype == DAMAGE_ARMOR_TYPE.Shield
@@ -23,7 +25,7 @@ public static partial class Utility
         return fits ? FactorOf(damagetype) : 0;
     }
 
-    /// <summary>A hit after the armour: a shield takes some of it.</summary>
+    /// <summary>The damage after the armour: a shield lessens it, other armour raises it.</summary>
     public static float GetDamage(DAMAGE_ARMOR_TYPE armertype, float damage) =>
         armertype == DAMAGE_ARMOR_TYPE.Shield ? damage * (1 - FactorOf(armertype)) : damage * (1 + FactorOf(armertype));
 

@@ -1,10 +1,10 @@
 namespace Vimra.Game;
 
-/// <summary>Boost cards in words.</summary>
+/// <summary>The texts of boost cards.</summary>
 public static partial class Utility
 {
-    /// <summary>What a card's skills do. One that no text tells of is left out.</summary>
-    /// <param name="isDetailed">In whole sentences.</param>
+    /// <summary>The texts of a card's skills. A skill without a text is left out.</summary>
+    /// <param name="isDetailed">Whether the texts are whole sentences.</param>
     public static List<(BOOSTCARD_SKILL_DATA Skill, string Text)> GetBoostSkillTexts(
         BOOSTCARD_DATA card,
         bool isDetailed
@@ -19,7 +19,7 @@ public static partial class Utility
         return lines;
     }
 
-    /// <summary>The pilot and the ship that a card is made for; empty for one that all ships can carry.</summary>
+    /// <summary>The names of the pilot and the ship that a card is made for; empty if all ships can carry it.</summary>
     public static (string Pilot, string Ship) GetBoostShipNames(BOOSTCARD_DATA card)
     {
         int text = PLAY_DATA.ins.dataShip.GetShipDataToGroupID(card.ShipGroupId)?.StringId ?? 0;

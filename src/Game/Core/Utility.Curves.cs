@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>Points of curves, for bullets and cameras. Beyond 0 to 1 a curve goes on.</summary>
+/// <summary>Points on Bézier curves, for bullets and cameras. The curves go on for t below 0 and above 1.</summary>
 public static partial class Utility
 {
     public static Vector3 BezierCurve(float t, Vector3 p0, Vector3 p1) => (1 - t) * p0 + t * p1;
@@ -10,7 +10,7 @@ public static partial class Utility
     public static Vector3 BezierCurvePointOne(float t, Vector3 p0, Vector3 p1, Vector3 p2) =>
         BezierCurvePointOne(t, p0, p1, p2, out _);
 
-    /// <param name="forward">Where the curve goes at that point, of any length.</param>
+    /// <param name="forward">The direction of the curve at that point, of any length.</param>
     public static Vector3 BezierCurvePointOne(float t, Vector3 p0, Vector3 p1, Vector3 p2, out Vector3 forward)
     {
         var (a, b) = (BezierCurve(t, p0, p1), BezierCurve(t, p1, p2));

@@ -2,7 +2,7 @@ using EFFECT_TYPE = Vimra.Game.Bullet.EFFECT_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The effects that battles call, as their table names them. One that is missing there has an empty name.</summary>
+/// <summary>The names of battle effects, from their table. The name of an unknown effect is empty.</summary>
 public static partial class Utility
 {
     public static string GetEffectName(int id) => PLAY_DATA.ins.resEffects.NameOf(id);
@@ -33,20 +33,20 @@ public static partial class Utility
             }
         );
 
-    /// <summary>Ions hit in their own way, whoever shoots them.</summary>
+    /// <summary>The effect of a hit. Ion weapons have their own, whoever fires them.</summary>
     public static EFFECT_TYPE GetHitEffect(EFFECT_TYPE type, string model) =>
         model is "IonBeam" or "IonMissile" ? EFFECT_TYPE.EffectHitPlayer_Ion : type;
 
-    /// <summary>The flash at the muzzle.</summary>
+    /// <summary>The effect at the muzzle of a gun.</summary>
     public static string GetShotEffect(AIR_DATA air) =>
         GetEffectTypeToString(
             air.type_side == SideType.DarkSide ? EFFECT_TYPE.EffectShotGreen : EFFECT_TYPE.EffectShot
         );
 
-    /// <summary>The shield that a skill raises in front of a ship: 2 is the heavy one.</summary>
+    /// <summary>The effect of the shield that a skill raises in front of a ship: 2 is the heavy one.</summary>
     public static string GetFrontShield(int id) => GetEffectName(id == 2 ? 138 : 135);
 
-    // An explosion that lasts begins, goes on and ends: 1 is the small one, 2 the large one.
+    // The beginning, middle and end of a long explosion: 1 is the small one, 2 the large one.
     public static string GetExplosionGroup(int id) => OfGroup(id, 169, 176);
 
     public static string GetExplosionGroupLoop(int id) => OfGroup(id, 171, 178);

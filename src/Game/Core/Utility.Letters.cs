@@ -2,11 +2,11 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>Whether a text has anything but letters and digits that the game can write.</summary>
+    /// <summary>Whether a text contains anything but letters and digits that the game can show.</summary>
     public static bool CheckSpecialString(string argStr) =>
         argStr.Any(static it => !char.IsLetterOrDigit(it) || IsFromTheRight(it) || IsBlank(it));
 
-    /// <summary>Whether a letter is written from right to left, which no text of the game can show.</summary>
+    /// <summary>Whether a letter belongs to a script from right to left, which the game can't show.</summary>
     public static bool IsFromTheRight(char letter) =>
         letter is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
@@ -16,7 +16,7 @@ public static partial class Utility
     public static bool CheckSpecialStringAfterRemovingSpaces(string argStr) =>
         CheckSpecialString(argStr.Replace(" ", ""));
 
-    /// <summary>Whether a text has single Korean letters, which only make a syllable together.</summary>
+    /// <summary>Whether a text contains single Korean letters, which only make a syllable together.</summary>
     public static bool HangleCheck(string argStr) =>
         argStr.Any(static it => it is (>= '\u1100' and <= '\u11FF') or (>= '\u3131' and <= '\u319E'));
 }

@@ -3,8 +3,7 @@ namespace Vimra.Game;
 public static partial class Utility
 {
     /// <summary>
-    /// How often goods can still be bought until their limit starts anew. 0 or less when the limit is used up, and for goods without
-    /// any limit.
+    /// The number of purchases left until the limit of the goods is reset. 0 or less if it is used up, or if there is no limit.
     /// </summary>
     public static int GetLeftPurchasesCount(SHOP_DATA? shopData, out int purchaseCount, P_UserData? account = null)
     {
@@ -28,7 +27,7 @@ public static partial class Utility
     public static int GetLeftPurchasesCount(SHOP_DATA? shopData, P_UserData? account = null) =>
         GetLeftPurchasesCount(shopData, out _, account);
 
-    /// <summary>What costs as much as a charge can be bought as often as that.</summary>
+    /// <summary>Goods whose price comes from a charge have the limit of that charge.</summary>
     static int LimitOf(SHOP_DATA goods) =>
         goods.Sell_CoinType == RewardType.ChargeData
         && PLAY_DATA.ins.dataCharge.m_Indexdic.TryGetValue(goods.Sell_Cost, out var charge)

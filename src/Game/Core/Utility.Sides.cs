@@ -2,8 +2,8 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>What a side and an era are called together; where eras aren't told apart, the side alone.</summary>
-    /// <param name="is_check_setting">Follows the option for eras; otherwise the era is always named.</param>
+    /// <summary>The name of a side and an era together; that of the side alone if the option for eras is off.</summary>
+    /// <param name="is_check_setting">Whether the option for eras counts; otherwise the era is always named.</param>
     public static string GetSideText(SideType side, int era, bool is_check_setting) =>
         GetString(SideTextId(side, era, is_check_setting), PLAY_DATA.ins.strUI);
 

@@ -4,7 +4,7 @@ using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// The texts of ship skills and boost cards tell what they do in figures: what the skill has by itself, and what a level or a card adds.
+// Fills the texts of ship skills and boost cards with their values: that of the skill itself, and what a level or a card adds.
 public static partial class Utility
 {
     /// <summary>Puts the values of a ship's skill into its text.</summary>
@@ -26,13 +26,13 @@ public static partial class Utility
     public static string GetDefualtBoostStr(string strbase, BOOSTCARD_CONDITION_DATA boost) =>
         FillValues(strbase, boost.StatCodes, (code, i) => GetDefualtBoostValue(code, boost, boost.StatValues[i]));
 
-    /// <summary>What a skill does by a value, as players read it; nothing where the tables have no such value.</summary>
-    /// <param name="added">What its level adds.</param>
+    /// <summary>One value of a skill, as players read it; null if the tables have no such value.</summary>
+    /// <param name="added">The amount that the skill's level adds.</param>
     public static float? GetDefualtSkillValue(STATCODE code, SHIP_SKILL_DATA skill, int added)
     {
         var data = PLAY_DATA.ins;
         int id = data.dataShip.GetShipDataToGroupID(skill.ShipGroupId)?.GetSkillId(skill.SkillKind) ?? 0;
-        // A passive skill is a buff.
+        // Kinds above 5 are passive skills, which are buffs.
         var source =
             skill.SkillKind > 5
                 ? new SkillSource(data.dataBuff.m_Dic.GetValueOrDefault(id))
@@ -46,13 +46,13 @@ public static partial class Utility
         if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(boost.SkillId, out var skill))
             return null;
         var source = new SkillSource(skill);
-        // What a card adds to a buff is written as players read it.
+        // Cards have the amount for a buff in the units that players read.
         return code is STATCODE.Add_Buff_Value1 or STATCODE.Add_Buff_Value2
             ? added + source.ValueOf(code) / source.DivisorOf(code)
             : (added + source.ValueOf(code)) / source.DivisorOf(code);
     }
 
-    /// <summary>Each code that has a value takes the next place in the text.</summary>
+    /// <summary>Fills the places of a text one after the other. Codes without a value take no place.</summary>
     static string FillValues(string text, STATCODE[] codes, Func<STATCODE, int, float?> valueOf)
     {
         int place = 0;
@@ -62,7 +62,7 @@ public static partial class Utility
         return text;
     }
 
-    /// <summary>The rows behind a skill: what it does, what it gives, and what it puts into the field.</summary>
+    /// <summary>The table rows of a skill: its function, its buff, and the object that it sets up.</summary>
     sealed class SkillSource
     {
         public SkillSource(SKILL_DATA? skill)
@@ -76,7 +76,7 @@ public static partial class Utility
 
         public SkillSource(BUFF_DATA? passive) => buff = passive;
 
-        /// <summary>In the units of the tables, to which levels and cards add theirs.</summary>
+        /// <summary>A value in the units of the tables, which are also those of levels and cards.</summary>
         public float? ValueOf(STATCODE code) =>
             code switch
             {
@@ -89,7 +89,7 @@ public static partial class Utility
                 STATCODE.Add_SetupObject_Power => thing?.Rate_power_apply * 1000,
                 STATCODE.Add_SetupObject_HP => thing?.Rate_HP_apply * 1000,
                 STATCODE.Add_SetupObject_Shield => thing?.Rate_shield_apply * 1000,
-                // One without an end has no time to tell.
+                // An object that stays for ever has no time to show.
                 STATCODE.Add_SetupObject_Time => thing?.Active_time == -1 ? null : thing?.Active_time * 1000,
                 STATCODE.Add_ShieldRecoveryPer => Value(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer),
                 STATCODE.Add_AreaTime => Value(SKILLFNC_VALUE_TYPE.AreaTime),
@@ -105,7 +105,9 @@ public static partial class Utility
                 _ => null,
             };
 
-        /// <summary>By what a value is divided before players read it. Only those of buffs differ from buff to buff.</summary>
+        /// <summary>
+        /// The number by which a value is divided for players. Only buffs have different ones for the same code.
+        /// </summary>
         public float? DivisorOf(STATCODE code)
         {
             if (!Data.dataSkillUpgradeCode.dic.TryGetValue(code, out var divisors))

@@ -2,10 +2,12 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The squads last taken into a kind of battle, offered again the next time. They are kept by their ships' groups.</summary>
+/// <summary>
+/// The squads that were last taken into each kind of battle, offered again the next time. They are stored as ship groups.
+/// </summary>
 public static partial class Utility
 {
-    /// <summary>Keeps a squad. Where only the first one flies the others stay as they were.</summary>
+    /// <summary>Stores a squad. In modes for one squad, the others stay as they were.</summary>
     /// <param name="preset">Ship ids; -1 for an empty place.</param>
     public static void SetPresetSave(
         SideType sideType,
@@ -25,11 +27,11 @@ public static partial class Utility
         kept[key] = groups;
     }
 
-    /// <summary>The groups of ships, 0 for an empty place: a ship that grows stays in its group.</summary>
+    /// <summary>The groups of ships; 0 for an empty place. A ship keeps its group when its grade changes.</summary>
     public static int[] GroupsOf(IEnumerable<int> ships) =>
         [.. ships.Select(static id => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.ShipGroupId ?? 0)];
 
-    /// <summary>Fills the empty places of a kept squad with other ships of the side.</summary>
+    /// <summary>Fills the empty places of a stored squad with other ships of the side.</summary>
     public static void SetPreset(int contents, SideType sideType, int era)
     {
         if (!Own.PlayingShipList.TryGetValue(P_UserData.GetPlayingShipKey(contents, sideType, era), out int[]? squad))

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What an account has opened and cleared of the stages. The server asks the same questions.</summary>
+/// <summary>Which stages an account has opened and cleared. The server uses the same methods.</summary>
 public static partial class Utility
 {
     public static bool IsUnLockStage(int stageid, P_UserBase? account = null)
@@ -13,18 +13,22 @@ public static partial class Utility
             && (stage.UnlockStage == 0 || IsClearStage(stage.UnlockStage, account));
     }
 
-    /// <summary>An account knows the furthest cleared stage of each chapter; those before it are cleared too.</summary>
+    /// <summary>
+    /// Whether a stage is cleared. The account stores the furthest cleared stage of each chapter; all before it are cleared, too.
+    /// </summary>
     public static bool IsClearStage(int stageid, P_UserBase? account = null) =>
         Stage(stageid) is { } stage && GetLastStagePre(stage.StageGroupID, account) >= stage.PreviousStage;
 
-    /// <summary>The place in its chapter of the furthest cleared stage; -1 for none.</summary>
+    /// <summary>The position of the furthest cleared stage in a chapter; -1 for none.</summary>
     public static int GetLastStagePre(int stagegroupid, P_UserBase? account = null) =>
         (account ?? Own).StageGroupStateList.TryGetValue($"{stagegroupid}", out var state)
         && Stage(ToId(state.LastStageRecordID)) is { } last
             ? last.PreviousStage
             : -1;
 
-    /// <summary>The first stage is always open, the others only while their battle is.</summary>
+    /// <summary>
+    /// Whether a stage of the daily battles is open. The first one always is, the others only while their battle is running.
+    /// </summary>
     public static bool IsUnLockDailyBattleStage(int stageid) =>
         PLAY_DATA.ins.dataDailyBattleStage.dic.TryGetValue(stageid, out var stage)
         && (
@@ -38,7 +42,7 @@ public static partial class Utility
         && (stage.UnlockStage == 0 || PLAY_DATA.ins.clearEventStage.Contains(stage.UnlockStage));
 
     /// <summary>Whether the condition of a chapter is met.</summary>
-    /// <param name="lv">The account level that it asks for in any case.</param>
+    /// <param name="lv">The account level that is needed in any case.</param>
     public static bool IsUnLockContent(
         STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE code,
         string value,
@@ -61,9 +65,9 @@ public static partial class Utility
             };
     }
 
-    /// <summary>The campaign's stage that the player has come to; -1 before the first one.</summary>
-    /// <param name="side">The flagship's where none is given.</param>
-    /// <param name="era">Only its campaigns; 0 for all.</param>
+    /// <summary>The stage that the player has reached in the campaign; -1 before the first one.</summary>
+    /// <param name="side">The side of the campaign; Max for that of the flagship.</param>
+    /// <param name="era">The era of the campaigns; 0 for all.</param>
     public static int GetCurStage(SideType side = SideType.Max, int era = 0)
     {
         var data = PLAY_DATA.ins;
@@ -89,7 +93,7 @@ public static partial class Utility
         return open;
     }
 
-    /// <summary>How hard a stage is, in a word.</summary>
+    /// <summary>The name of a stage's difficulty.</summary>
     public static string GetLodName(int levelType) =>
         levelType switch
         {
@@ -99,7 +103,7 @@ public static partial class Utility
             _ => "",
         };
 
-    /// <summary>The same in a letter, where there is no room for the word.</summary>
+    /// <summary>The difficulty as a single letter, for small places.</summary>
     public static string GetLodAbbreviationName(int level) =>
         level switch
         {
@@ -109,7 +113,7 @@ public static partial class Utility
             _ => "X",
         };
 
-    /// <summary>How a strength compares with what a stage asks for: 1 is far above it, 5 far below.</summary>
+    /// <summary>Compares the power of a squad with that recommended for a stage: from 1, far above it, to 5, far below.</summary>
     public static int GetLOD(float recommended, float own)
     {
         bool IsBelow(string rate) => PLAY_DATA.ins.dataSystem.GetValue(rate, 100) * 0.01f * recommended > own;
@@ -120,7 +124,7 @@ public static partial class Utility
             : 1;
     }
 
-    /// <summary>Such a level in a word, and the colour that it is told in.</summary>
+    /// <summary>The name and the colour of a level from <see cref="GetLOD"/>.</summary>
     public static (string Name, string Colour) GetRecommendAPLevelName(int level) =>
         level switch
         {
@@ -132,7 +136,7 @@ public static partial class Utility
             _ => ("", "soft"),
         };
 
-    /// <summary>Whether the pilot's licence for a side and an era is held.</summary>
+    /// <summary>Whether an account has the licence for a side and an era.</summary>
     public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>
         PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == era) is { } licence
         && (account ?? Own).LicenseList.Contains($"{licence.Id}");

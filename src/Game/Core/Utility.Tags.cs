@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The tags by which things in a battle know what they have met. That of enemies stands with them.</summary>
+/// <summary>Tags that tell what a collider in battle belongs to. The tag of enemies is in another file.</summary>
 public static partial class Utility
 {
     public const string PLAYER = "Player";

@@ -3,20 +3,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How long something still takes, in words. What is over takes no time.</summary>
+/// <summary>Remaining times as text. A time that is over counts as zero.</summary>
 public static partial class Utility
 {
     /// <summary>"27:05:09".</summary>
     public static string RemainTimeString(TimeSpan remainTime) => ClockOf(remainTime).ToStringAndClear();
 
-    /// <summary>The same on a clock that runs; it leaves no garbage.</summary>
+    /// <summary>Writes a remaining time into a running clock, without garbage.</summary>
     public static void WriteRemainTime(Text clock, TimeSpan remainTime)
     {
         var letters = ClockOf(remainTime);
         clock.Write(ref letters);
     }
 
-    /// <summary>The two largest units, and never less than a minute.</summary>
+    /// <summary>The two largest units, at least one minute.</summary>
     public static string RemainDateTimeString(TimeSpan ts)
     {
         var left = Left(ts);
@@ -32,7 +32,7 @@ public static partial class Utility
             : InHours(left);
     }
 
-    /// <summary>A length of time that stands still, such as a gift: 3 h, 2 h 30 min. What there is none of isn't named.</summary>
+    /// <summary>A fixed length of time, such as that of a gift: 3 h, 2 h 30 min. Units with a value of 0 are left out.</summary>
     public static string SpanString(TimeSpan span) =>
         Left(span) switch
         {
@@ -45,7 +45,7 @@ public static partial class Utility
             _ => RemainDateTimeStringSec(span),
         };
 
-    /// <summary>As short as a button needs it: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
+    /// <summary>A short form for buttons: 3 d, 2 d 4 h, 5 h, 42 min.</summary>
     public static string RemainShortString(TimeSpan ts)
     {
         var left = Left(ts);
@@ -55,10 +55,10 @@ public static partial class Utility
             : Fill(Text.Strings("SM_Time_Day_S"), left.Days);
     }
 
-    /// <summary>"5 h left", of a time in words.</summary>
+    /// <summary>"5 h left", for a time that is already a text.</summary>
     public static string TimeLeft(string time) => Fill(Text.Strings(PLAY_DATA.SM_Time_Remain), time);
 
-    /// <summary>How long <see cref="RemainShortString"/> says the same of a time that runs out.</summary>
+    /// <summary>The time until <see cref="RemainShortString"/> gives another text.</summary>
     public static TimeSpan RemainShortSame(TimeSpan ts)
     {
         var left = Left(ts);

@@ -6,10 +6,12 @@ namespace Vimra.Game;
 /// <summary>Small services that the whole game shares.</summary>
 public static partial class Utility
 {
-    /// <summary>The server's folder with the packages for this kind of device: all desktops share one.</summary>
+    /// <summary>The server's folder for the packages of this platform. All desktops share one.</summary>
     public static string GetPlatformName() => "Windows";
 
-    /// <summary>A short text that comes again and again, such as a key or a count. It is made once, and leaves no garbage later.</summary>
+    /// <summary>
+    /// Returns a stored copy of a short text that is needed often, such as a key or a count, so that it causes garbage only once.
+    /// </summary>
     public static string Kept(ref DefaultInterpolatedStringHandler text)
     {
         if (!kept.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text.Text, out string? known))
@@ -18,7 +20,9 @@ public static partial class Utility
         return known;
     }
 
-    /// <summary>The same for a table's text that is filled with the same name again and again.</summary>
+    /// <summary>
+    /// Returns a stored copy of a table's text, filled with a name. For texts that are often filled with the same name.
+    /// </summary>
     public static string Kept(string text, string name)
     {
         if (!filled.TryGetValue((text, name), out string? known))
@@ -29,7 +33,7 @@ public static partial class Utility
     static readonly HashSet<string> kept = new(StringComparer.Ordinal);
     static readonly Dictionary<(string, string), string> filled = [];
 
-    /// <summary>Puts values into a table's text. A text that asks for more than there is, or is no format, does no harm.</summary>
+    /// <summary>Fills values into a table's text. A text with too many places or a wrong format causes no error.</summary>
     public static string Fill(string? text, params ReadOnlySpan<object?> values)
     {
         if (string.IsNullOrEmpty(text))
@@ -46,27 +50,27 @@ public static partial class Utility
         }
     }
 
-    /// <summary>What a server sends in several languages, in that of the player; else what it has for all others.</summary>
+    /// <summary>The entry for the player's language, among those that a server sends; else the one named "Default".</summary>
     public static T? InPlayersLanguage<T>(IReadOnlyDictionary<string, T> texts)
         where T : class =>
         texts.GetValueOrDefault(NetworkManager.ins.userData.OptionLanguageCode) ?? texts.GetValueOrDefault("Default");
 
     /// <summary>
-    /// A row id that came as text, from a server or a table; 0 when it is none. Each id has one text: under " 7" or "07" a gift could be
-    /// taken once more.
+    /// Converts a text from a server or a table to a row id; 0 if it isn't one. Only one text is valid for each id: with " 7" or
+    /// "07" a gift could be taken twice.
     /// </summary>
     public static int ToId(string? text) =>
         text is [>= '1' and <= '9', ..] or ['-', >= '1' and <= '9', ..]
-        // Zero characters behind a number are read over.
+        // TryParse ignores zero characters after a number.
         && text[^1] != '\0'
         && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id)
             ? id
             : 0;
 
-    /// <summary>A number that came as text; 0 when it is none.</summary>
+    /// <summary>Converts a text to a number; 0 if it isn't one.</summary>
     public static float ToNumber(string? text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
 
-    /// <summary>A number as players read it: with two decimals at most.</summary>
+    /// <summary>Writes a number for players, with two decimals at most.</summary>
     public static string Shown(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -1,35 +1,36 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// What the player can take, raise or has not yet seen, for the marks of ships and of the collection. It is reckoned from the account
-/// whenever a screen asks, so that a mark is never out of date.
+/// Tells which ships and collections have something to take, to upgrade or to look at. It is calculated from the account whenever
+/// a screen asks, so that no mark is out of date.
 /// </summary>
 public sealed class AlarmManager
 {
-    /// <summary>Has all marks drawn anew, after the account has changed.</summary>
+    /// <summary>Makes all screens draw their marks again, after the account has changed.</summary>
     public void SetAlarm() => NetworkManager.Screens.Tell(ScreenCall.Alarms);
 
-    /// <summary>By the ship's record id; none for a ship that the player doesn't have.</summary>
+    /// <summary>The possible upgrades of a ship, by its record id; null if the player doesn't have it.</summary>
     public ShipUpgradeInfo? GetShipUpgradeInfo(string id) =>
         NetworkManager.ins.userData.ShipList.TryGetValue(id, out var owned)
         && Data.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
             ? new ShipUpgradeInfo(ship, owned)
             : null;
 
-    /// <summary>Something can be raised on a ship of a side, or of any.</summary>
+    /// <summary>Whether any ship of a side can be upgraded.</summary>
     public bool IsShipUpgrade(SideType type = SideType.All) =>
         NetworkManager
             .ins.userData.ShipList.Keys.Select(GetShipUpgradeInfo)
             .Any(it => it is not null && (type == SideType.All || it.m_SideType == type) && it.IsUpgrade());
 
-    /// <summary>A mission of a ship can be taken.</summary>
+    /// <summary>Whether the reward of one of the ship's missions can be taken.</summary>
     public bool IsShipMission(string id) => GetShipUpgradeInfo(id)?.m_IsCheckMission == true;
 
-    /// <summary>A mission of the collection can be taken.</summary>
+    /// <summary>Whether the reward of any collection mission can be taken.</summary>
     public bool m_IsGetCollectionMisson => Data.dataCollectionMission.dic.Values.Any(CanTake);
 
     /// <summary>
-    /// The player has come far enough for a mission, has done it and those before it in its chain, and has not taken what it brings.
+    /// Whether the reward of a mission can be taken: the mission and all before it in its chain are done, and the reward hasn't
+    /// been taken.
     /// </summary>
     public bool CanTake(COL_MISSION_DATA value) =>
         !IsTaken(value)
@@ -39,7 +40,7 @@ public sealed class AlarmManager
             .Select(static it => Data.dataCollectionMission.dic[it])
             .All(it => IsTaken(it) || IsReached(it));
 
-    /// <summary>Whether all that a mission asks for has been reached.</summary>
+    /// <summary>Whether all conditions of a mission are met.</summary>
     public bool CheckColMission(COL_MISSION_DATA value)
     {
         for (int i = 0; i < value.Code.Length; i++)
@@ -48,7 +49,7 @@ public sealed class AlarmManager
         return true;
     }
 
-    /// <summary>One of the things that a mission asks for: a ship or card of a group, at a grade.</summary>
+    /// <summary>Whether one condition of a mission is met: a ship or card of a group, at a grade.</summary>
     public bool IsMet(COL_MISSION_DATA.CODE code, int group, int grade) =>
         code switch
         {
@@ -57,7 +58,7 @@ public sealed class AlarmManager
             _ => true,
         };
 
-    /// <summary>The collections of ships of each side, in the order of their table.</summary>
+    /// <summary>The ship collections by side, in the order of their table.</summary>
     public ILookup<SideType, UICollectionGroupData> m_ShipGroupDataList =>
         Data
             .dataCollectionShipGroup.m_Dic.Values.Where(static it =>
@@ -65,7 +66,7 @@ public sealed class AlarmManager
             )
             .ToLookup(static it => it.SideType, static it => new UICollectionGroupData(it));
 
-    /// <summary>Those of boost cards.</summary>
+    /// <summary>The collections of boost cards.</summary>
     public IEnumerable<UICollectionGroupData> boostGroupList =>
         Data
             .dataCollectionBoostCardGroup.m_Dic.Values.Where(static it =>
@@ -77,8 +78,8 @@ public sealed class AlarmManager
 
     public bool IsShipGroupAlarm(SideType type) => m_ShipGroupDataList[type].Any(static it => it.IsAlarm);
 
-    /// <summary>A step of a collection of ships can be taken.</summary>
-    /// <param name="groupId">Of this one only.</param>
+    /// <summary>Whether a reward of a ship collection can be taken.</summary>
+    /// <param name="groupId">The collection; null for all.</param>
     public bool IsShipGroupMisson(int? groupId = null) =>
         ShipGroups.Any(it => it.IsGetReward && (groupId is null || it.m_GroupShipData!.GroupId == groupId));
 
@@ -96,7 +97,7 @@ public sealed class AlarmManager
     bool IsReached(COL_MISSION_DATA value) =>
         NetworkManager.ins.userData.Level >= value.AccountLevel && CheckColMission(value);
 
-    /// <summary>The grade of the player's ship of a group.</summary>
+    /// <summary>The grade of the player's ship in a group; null if there is none.</summary>
     static int? GradeOf(int group) => Data.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))?.Grade;
 }
 

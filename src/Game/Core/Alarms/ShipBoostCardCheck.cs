@@ -1,9 +1,14 @@
 namespace Vimra.Game;
 
-/// <summary>What can be told of boost cards and of the ships that carry them, reckoned from the account whenever a card asks.</summary>
+/// <summary>
+/// Answers questions about boost cards and the ships that carry them. It is calculated from the account whenever a card asks.
+/// </summary>
 public sealed class ShipBoostCardCheck
 {
-    /// <summary>The sign of the cards that a ship carries: how many places it can have, and how many are filled. Empty for a ship without any.</summary>
+    /// <summary>
+    /// The icon for the boost cards of a ship: it shows how many places the ship has, and how many are filled. Empty for a ship
+    /// without places.
+    /// </summary>
     public string GetShipBoostSlotIconName(SHIP_DATA ship, P_ShipData? own)
     {
         int filled = 0;
@@ -17,13 +22,15 @@ public sealed class ShipBoostCardCheck
         };
     }
 
-    /// <summary>The player has another card like this one, to merge it with.</summary>
-    /// <param name="id">The card's own id, not its row's.</param>
+    /// <summary>Whether the player has a second card of the same kind, to merge with this one.</summary>
+    /// <param name="id">The item id of the card, not that of its row.</param>
     public bool IsUpgrade(string id) =>
         GetUpgradeCardFirst(id) is { } twin
         && PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(twin.RecordID)) != -1;
 
-    /// <summary>The card that is used up when this one is raised: a twin that lies in the stores, if there is one.</summary>
+    /// <summary>
+    /// The card that is used up when this one is upgraded: another of the same kind, if possible one that no ship carries.
+    /// </summary>
     public P_BoostCardData? GetUpgradeCardFirst(string id)
     {
         if (!Cards.TryGetValue(id, out var card))
@@ -39,7 +46,7 @@ public sealed class ShipBoostCardCheck
         return carried;
     }
 
-    /// <summary>The ship that carries a card; none while it lies in the stores.</summary>
+    /// <summary>The ship that carries a card; null if none does.</summary>
     public SHIP_DATA? ShipWith(string id) =>
         Cards.TryGetValue(id, out var card)
             ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(card.ShipRecordID))

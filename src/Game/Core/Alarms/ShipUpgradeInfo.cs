@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What can be done for a ship.</summary>
+/// <summary>The kinds of upgrades of a ship.</summary>
 public enum ShipUpgradeType
 {
     Grade,
@@ -8,17 +8,17 @@ public enum ShipUpgradeType
     Skill,
     Parts,
 
-    /// <summary>There is a paint that the player has not seen.</summary>
+    /// <summary>A paint that the player hasn't seen.</summary>
     Decal,
     ShipInit,
 }
 
-/// <summary>What the player could do for a ship right now, with what the account holds.</summary>
+/// <summary>The upgrades of a ship that are possible now, with what the account has.</summary>
 public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
 {
     public SideType m_SideType => shipData.type_side;
 
-    /// <summary>Something can be raised or seen. That a ship can be taken back to its first level is no reason for a mark.</summary>
+    /// <summary>Whether the ship gets a mark. Resetting it to level 1 is always possible, so ShipInit doesn't count.</summary>
     public bool IsUpgrade() => IsCheckGradeUp || IsCheckLevelUp || IsCheckSkillUp || IsCheckPartsUp || IsCheckNewDecal;
 
     public bool IsUpgrade(ShipUpgradeType type) =>
@@ -37,7 +37,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         var levels = Data
             .dataShipSkillLevel.m_Dic.GetValueOrDefault(shipData.ShipGroupId)
             ?.GetValueOrDefault(skill.SkillType);
-        // A skill that the ship hasn't learnt is not in its list. The row of a level tells what the next one takes.
+        // SkillList has only learnt skills. The row of a level contains the conditions for the next one.
         return levels is not null
             && userShipData.SkillList.TryGetValue($"{skill.SkillId}", out int level)
             && level >= 1
@@ -66,7 +66,10 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             && step.NeedItems.Zip(step.Needcounts).All(static it => Utility.GetItemCount($"{it.First}") >= it.Second);
     }
 
-    /// <summary>A mission of the ship is done and can be taken. Boxes with an unknown content wait for the player to come by.</summary>
+    /// <summary>
+    /// Whether the reward of a mission can be taken. Missions with random boxes don't count, so that the player opens those in
+    /// person.
+    /// </summary>
     public bool m_IsCheckMission =>
         NetworkManager
             .ins.dataShipMissionRe.GetValueOrDefault($"{shipData.ShipGroupId}")

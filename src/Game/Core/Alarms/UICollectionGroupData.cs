@@ -1,18 +1,18 @@
 namespace Vimra.Game;
 
-/// <summary>How a reward stands.</summary>
+/// <summary>The state of a reward.</summary>
 public enum RewardState
 {
-    /// <summary>It can be taken.</summary>
+    /// <summary>The reward can be taken.</summary>
     GetReward,
     Normal,
     None,
 
-    /// <summary>It has been taken.</summary>
+    /// <summary>The reward has been taken.</summary>
     Complete,
 }
 
-/// <summary>How far the player has come with a collection of ships or boost cards.</summary>
+/// <summary>The player's progress in a collection of ships or boost cards.</summary>
 public sealed class UICollectionGroupData
 {
     public UICollectionGroupData(COLLECTION_SHIP_GROUP_DATA group)
@@ -41,7 +41,7 @@ public sealed class UICollectionGroupData
         );
     }
 
-    // The row of its kind; the other one is missing.
+    // The row of the collection. One of the two is null.
     public COLLECTION_SHIP_GROUP_DATA? m_GroupShipData { get; }
     public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
     public SideType SideType { get; }
@@ -53,16 +53,16 @@ public sealed class UICollectionGroupData
 
     public string Image => m_GroupShipData?.Image ?? m_GroupBoostCardData!.Image;
 
-    /// <summary>What so many of it bring.</summary>
+    /// <summary>The rewards, each for a number of ships or cards.</summary>
     public COLLECTION_GROUP_REWARD_DATA[] Steps => m_GroupShipData?.Reawrds ?? m_GroupBoostCardData!.Reawrds;
 
-    /// <summary>How many belong to it.</summary>
+    /// <summary>The number of ships or cards in the collection.</summary>
     public int Count =>
         m_GroupShipData is { } ships
             ? PLAY_DATA.ins.dataCollectionShip.m_GroupDic[ships.GroupId].Count
             : PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[m_GroupBoostCardData!.GroupId].Count;
 
-    /// <summary>The same group, as the account has it now.</summary>
+    /// <summary>This collection with the present data of the account.</summary>
     public UICollectionGroupData Now => m_GroupShipData is { } ships ? new(ships) : new(m_GroupBoostCardData!);
 
     public bool IsCollectionShip(int shipGroupId) =>
@@ -73,7 +73,7 @@ public sealed class UICollectionGroupData
         m_GroupBoostCardData is { } cards
         && PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[cards.GroupId].Exists(it => it.BoostGroupId == cardGroup);
 
-    /// <summary>Its ships: the player's own, the others as they can first be had.</summary>
+    /// <summary>The ships of the collection: those of the player as they are, the others as they are first obtained.</summary>
     public IEnumerable<SHIP_DATA> Ships =>
         (PLAY_DATA.ins.dataCollectionShip.m_GroupDic.GetValueOrDefault(m_GroupShipData?.GroupId ?? 0) ?? [])
             .Select(static it =>
@@ -82,7 +82,7 @@ public sealed class UICollectionGroupData
             )
             .OfType<SHIP_DATA>();
 
-    /// <summary>Its boost cards, by the ids of their rows: the best that the player has of each kind, else the first grade.</summary>
+    /// <summary>The cards of the collection, by row id: the player's best of each kind, else the first grade.</summary>
     public IEnumerable<int> BoostCards =>
         (PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic.GetValueOrDefault(m_GroupBoostCardData?.GroupId ?? 0) ?? [])
             .Select(static it =>
@@ -92,16 +92,16 @@ public sealed class UICollectionGroupData
             )
             .Where(static it => it > 0);
 
-    /// <summary>Ships or cards of the collection that the player has, or has had.</summary>
+    /// <summary>The number of ships that the player has, or of cards that the player has ever had.</summary>
     public int m_GetCount { get; }
 
-    /// <summary>For each step of the collection.</summary>
+    /// <summary>The state of each reward.</summary>
     public RewardState[] m_RewardStates { get; }
 
-    /// <summary>There is a card that the player has not looked at.</summary>
+    /// <summary>Whether the collection has a card that the player hasn't looked at.</summary>
     public bool IsNewBoostCard { get; }
 
-    /// <summary>One of its ships is new, can reach the next grade or has done a mission.</summary>
+    /// <summary>Whether one of the ships is new, can reach its next grade or has completed a mission.</summary>
     public bool IsShipWaiting { get; }
 
     public bool IsGetReward => m_RewardStates.Contains(RewardState.GetReward);
@@ -116,7 +116,7 @@ public sealed class UICollectionGroupData
             || info.m_IsCheckMission
         );
 
-    /// <param name="taken">The numbers of the steps that have been rewarded, from 1 on.</param>
+    /// <param name="taken">The numbers of the rewards that have been taken, from 1.</param>
     RewardState[] States(COLLECTION_GROUP_REWARD_DATA[] steps, int[]? taken) =>
         [
             .. steps.Select(

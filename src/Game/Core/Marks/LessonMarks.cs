@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Which lessons a player has been given in battle, on this device. A lost flight doesn't bring them again.</summary>
+/// <summary>The lessons that a player has had in battle on this device. They aren't repeated after a lost flight.</summary>
 public static class LessonMarks
 {
     public static bool Has(int group) => All.Contains(group);

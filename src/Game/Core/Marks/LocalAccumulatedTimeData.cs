@@ -1,13 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>How long was played today, in seconds, as last written.</summary>
+/// <summary>The playing time of today in seconds, as last saved.</summary>
 public sealed class LocalAccumulatedTimeData
 {
     public int accumulatedSeconds;
     public DateTime resetDailyTime;
 
-    /// <summary>Begins to count anew with a new day.</summary>
-    /// <returns>Whether one has begun.</returns>
+    /// <summary>Resets the time if a new day has begun.</summary>
+    /// <returns>Whether a new day has begun.</returns>
     public bool DailyResetSave()
     {
         var now = NetworkManager.ins.GetCurrentTime();

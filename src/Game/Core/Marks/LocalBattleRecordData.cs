@@ -2,12 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Which stages of the battle records have opened and not been looked at yet, by their tab and group.</summary>
+/// <summary>The stages of the battle records that are open but haven't been looked at, by tab and group.</summary>
 public sealed class LocalBattleRecordData
 {
     public Dictionary<int, Dictionary<int, List<int>>> m_NewStage = [];
 
-    /// <summary>Marks what opens with a campaign stage. It is called before the stage counts as cleared, so only the first time does it.</summary>
+    /// <summary>
+    /// Marks the stages that open with a campaign stage as new. Call it before the stage counts as cleared, so that only the
+    /// first time marks them.
+    /// </summary>
     public void Save(int unLockStageID)
     {
         var data = PLAY_DATA.ins;
@@ -29,8 +32,8 @@ public sealed class LocalBattleRecordData
             }
     }
 
-    /// <summary>The player has seen the stage.</summary>
-    /// <returns>Whether it was new.</returns>
+    /// <summary>Removes the mark of a stage that the player has seen.</summary>
+    /// <returns>Whether the stage was new.</returns>
     public bool DeleteStage(int tabId, int groupID, int stageID)
     {
         if (IsNewStageLevel(tabId, groupID) is not { } stages || !stages.Remove(stageID))
@@ -52,12 +55,12 @@ public sealed class LocalBattleRecordData
     public bool IsNewTab(int tabID) =>
         m_NewStage.TryGetValue(tabID, out var groups) && groups.Values.Any(static it => it.Count > 0);
 
-    /// <summary>The new stages of a group; none without any.</summary>
+    /// <summary>The new stages of a group; null if there are none.</summary>
     public List<int>? IsNewStageLevel(int tabID, int groupID) =>
         m_NewStage.GetValueOrDefault(tabID)?.GetValueOrDefault(groupID);
 
-    /// <summary>Whether the next epic battle has opened and its picture has not been shown yet.</summary>
-    /// <param name="side">Either side where none is given.</param>
+    /// <summary>Whether the next epic battle is open and its opening hasn't been shown yet.</summary>
+    /// <param name="side">The side of the battle; null for both.</param>
     public bool IsNewEpic(SideType? side = null)
     {
         var data = PLAY_DATA.ins;
@@ -74,6 +77,6 @@ public sealed class LocalBattleRecordData
         return next is not null && !Preferences.Has(EpicViewKey(next.StageGroupID));
     }
 
-    /// <summary>The setting that tells that an epic battle's opening has been shown.</summary>
+    /// <summary>The key of the setting that is there once the opening of an epic battle has been shown.</summary>
     public static string EpicViewKey(int group) => $"{NetworkManager.ins.userData._id}_EpicEffectView_{group}";
 }

@@ -1,8 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// What the device remembers of each account and the server doesn't: what is new to the player, what has been shown, and how long
-/// was played today. It is read at login and written when the game rests, ends or logs out.
+/// Data of each account that is stored on this device and not on the server: what is new to the player, what has been shown, and
+/// the playing time of today. It is read at login and saved when the game pauses, ends or logs out.
 /// </summary>
 public sealed class LocalDataSave
 {
@@ -16,7 +16,7 @@ public sealed class LocalDataSave
     public LocalPlanetSupportAlramData? m_PlanetSupportAlramData => planets.Current;
     public LocalReportData? m_ReportData => reports.Current;
 
-    /// <summary>Takes up the marks of the account that has logged in. Without one there is nothing to keep.</summary>
+    /// <summary>Reads the data of the account that has logged in. Does nothing without an account.</summary>
     public void Init()
     {
         if (m_IsInit || PLAY_DATA.ins.IS_GUEST || NetworkManager.ins is not { userData._id.Length: > 0 } hub)
@@ -31,7 +31,7 @@ public sealed class LocalDataSave
         m_IsInit = true;
     }
 
-    /// <summary>Writes everything but the play time.</summary>
+    /// <summary>Saves everything but the playing time.</summary>
     public void Save()
     {
         foreach (var kind in Kinds)
@@ -44,7 +44,10 @@ public sealed class LocalDataSave
         playTime.Save();
     }
 
-    /// <summary>An account is known by its server too. The one on this machine has another port at each start.</summary>
+    /// <summary>
+    /// The name under which the data are stored: the account id with the address of its server. A server on this machine is left
+    /// out, as its port changes at each start.
+    /// </summary>
     static string NameOf(NetworkManager hub) =>
         Uri.TryCreate(hub.AuthUrl, UriKind.Absolute, out var server) && server.IsLoopback
             ? hub.userData._id

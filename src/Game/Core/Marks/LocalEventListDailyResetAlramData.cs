@@ -2,13 +2,13 @@ using EVENT_TYPE = Vimra.Game.EVENT_DATA_LIST.EVENT_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>Which entries of the event list the player has not seen, and when each kind of event was last looked at.</summary>
+/// <summary>The entries of the event list that the player hasn't seen, and when each kind of event was last looked at.</summary>
 public sealed class LocalEventListDailyResetAlramData
 {
     public Dictionary<EventShortcutType, Dictionary<string, bool>> lobbyNewEvent = [];
     public Dictionary<EVENT_TYPE, DateTime> resetAlramTime = [];
 
-    /// <summary>Brings the marks in line with the entries that run now: those known before stay as they are.</summary>
+    /// <summary>Adds marks for new entries and removes those of ended ones. Known entries keep their marks.</summary>
     public void NewEventSave(IReadOnlyList<P_EventShortcutData> data)
     {
         var running = data.Where(static it => it.Type < EventShortcutType.Max)
@@ -22,11 +22,11 @@ public sealed class LocalEventListDailyResetAlramData
             NewEventSave(type, id);
     }
 
-    /// <summary>An entry begins.</summary>
+    /// <summary>Marks a new entry.</summary>
     public void NewEventSave(EventShortcutType type, string recordID) =>
         lobbyNewEvent.GetOrAdd(type).TryAdd(recordID, true);
 
-    /// <summary>The player has looked at the list.</summary>
+    /// <summary>Marks all entries as seen.</summary>
     public void NewEventSave()
     {
         foreach (var marks in lobbyNewEvent.Values)
@@ -34,7 +34,7 @@ public sealed class LocalEventListDailyResetAlramData
             marks[id] = false;
     }
 
-    /// <summary>An entry ends.</summary>
+    /// <summary>Removes an ended entry.</summary>
     public void NewEventRemove(EventShortcutType type, string recordID)
     {
         if (lobbyNewEvent.TryGetValue(type, out var marks) && marks.Remove(recordID) && marks.Count == 0)
@@ -43,11 +43,11 @@ public sealed class LocalEventListDailyResetAlramData
 
     public bool IsNewEventAlram() => lobbyNewEvent.Values.Any(static it => it.ContainsValue(true));
 
-    /// <summary>Whether the kind has not been looked at today.</summary>
+    /// <summary>Whether the player hasn't looked at this kind of event today.</summary>
     public bool IsAlram(EVENT_TYPE type) =>
         !PLAY_DATA.ins.IsSameDay(resetAlramTime.GetValueOrDefault(type), NetworkManager.ins.GetCurrentTime());
 
-    /// <summary>The player has looked at the kind.</summary>
+    /// <summary>Notes that the player has looked at a kind of event.</summary>
     /// <returns>Whether it was the first time today.</returns>
     public bool Save(EVENT_TYPE type)
     {

@@ -7,24 +7,24 @@ public enum NoticeType
     Event,
 }
 
-/// <summary>Whether a notice is new to the player, and until when it hangs.</summary>
+/// <summary>Whether a notice is new to the player, and when it ends.</summary>
 public sealed class AlramNoticeData
 {
     public bool m_IsNew = true;
     public DateTime m_EndDate;
 }
 
-/// <summary>Which notices the player has not read yet.</summary>
+/// <summary>The notices that the player hasn't read yet.</summary>
 public sealed class LocalNoticeData
 {
     public Dictionary<string, AlramNoticeData> m_NewNotice = [];
     public Dictionary<string, AlramNoticeData> m_NewEventNotice = [];
 
-    // Whether a tab has something new, until it is looked at.
+    // Whether a tab has something new. Reset when the player opens the tab.
     public bool IsTabAlramNotice;
     public bool IsTabAlramEventNotice;
 
-    /// <summary>Drops what no longer hangs.</summary>
+    /// <summary>Removes the marks of ended notices.</summary>
     public void RemoveNotice()
     {
         foreach (var marks in new[] { m_NewNotice, m_NewEventNotice })
@@ -33,7 +33,7 @@ public sealed class LocalNoticeData
                 marks.Remove(id);
     }
 
-    /// <summary>Brings a tab's marks in line with the notices that hang there now.</summary>
+    /// <summary>Replaces the marks of a tab by those for its present notices. Known notices keep their marks.</summary>
     public void Save(NoticeType noticeType, P_NoticeData[] notices)
     {
         var old = MarksOf(noticeType);
@@ -48,8 +48,8 @@ public sealed class LocalNoticeData
             (m_NewNotice, IsTabAlramNotice) = (marks, isNew);
     }
 
-    /// <summary>The player has looked at a tab.</summary>
-    /// <returns>Whether there was something new in it.</returns>
+    /// <summary>Marks all notices of a tab as read.</summary>
+    /// <returns>Whether there was something new in the tab.</returns>
     public bool Save(NoticeType noticeType)
     {
         ref bool tab = ref noticeType == NoticeType.Event ? ref IsTabAlramEventNotice : ref IsTabAlramNotice;
@@ -61,19 +61,21 @@ public sealed class LocalNoticeData
         return true;
     }
 
-    /// <summary>The player has read a notice.</summary>
+    /// <summary>Marks one notice as read.</summary>
     public void Save(string noticeId) => MarkOf(noticeId)?.m_IsNew = false;
 
     public bool IsNew() => IsTabAlramNotice || IsTabAlramEventNotice;
 
-    /// <summary>A notice that nothing is known of is new.</summary>
+    /// <summary>Whether a notice is new. An unknown one is.</summary>
     public bool IsNew(string noticeId) => MarkOf(noticeId) is not { } mark || IsNew(mark);
 
     public bool IsNew(NoticeType noticeType) => MarksOf(noticeType).Values.Any(IsNew);
 
     static bool IsNew(AlramNoticeData mark) => mark.m_IsNew && mark.m_EndDate > Now;
 
-    /// <summary>It hangs now, and there is a text that the player reads.</summary>
+    /// <summary>
+    /// Whether a notice is shown now: for this platform and version, in its time, and with a text for the player's language.
+    /// </summary>
     public static bool IsRunning(P_NoticeData notice) =>
         Utility.IsPlatform(notice.Platform, notice.MinVersion, notice.MaxVersion)
         && notice.BeginDate < Now

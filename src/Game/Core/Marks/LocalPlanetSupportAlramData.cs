@@ -3,18 +3,22 @@ using PlanetData = Vimra.Game.P_PlanetSupportData.PlanetData;
 
 namespace Vimra.Game;
 
-/// <summary>Missions of planets that the player has seen waiting, and planets whose opening has been shown.</summary>
+/// <summary>
+/// The missions of planets that the player has seen before they could begin, and the planets whose opening has been shown.
+/// </summary>
 public sealed class LocalPlanetSupportAlramData
 {
     public Dictionary<int, List<string>> m_NewMIssionPlanet = [];
     public List<int> m_OpenPlanet = [];
 
-    /// <summary>A new season: nothing has been seen of it.</summary>
+    /// <summary>Removes the missions of the last season.</summary>
     public void ClearAlram() => m_NewMIssionPlanet.Clear();
 
     public bool IsPlanetMaxReward(PlanetData pData, PLANET_SUPPORT_DATA tData) => pData.MiningStack >= tData.MaxStack;
 
-    /// <summary>Whether a mission that was seen waiting can begin. Those that wait now are remembered.</summary>
+    /// <summary>
+    /// Whether a mission can begin now that had to wait when it was last checked. Stores the missions that are waiting now.
+    /// </summary>
     public bool IsPlanetNewMission(PlanetData pData, PLANET_SUPPORT_DATA tData)
     {
         bool isNew = pData.MissionList.Exists(it => IsNewMisison(tData.Id, it));
@@ -28,7 +32,7 @@ public sealed class LocalPlanetSupportAlramData
     public bool IsPlanetAlram(PlanetData pData, PLANET_SUPPORT_DATA tData) =>
         IsPlanetMaxReward(pData, tData) || IsPlanetNewMission(pData, tData);
 
-    /// <summary>Whether any planet of the account calls.</summary>
+    /// <summary>Whether any planet has a full reward or a new mission.</summary>
     public bool IsPlanetAlram() =>
         NetworkManager.ins.userData.PlanetSupportData.PlanetList.Any(it =>
             PLAY_DATA.ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(it.Key), out var row)
@@ -38,7 +42,7 @@ public sealed class LocalPlanetSupportAlramData
     public bool IsNewMisison(int planetID, MissionData mission) =>
         CanBegin(mission) && m_NewMIssionPlanet.GetOrAdd(planetID).Contains(mission.RecordID);
 
-    /// <summary>The player has looked at the planet: what can begin there is no longer new.</summary>
+    /// <summary>Marks the missions that can begin on a planet as seen.</summary>
     public void DeleteNewMission(PlanetData pData, int planetID)
     {
         foreach (var mission in pData.MissionList.Where(CanBegin))

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Popups that the player doesn't want to see for a while.</summary>
+/// <summary>The popups that the player has switched off for a while.</summary>
 public sealed class LocalPopupOptionData
 {
     public Dictionary<PopupName, PopupOptionCheck> dicPopupOption = [];
@@ -12,15 +12,17 @@ public sealed class LocalPopupOptionData
 
     public sealed class PopupOptionCheck
     {
-        /// <summary>The player has asked to be left alone.</summary>
+        /// <summary>Whether the player has switched the popup off.</summary>
         public bool IsCheck;
 
-        /// <summary>For how long.</summary>
+        /// <summary>The time for which the popup is switched off.</summary>
         public PopupOption Option;
         public DateTime ResetTime;
     }
 
-    /// <summary>Keeps the player's choice when a popup closes. A quiet time that still runs is not made longer.</summary>
+    /// <summary>
+    /// Stores the player's choice when a popup is closed. The same choice again doesn't make a running time longer.
+    /// </summary>
     public void PopupOptionResetSave(PopupName name, PopupOption option, bool isCheck)
     {
         bool runs = !IsShow(name) && option == dicPopupOption[name].Option;
@@ -33,7 +35,7 @@ public sealed class LocalPopupOptionData
         };
     }
 
-    /// <summary>Whether the popup may come.</summary>
+    /// <summary>Whether the popup may open.</summary>
     public bool IsShow(PopupName name) =>
         !dicPopupOption.TryGetValue(name, out var choice)
         || !choice.IsCheck

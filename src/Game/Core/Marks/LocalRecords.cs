@@ -2,20 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A kind of records that the device keeps for all accounts which have played on it.</summary>
+/// <summary>One kind of data, stored on this device for all accounts that have played on it.</summary>
 interface ILocalRecords
 {
-    /// <summary>Takes up the account's record, or begins one.</summary>
+    /// <summary>Reads the data of an account, or creates them.</summary>
     void Load(string userName);
 
     void Save();
 }
 
-/// <summary>They share one setting. A damaged one costs only this kind.</summary>
+/// <summary>Stores the data of all accounts in one setting. If the setting is damaged, only this kind of data is lost.</summary>
 sealed class LocalRecords<T>(string key, Action<T>? found = null) : ILocalRecords
     where T : class, new()
 {
-    /// <summary>The record of the account that is logged in; none without one.</summary>
+    /// <summary>The data of the account that is logged in; null without one.</summary>
     public T? Current { get; private set; }
 
     public void Load(string userName)

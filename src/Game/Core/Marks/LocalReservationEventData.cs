@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Which steps of an event that always runs have been announced.</summary>
+/// <summary>The steps of permanent events that have been announced.</summary>
 public sealed class LocalReservationEventData
 {
     public Dictionary<int, Dictionary<int, bool>> openCheckData = [];

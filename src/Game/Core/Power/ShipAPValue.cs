@@ -4,7 +4,7 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 namespace Vimra.Game;
 
 /// <summary>
-/// What a ship is worth in battle, and where its power, its durability and its shield come from. Rates are shares: 0.05 is 5 %.
+/// The combat power of a ship, and the sources of its power, hull and shield. Rates are fractions: 0.05 is 5 %.
 /// </summary>
 public sealed class ShipAPValue
 {
@@ -12,12 +12,13 @@ public sealed class ShipAPValue
     public int total_ship_ap;
     public int total_ship_power;
 
-    /// <summary>The power without what the ship's class adds.</summary>
+    /// <summary>The power without the bonus of the ship's class.</summary>
     public int total_ship_power_org;
     public int total_ship_hp;
     public int total_ship_shield;
 
-    // From the account, from the ship's level and parts, and from what it wears.
+    // Amounts from each source: ap for all ships of the side, lv_parts for the ship's level and parts, decal for the paint, thumb
+    // for the portrait, rate for passive skills.
     public float d_ap_power;
     public float d_ship_lv_parts_power;
     public float d_decal_power;
@@ -36,12 +37,12 @@ public sealed class ShipAPValue
     public float d_guild_shield;
     public float d_boost_shield;
 
-    // What the ship's class adds to its level and parts.
+    // The bonus of the ship's class on its level and parts.
     public float add_class_parts_power;
     public float add_class_parts_hp;
     public float add_class_parts_shield;
 
-    // More damage of lasers and missiles.
+    // Fractions added to the damage of lasers and missiles.
     public float d_rate_passive_laser_power;
     public float d_rate_boost_laser_power;
     public float d_rate_leader_laser_power;
@@ -49,15 +50,15 @@ public sealed class ShipAPValue
     public float d_rate_boost_missile_power;
     public float d_rate_leader_missile_power;
 
-    // By how much the shot and the first skill come sooner, in thousandths of a percent.
+    // How much sooner the guns and the first skill fire, in thousandths of a percent.
     public float d_main_delay_boost_buff;
     public float d_main_delay_leader_buff;
     public float d_secondary_delay_boost_buff;
     public float d_Secondary_delay_leader_buff;
 
-    /// <summary>Reckons a ship.</summary>
-    /// <param name="record">As an account has it; none for one at its first level.</param>
-    /// <param name="epic">The story battle that brings the ship along, which then sets its levels.</param>
+    /// <summary>Calculates the values of a ship.</summary>
+    /// <param name="record">The account's record of the ship; null for a ship at its first level.</param>
+    /// <param name="epic">The epic stage that lends the ship and sets its levels; null for none.</param>
     public ShipAPValue(SHIP_DATA ship, P_ShipData? record, EPIC_STAGE_DATA? epic, ShipOwner owner)
     {
         if (HasBoard)
@@ -84,7 +85,7 @@ public sealed class ShipAPValue
         Sum();
     }
 
-    /// <summary>The total that one of three stats stands for. What others are, <see cref="Utility.GetStat"/> tells.</summary>
+    /// <summary>The total for one of three stats. For all others use <see cref="Utility.GetStat"/>.</summary>
     public int TotalOf(StatCode code)
     {
         switch (code)
@@ -103,10 +104,10 @@ public sealed class ShipAPValue
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>Either the account's records count, or the ship's class.</summary>
+    /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
     static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
 
-    /// <summary>The levels of a ship and its parts in a story battle.</summary>
+    /// <summary>The level of a ship and that of its parts in an epic stage.</summary>
     static (int Level, int Parts) Brought(EPIC_STAGE_DATA epic, int ship)
     {
         int[] levels = epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, ship))];
@@ -121,7 +122,7 @@ public sealed class ShipAPValue
         d_ship_lv_parts_shield = ship.shieldmax + ship.StandardShieldmax * (rates?.rate_shield ?? 0);
     }
 
-    /// <summary>A part below its first level isn't there yet; one beyond its last counts as that.</summary>
+    /// <summary>A part below level 1 isn't there yet; one above its last level counts as that level.</summary>
     void AddPart(SHIP_DATA ship, int slot, int level)
     {
         var levels = Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)?.ElementAtOrDefault(slot) ?? [];
@@ -193,7 +194,10 @@ public sealed class ShipAPValue
         d_secondary_delay_boost_buff = buffs[BUFF_CODE.PS_Skill1DelayUpPer];
     }
 
-    /// <summary>A ship that a battle brings along has its passive skills as they are; an account's own has them by their levels.</summary>
+    /// <summary>
+    /// Adds the passive skills. A lent ship has them with the values of their buffs, a ship of an account with those of their
+    /// levels.
+    /// </summary>
     void AddPassives(SHIP_DATA ship, P_ShipData? record, bool isBrought)
     {
         var buffs = new Buffs();
@@ -212,7 +216,7 @@ public sealed class ShipAPValue
         d_rate_passive_missile_power = buffs.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
 
-    /// <summary>Tells a ship's record what it is worth.</summary>
+    /// <summary>Writes the totals into the ship's record.</summary>
     public void Note(P_ShipData ship) =>
         (ship.AP, ship.HP, ship.Shield, ship.Power) = (
             total_ship_ap,
@@ -260,21 +264,21 @@ public sealed class ShipAPValue
         return sum;
     }
 
-    /// <summary>What several buffs raise together, in percents.</summary>
+    /// <summary>The sums of several buffs, by their code. Share converts percents to a fraction.</summary>
     sealed class Buffs
     {
         public int this[BUFF_CODE code] => sums.GetValueOrDefault(code);
 
         public float Share(BUFF_CODE code) => this[code] * 0.01f;
 
-        /// <summary>A buff as its table has it, and some more.</summary>
+        /// <summary>Adds a buff with the value of its table, and an extra amount.</summary>
         public void Add(int id, int more = 0)
         {
             if (Data.dataBuff.m_Dic.TryGetValue(id, out var buff))
                 sums[buff.BuffCode] = this[buff.BuffCode] + buff.Value1 + more;
         }
 
-        /// <summary>A buff with another value than its table's.</summary>
+        /// <summary>Adds a buff with another value than that of its table.</summary>
         public void AddValue(int id, int value)
         {
             if (Data.dataBuff.m_Dic.TryGetValue(id, out var buff))

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What its owner makes of a ship.</summary>
-/// <param name="Board">The owner's records of the side: what all its ships have gained together.</param>
-/// <param name="Cards">The boost cards, by their own ids.</param>
-/// <param name="GuildSkills">What the guild has learnt.</param>
+/// <summary>The data of an owner that make a ship stronger.</summary>
+/// <param name="Board">The account's scores for the side of the ship: what all its ships have gained together.</param>
+/// <param name="Cards">The owner's boost cards, by item id.</param>
+/// <param name="GuildSkills">The skills of the owner's guild.</param>
 public sealed record ShipOwner(
     string Thumbnail,
     (float Power, float HP, float Shield) Board,
@@ -23,11 +23,11 @@ public sealed record ShipOwner(
             guildSkills ?? []
         );
 
-    /// <summary>What a guild has learnt. Only that of the player's own guild is known.</summary>
+    /// <summary>The skills of a guild; empty for any but the player's own, as others aren't known.</summary>
     public static IEnumerable<string> SkillsOf(string guild) =>
         PLAY_DATA.ins.pGuildData?.GuildData is { } own && own.Name == guild ? own.SkillList : [];
 
-    /// <summary>The player, with what the account holds now.</summary>
+    /// <summary>The player, with the present data of the account.</summary>
     public static ShipOwner Player(SideType side) =>
         Of(NetworkManager.ins.userData, side, PLAY_DATA.ins.pGuildData?.GuildData?.SkillList);
 }

@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// What ships have gained since their first level. A share of what all ships of a side have gained makes each of them stronger, also
-/// those that stay at home. Battle, hangar and server reckon with it.
+/// The growth of ships since their first level. A share of what all ships of a side have gained is added to each of them, also by
+/// ships that don't fly. Battle, hangar and server calculate with it.
 /// </summary>
 public static class SideGrowth
 {
-    /// <summary>What it adds to a ship whose row takes all of it.</summary>
+    /// <summary>The amount that is added to a ship whose row takes all of it.</summary>
     public static (float Power, float HP, float Shield) ShareOf(IEnumerable<P_ShipData> ships, SideType side)
     {
         var (power, hp, shield) = SumOf(ships, side);
@@ -19,7 +19,7 @@ public static class SideGrowth
         static float Value(string name) => Data.dataSystem.GetValue(name, 0) * 0.001f;
     }
 
-    /// <summary>What all ships of a side have gained, and what every account begins with.</summary>
+    /// <summary>The growth of all ships of a side, with the amount that every account begins with.</summary>
     public static (int Power, int HP, int Shield) SumOf(IEnumerable<P_ShipData> ships, SideType side)
     {
         float power = Data.dataSystem.GetValue("AccountAPPower", 0),
@@ -34,7 +34,7 @@ public static class SideGrowth
         return ((int)power, (int)hp, (int)shield);
     }
 
-    /// <summary>What one ship has gained, by its level and its parts.</summary>
+    /// <summary>The growth of one ship from its level and its parts.</summary>
     public static (float Power, float HP, float Shield) Of(SHIP_DATA row, P_ShipData ship)
     {
         var levels = Data.lvShip.dic;
@@ -46,7 +46,7 @@ public static class SideGrowth
         var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId) ?? [];
         for (int slot = 0; slot < Math.Min(parts.Count, ship.Parts.Length); slot++)
         {
-            // A part below its first level isn't there yet; one beyond its last counts as that.
+            // A part below level 1 isn't there yet; one above its last level counts as that level.
             if (parts[slot].ElementAtOrDefault(Math.Min(ship.Parts[slot], parts[slot].Count) - 1) is not { } now)
                 continue;
             var before = parts[slot][0];

@@ -1,15 +1,15 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The combat power of the player's ships, as screens tell it in detail, and of the last other one that was asked for. The server
-/// reckons in the same way, and keeps the sum with each ship.
+/// The combat power of the player's ships in detail, and of the last other ship that was asked for. The server calculates in the
+/// same way, and stores the total with each ship.
 /// </summary>
 public sealed class TOTAL_AP_VALUE
 {
-    /// <summary>Another player's ship, or one that the player doesn't have yet.</summary>
+    /// <summary>The last ship that isn't the player's: that of another player, or one that can still be won.</summary>
     public ShipAPValue? shipValue { get; private set; }
 
-    /// <summary>Reckons a ship of the player's own anew; without a record, what it would be worth.</summary>
+    /// <summary>Calculates a ship of the player again; without a record, the value that it would have.</summary>
     public ShipAPValue UpdateValue(SHIP_DATA data, P_ShipData? pData, string thumbnail, EPIC_STAGE_DATA? epic = null)
     {
         var value = new ShipAPValue(data, pData, epic, ShipOwner.Player(data.type_side) with { Thumbnail = thumbnail });
@@ -18,8 +18,8 @@ public sealed class TOTAL_AP_VALUE
         return own[data.id] = value;
     }
 
-    /// <summary>Reckons a ship with its owner's records of the side; -1 for the player's own ones.</summary>
-    /// <param name="guild">The owner's; left out for the player's own.</param>
+    /// <summary>Calculates a ship with the scores of its owner; -1 for those of the player.</summary>
+    /// <param name="guild">The owner's guild; null for that of the player.</param>
     public ShipAPValue UpdateFriendValue(
         SHIP_DATA data,
         P_ShipData? pData,
@@ -39,7 +39,7 @@ public sealed class TOTAL_AP_VALUE
         return shipValue = new ShipAPValue(data, pData, epic, owner);
     }
 
-    /// <summary>Reckons another player's ship, with all that is known of him.</summary>
+    /// <summary>Calculates another player's ship, with all that is known of its owner.</summary>
     public ShipAPValue UpdateFriendValue(SHIP_DATA data, P_ShipData? pData, P_UserBase owner) =>
         shipValue = new ShipAPValue(
             data,
@@ -48,19 +48,19 @@ public sealed class TOTAL_AP_VALUE
             ShipOwner.Of(owner, data.type_side, ShipOwner.SkillsOf(owner.GuildName))
         );
 
-    /// <summary>What one of the player's ships will be worth when an upgrade has made this of it.</summary>
-    /// <param name="data">Its row then, which may be that of the next grade.</param>
-    /// <param name="pData">Its record then.</param>
+    /// <summary>Calculates one of the player's ships as it will be after an upgrade.</summary>
+    /// <param name="data">The row after the upgrade, which may be that of the next grade.</param>
+    /// <param name="pData">The record after the upgrade.</param>
     public static ShipAPValue Foresee(SHIP_DATA data, P_ShipData pData)
     {
         var ships = NetworkManager.ins.userData.ShipList.Values.Where(it => it.GroupID != pData.GroupID).Append(pData);
         var (power, hp, shield) = SideGrowth.ShareOf(ships, data.type_side);
-        // The server keeps whole numbers.
+        // The server stores whole numbers.
         var board = (MathF.Floor(power), MathF.Floor(hp), MathF.Floor(shield));
         return new(data, pData, null, ShipOwner.Player(data.type_side) with { Board = board });
     }
 
-    /// <summary>None for a ship that the player doesn't have.</summary>
+    /// <summary>The values of one of the player's ships; null if the player doesn't have it.</summary>
     public ShipAPValue? GetUserShipValue(int shipid)
     {
         if (own.TryGetValue(shipid, out var known))
@@ -73,7 +73,7 @@ public sealed class TOTAL_AP_VALUE
             : null;
     }
 
-    /// <summary>Forgets a ship whose next grade has taken its place.</summary>
+    /// <summary>Removes the values of a ship that has been replaced by its next grade.</summary>
     public void RemoveUserShipValue(int groupID)
     {
         foreach (int id in own.Keys)
@@ -82,8 +82,8 @@ public sealed class TOTAL_AP_VALUE
     }
 
     /// <summary>
-    /// Reckons all ships of the player: what one of them gains, a portrait or the guild counts for all of a side. Their records tell it
-    /// from then on.
+    /// Calculates all ships of the player, and writes the totals into their records. Needed after any change, because a ship's
+    /// growth, a portrait and the guild count for all ships of a side.
     /// </summary>
     public void Reset(P_UserData account)
     {

@@ -3,11 +3,14 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// The stats of a ship as panels and the preview of its next grade show them.
+// The stats of a ship, as shown in panels and in the preview of its next grade.
 public static partial class Utility
 {
-    /// <summary>A stat of a ship at a level. Parts count as the account has them, and at their first level for a ship that it doesn't have.</summary>
-    /// <param name="isEpic">In a story battle, where the account's strength stands for that of the ship.</param>
+    /// <summary>
+    /// A stat of a ship at a level. Parts have the levels of the player's ship; they are at level 1 if the player doesn't have
+    /// it.
+    /// </summary>
+    /// <param name="isEpic">Whether the ship flies in an epic stage, where its stats come from the account's power.</param>
     public static float GetStat(StatCode statCode, SHIP_DATA data, int lv, bool isEpic = false)
     {
         var level = PLAY_DATA.ins.lvShip.dic.GetValueOrDefault(lv);
@@ -45,7 +48,7 @@ public static partial class Utility
         float Strength(float share) => Own.BoardData.GetScore(BoardType.AP, data.type_side) / share;
     }
 
-    /// <summary>The text of such a stat, with its unit.</summary>
+    /// <summary>The text of a stat, with its unit.</summary>
     public static string GetStatStr(StatCode statCode, float value) =>
         statCode switch
         {
@@ -59,11 +62,11 @@ public static partial class Utility
             _ => Default(value),
         };
 
-    /// <summary>Rounds up, but for what a single-precision sum has too much.</summary>
+    /// <summary>Rounds up, but ignores the rounding errors of single precision.</summary>
     public static float Ceil(float value) =>
         (decimal)value - (decimal)MathF.Floor(value) > 0 ? MathF.Floor(value) + 1 : MathF.Floor(value);
 
-    /// <summary>What all parts of a ship add to a stat.</summary>
+    /// <summary>The amount that all parts of a ship add to a stat.</summary>
     public static int GetPartsDataStatCodeValue(SHIP_DATA data, StatCode statCode)
     {
         var own = Own.ShipList.GetValueOrDefault($"{data.id}");
@@ -82,8 +85,8 @@ public static partial class Utility
         return sum;
     }
 
-    /// <summary>What a level of a part adds by one of its first four stats.</summary>
-    /// <param name="index">The stat's place in the row.</param>
+    /// <summary>The amount that a level of a part adds to one of the first four stats.</summary>
+    /// <param name="index">The index of the stat in the row.</param>
     /// <param name="tab">The part, from 0.</param>
     public static int GetDefualtPartValue(StatCode code, int index, int gruop, int tab, int lv) =>
         code is >= StatCode.Add_Hp and <= StatCode.Add_Power
