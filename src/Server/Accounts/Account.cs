@@ -2,40 +2,45 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>All that the server keeps of a player. A feature adds what it needs in a file of its own.</summary>
+/// <summary>All data that the server stores about a player. A feature adds its own in a further part of this class.</summary>
 sealed partial class Account
 {
     public P_UserData Data = new();
     public P_UserExtraData Extra = new();
 
-    /// <summary>What the platform showed at the first login, hashed: later ones must show the same.</summary>
+    /// <summary>The hash of the access string of the first login. Later logins must bring the same string.</summary>
     public string Access = "";
 
-    /// <summary>What the player has to be told: its file was damaged, and this has been done about it.</summary>
+    /// <summary>
+    /// How a damaged file was repaired, to be told to the player at the next login; null if there is nothing to tell.
+    /// </summary>
     public Result? Repair;
 
     /// <summary>The game's day of the last request.</summary>
     public DateTime Day;
 
-    /// <summary>The latest time at which anything was done with it, to the minute.</summary>
+    /// <summary>The time of the latest request, to the minute.</summary>
     public DateTime Seen;
 
-    /// <summary>The number of the last thing that got an id.</summary>
+    /// <summary>The last number that <see cref="NewID"/> has given out.</summary>
     public int LastID;
 
-    /// <summary>Ships that the game's tables don't know at present.</summary>
+    /// <summary>Ships that the present tables don't know.</summary>
     public List<P_ShipData> Retired = [];
 
-    /// <summary>What the player did for the planets in the last season.</summary>
+    /// <summary>The player's results of the last season of the planets.</summary>
     public P_PlanetSupportData? LastRelief;
 
     public string NewID() => $"{++LastID}";
 
-    /// <summary>A new version of the game may lack some ships. They wait until a later one has them again.</summary>
+    /// <summary>
+    /// Moves ships that the present tables don't know to <see cref="Retired"/>, and back once a later version of the game knows
+    /// them again.
+    /// </summary>
     public void Muster()
     {
         var known = Tables.dataShip.dic;
-        // One of the two names under which it is kept may be damaged.
+        // A ship is stored under its id and has it in its record. One of the two may be damaged.
         foreach (var (id, ship) in Data.ShipList)
             if (ship.RecordID != id && known.ContainsKey(Utility.ToId(id)))
                 ship.RecordID = id;

@@ -6,10 +6,10 @@ using Vimra.Engine;
 
 namespace Vimra.Server;
 
-/// <summary>A part of an account that can't be read costs the player that part, not all the rest.</summary>
+/// <summary>Repairs damaged accounts, so that a player loses only the parts that can't be read.</summary>
 static partial class AccountMender
 {
-    /// <summary>The account with each damaged part as its spare has it, or without it; null when the file isn't whole.</summary>
+    /// <summary>Replaces each damaged part by that of the spare, or removes it. Null if the file can't be repaired.</summary>
     public static byte[]? Mend(byte[] stored, byte[]? spare, Action<JsonNode> read)
     {
         if (Parse(stored) is not JsonObject root)
@@ -35,7 +35,7 @@ static partial class AccountMender
                 if (!Replace(Find(root, way[..^1]), way[^1], part?.DeepClone()))
                     return null;
             }
-            // Some damage is told in other ways.
+            // Some damage causes other exceptions, which don't tell the place.
             catch (Exception)
             {
                 return null;
@@ -44,11 +44,11 @@ static partial class AccountMender
     }
 
     /// <summary>
-    /// A damaged name hides what it stands for: the account would seem to have none of it. Names that neither the game nor the spare
-    /// knows are such, and what is missing beside them comes from the spare.
+    /// Restores parts that are missing because their names are damaged. A name counts as damaged if neither the game nor the
+    /// spare knows it; what is missing beside it is taken from the spare.
     /// </summary>
     /// <param name="read">The account as the game has read it.</param>
-    /// <returns>Null when all names are good.</returns>
+    /// <returns>Null if nothing had to be restored.</returns>
     public static byte[]? MendNames(byte[] stored, byte[] read, byte[] spare)
     {
         bool isMended = false;
@@ -76,7 +76,8 @@ static partial class AccountMender
     }
 
     /// <summary>
-    /// What is read well may still hold what no answer can bear. All parts that serve come back one by one, onto an account that does.
+    /// Repairs an account that can be read but makes requests fail. Puts its parts one by one onto a sound account, and leaves
+    /// out those with which <paramref name="serves"/> is false.
     /// </summary>
     public static byte[] Rebuild(byte[] ground, byte[] damaged, Predicate<byte[]> serves)
     {
@@ -108,14 +109,14 @@ static partial class AccountMender
         }
     }
 
-    // A file with more of them is no account any more.
+    // A file with more damaged parts is given up.
     const int MostParts = 50;
 
     static JsonNode? Parse(byte[] file)
     {
         try
         {
-            // Names that hold no letters would show only when they are read.
+            // Decoded first: bytes that are no letters would otherwise fail only when a name is read.
             return JsonNode.Parse(
                 Encoding.UTF8.GetString(file),
                 documentOptions: new JsonDocumentOptions { AllowDuplicateProperties = false }

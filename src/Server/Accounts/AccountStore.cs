@@ -9,20 +9,23 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The accounts, a file each. A file is written beside the old one, flushed and renamed, so a crash leaves the one or the other whole.
+/// Stores the accounts, each in a file of its own. A new file is written beside the old one, flushed and renamed, so that a crash
+/// leaves one of them whole.
 /// </summary>
 sealed class AccountStore(string folder) : IDisposable
 {
-    /// <summary>When the players' battles began, by the clock of the game.</summary>
+    /// <summary>The start of each player's battle by the clock of the program, by account id.</summary>
     public readonly Dictionary<string, double> Starts = [];
 
-    /// <summary>Learns how accounts are written, which takes a while: the first login would wait for it.</summary>
+    /// <summary>
+    /// Prepares the serializer for accounts. This takes a while, and the first login would have to wait for it.
+    /// </summary>
     public static void Prepare() =>
         JsonSerializer.Deserialize<Account>(JsonSerializer.SerializeToUtf8Bytes(new Account(), Json.Options), reading);
 
     /// <summary>
-    /// Takes the accounts for this server alone. False while another one has them, because the game was started twice: each would undo
-    /// what the other has stored.
+    /// Locks the accounts for this server. False if another server has them because the game was started twice: each would
+    /// overwrite what the other has stored.
     /// </summary>
     public bool TakeAlone()
     {
@@ -43,7 +46,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>Leaves a spare of each account, for the day on which its file is damaged.</summary>
+    /// <summary>Writes a spare copy of each open account, in case its file is damaged one day.</summary>
     public void Dispose()
     {
         if (taken is null)
@@ -54,7 +57,7 @@ sealed class AccountStore(string folder) : IDisposable
         taken.Dispose();
     }
 
-    /// <summary>The account of a player, a new one if need be.</summary>
+    /// <summary>The account of a player. A new one is created if there is none.</summary>
     public Account LogIn(C2S_Auth login, DateTime now)
     {
         Refusal.Unless(login.UserID.Length is > 0 and <= 200 && Enum.IsDefined(login.Type), Result.SE_Unauthorized);
@@ -86,7 +89,10 @@ sealed class AccountStore(string folder) : IDisposable
         throw new Refusal(told, ResponseException.Relogin);
     }
 
-    /// <summary>A new account for somebody who never logs in, also where an old one is damaged. Nobody else can log in with that name.</summary>
+    /// <summary>
+    /// Creates an account for a pilot of the game, who never logs in; it replaces a damaged one. The random access keeps others
+    /// from logging in with this name.
+    /// </summary>
     public Account Begin(string name, DateTime now)
     {
         string id = IdOf(new C2S_Auth { UserID = name });
@@ -111,14 +117,14 @@ sealed class AccountStore(string folder) : IDisposable
                     }
                     catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
                     {
-                        // Nobody meets this player until the file can be read again.
+                        // Other players don't meet this one until the file can be read again.
                     }
         return [.. open.Values.Select(static it => it.Account)];
     }
 
     /// <summary>
-    /// This machine's clock may have been ahead. What accounts have noted since then lies as much earlier as the clock has gone back:
-    /// otherwise ships would stay away, and gifts closed, until that time comes again.
+    /// Corrects the accounts after the machine's clock was ahead. Dates stored since then move back as far as the clock has:
+    /// otherwise ships would stay away, and gifts closed, until those dates come again.
     /// </summary>
     public void TurnBack(DateTime now)
     {
@@ -134,7 +140,7 @@ sealed class AccountStore(string folder) : IDisposable
             var before = open[account.Data._id];
             var entry = new Entry(JsonSerializer.Deserialize<Account>(text, turned)!) { Stored = before.Stored };
             open[account.Data._id] = entry;
-            // How long an open flight has lasted nobody knows any more: its report may still come.
+            // The length of an open battle is unknown now. With an hour its report is still accepted.
             if (entry.Account.Battle is not null)
                 entry.Account.Start = now.AddHours(-1);
             Keep(entry.Account);
@@ -142,9 +148,10 @@ sealed class AccountStore(string folder) : IDisposable
     }
 
     /// <summary>
-    /// Deletes the accounts whose players have had their time to come back. Others meet them no more, and their next login begins anew.
+    /// Deletes the accounts whose players have asked for it more than <see cref="DaysToReturn"/> days ago. Their next login
+    /// creates a new account.
     /// </summary>
-    /// <returns>Their ids.</returns>
+    /// <returns>The ids of the deleted accounts.</returns>
     public List<string> DeleteClosed(DateTime now)
     {
         var closed = All().FindAll(it => it.DeletedFrom < now.AddDays(-DaysToReturn));
@@ -154,14 +161,14 @@ sealed class AccountStore(string folder) : IDisposable
             Answers.End(new Visit(this, account, now));
             Store();
             open.Remove(id);
-            // The account goes last: what is cut off here is done again at the next login.
+            // The account's own file goes last, so that an interrupted deletion is repeated at the next login.
             foreach (string file in Directory.GetFiles(folder, id + ".json.*").Append(PathOf(id)))
                 Files.TryDelete(file);
         }
         return [.. closed.Select(static it => it.Data._id)];
     }
 
-    /// <summary>Takes an account as it now is, for the next <see cref="Store"/>.</summary>
+    /// <summary>Marks the present state of an account to be written by the next <see cref="Store"/>.</summary>
     public void Keep(Account account)
     {
         var entry = open[account.Data._id];
@@ -170,8 +177,8 @@ sealed class AccountStore(string folder) : IDisposable
     }
 
     /// <summary>
-    /// Writes what has been kept. Some requests change two accounts, which are stored together or not at all, whatever ends the game
-    /// or fills the disk.
+    /// Writes all accounts marked by <see cref="Keep"/>. Some requests change two accounts: both are stored or none, even if the
+    /// game is killed or the disk is full.
     /// </summary>
     public void Store()
     {
@@ -202,7 +209,7 @@ sealed class AccountStore(string folder) : IDisposable
             (entry.Stored, entry.Next) = (entry.Next, null);
     }
 
-    /// <summary>Drops all that has changed since the last <see cref="Store"/>.</summary>
+    /// <summary>Drops all changes since the last <see cref="Store"/>.</summary>
     public void Undo()
     {
         foreach (var (id, entry) in open.ToArray())
@@ -218,12 +225,12 @@ sealed class AccountStore(string folder) : IDisposable
         public byte[]? Stored;
         public byte[]? Next;
 
-        /// <summary>Requests can be answered with it.</summary>
+        /// <summary>Whether <see cref="Try"/> has tested the account.</summary>
         public bool IsTried;
 
         public Entry(Account account) => Account = account;
 
-        /// <exception cref="JsonException">It is damaged, whatever is wrong with it.</exception>
+        /// <exception cref="JsonException">The account is damaged in any way.</exception>
         public Entry(string id, byte[] stored)
         {
             Stored = stored;
@@ -232,7 +239,7 @@ sealed class AccountStore(string folder) : IDisposable
                 Account = JsonSerializer.Deserialize<Account>(stored, reading) is { Data._id.Length: > 0 } account
                     ? account
                     : throw new JsonException("The file holds no account.");
-                // The name of the file says whose it is.
+                // The name of the file decides the id, whatever the account says.
                 Account.Data._id = id;
                 Account.Muster();
             }
@@ -243,7 +250,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    // So long the player of a deleted account can have it back.
+    // Days in which a player can have a deleted account back.
     const int DaysToReturn = 7;
 
     readonly Dictionary<string, Entry> open = [];
@@ -254,7 +261,9 @@ sealed class AccountStore(string folder) : IDisposable
         TypeInfoResolver = Json.Options.TypeInfoResolver!.WithAddedModifier(LeaveOutEmptyEntries),
     };
 
-    /// <summary>An entry that holds nothing costs its player that entry, not the whole account.</summary>
+    /// <summary>
+    /// Removes null entries from lists and dictionaries while reading, so that the rest of the account can be used.
+    /// </summary>
     static void LeaveOutEmptyEntries(JsonTypeInfo type)
     {
         foreach (var field in type.Properties)
@@ -272,10 +281,13 @@ sealed class AccountStore(string folder) : IDisposable
                 };
     }
 
-    /// <summary>Names the accounts that are being stored at once, from when all of them are written until all are in their place.</summary>
+    /// <summary>
+    /// A file with the ids of the accounts that are being stored together. It exists from the moment when all of them are written
+    /// until all are renamed.
+    /// </summary>
     string Together => Path.Combine(folder, "together");
 
-    /// <summary>Goes on where an earlier run has ended in the middle.</summary>
+    /// <summary>Finishes a <see cref="Store"/> that was interrupted in an earlier run.</summary>
     void Complete()
     {
         if (!File.Exists(Together))
@@ -286,11 +298,11 @@ sealed class AccountStore(string folder) : IDisposable
         File.Delete(Together);
     }
 
-    /// <summary>It is neither what <see cref="Hash"/> gives nor the mark of an account without any.</summary>
+    /// <summary>Whether a stored access is neither a result of <see cref="Hash"/> nor empty.</summary>
     static bool IsDamaged(string access) =>
         access.Length > 0 && (access.Length != 2 * SHA256.HashSizeInBytes || !access.All(char.IsAsciiHexDigitUpper));
 
-    /// <summary>What opened the account at the end of an earlier run; null when there is no spare.</summary>
+    /// <summary>The access stored in the spare; null if there is no readable spare.</summary>
     string? SpareAccess(string id)
     {
         try
@@ -305,7 +317,7 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    // Ids come from outside: they name neither accounts nor files.
+    // User ids come from outside, so they are hashed before they name accounts and files.
     static string IdOf(C2S_Auth login) => "u" + Hash($"{login.Type}:{login.UserID}")[..20].ToLowerInvariant();
 
     static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
@@ -323,7 +335,7 @@ sealed class AccountStore(string folder) : IDisposable
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");
 
-    /// <exception cref="JsonException">It is damaged or gone, and its spare is damaged too.</exception>
+    /// <exception cref="JsonException">The file is damaged or gone, and neither it nor its spare can be used.</exception>
     Entry? Read(string id)
     {
         string path = PathOf(id);
@@ -344,7 +356,9 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>An account that can be read may still hold what no answer can bear. Only that is left out then.</summary>
+    /// <summary>
+    /// Tests whether requests can be answered with an account. If not, the parts that make them fail are left out.
+    /// </summary>
     Entry Try(string id, Entry entry, DateTime now)
     {
         entry.IsTried = true;
@@ -367,7 +381,7 @@ sealed class AccountStore(string folder) : IDisposable
                 : JsonSerializer.SerializeToUtf8Bytes(aside.Make(id, entry.Account.Access, now), Json.Options);
         return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
 
-        // Nothing of this is kept.
+        // The test runs on a store of its own, which writes nothing.
         string? Fault(byte[] stored)
         {
             try
@@ -389,13 +403,15 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>Puts aside what can't be read, and tells the player, whose next login begins anew.</summary>
+    /// <summary>
+    /// Moves the damaged files aside. Returns the message for the player, whose next login creates a new account.
+    /// </summary>
     static Refusal GiveUp(string path) =>
         new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
             ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
             : new Refusal(Result.SE_DBError);
 
-    /// <summary>The account without the parts that are damaged, if it is whole otherwise.</summary>
+    /// <summary>The account without its damaged parts; null if it can't be repaired.</summary>
     static Entry? Mend(string path)
     {
         if (!File.Exists(path))
@@ -418,7 +434,10 @@ sealed class AccountStore(string folder) : IDisposable
         }
     }
 
-    /// <summary>Puts something better into the place of a damaged file, which stays beside it: somebody may mend it.</summary>
+    /// <summary>
+    /// Writes a repaired account in place of a damaged file. The damaged one is kept beside it, in case somebody can save more of
+    /// it.
+    /// </summary>
     static Entry Replace(string path, byte[] better, Result how)
     {
         var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
@@ -430,7 +449,7 @@ sealed class AccountStore(string folder) : IDisposable
         return entry;
     }
 
-    /// <summary>The account as an earlier run has left it.</summary>
+    /// <summary>The account from the spare, as it was at the end of an earlier run; null if there is no readable spare.</summary>
     static Entry? ReadSpare(string path)
     {
         if (!File.Exists(Spare(path)))
@@ -448,7 +467,7 @@ sealed class AccountStore(string folder) : IDisposable
 
     static string Spare(string path) => path + ".spare";
 
-    /// <summary>Where a damaged file is kept; never the place of an earlier one.</summary>
+    /// <summary>A free name for a damaged file, so that no earlier one is overwritten.</summary>
     static string Aside(string path)
     {
         string aside = path + ".damaged";

@@ -6,16 +6,20 @@ using Vimra.Engine;
 namespace Vimra.Server;
 
 /// <summary>
-/// The sum at the end of an account's file. It finds a single wrong bit, which is turned back: nothing is lost then, and no spare needed.
+/// The checksum at the end of an account's file. A single wrong bit is found and corrected with it, so that nothing is lost.
 /// </summary>
 static class CheckSum
 {
-    /// <summary>The file for an account. One that somebody's editor has ended otherwise stays as it is.</summary>
+    /// <summary>
+    /// Adds the checksum to an account. An account that doesn't end with a brace, because somebody has edited it, is left as it
+    /// is.
+    /// </summary>
     public static byte[] Add(byte[] account) =>
         account is [.., (byte)'}'] ? [.. account.AsSpan(..^1), .. Tail(Sum(account.AsSpan(..^1)))] : account;
 
     /// <summary>
-    /// The account in a file. Without a sum, or with more changed than a bit (people edit such files), it is what stands there.
+    /// Removes the checksum and corrects a single wrong bit. A file without a checksum, or with more changes, is taken as it is,
+    /// because people edit these files.
     /// </summary>
     public static byte[] Take(byte[] file)
     {
@@ -48,7 +52,7 @@ static class CheckSum
 
     static byte[] Tail(ulong sum) => [.. Mark, .. Encoding.ASCII.GetBytes($"{sum:X16}"), .. "\"}"u8];
 
-    // A cyclic sum: what a wrong bit does to it depends only on how far from the end that bit is.
+    // A CRC: the change that a wrong bit causes depends only on its distance from the end.
     static ulong Sum(ReadOnlySpan<byte> bytes)
     {
         ulong sum = 0;
@@ -66,7 +70,7 @@ static class CheckSum
         return sum;
     }
 
-    /// <summary>The one bit that changes the sum in this way; null when more is wrong.</summary>
+    /// <summary>The single bit that changes the sum in this way; null if more than one is wrong.</summary>
     static (int Place, byte Bit)? Find(ulong change, int length)
     {
         ulong[] changes = [.. Enumerable.Range(0, 8).Select(static it => 1UL << it)];

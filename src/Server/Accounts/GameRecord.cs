@@ -2,13 +2,13 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What the profile counts, by its place in the account's list.</summary>
+/// <summary>The figures in a player's profile. The values are indices in GameRecordList.</summary>
 enum GameRecord
 {
     Scouts,
     Destroyed = 2,
 
-    /// <summary>In battle.</summary>
+    /// <summary>Seconds spent in battle.</summary>
     Seconds,
     Fuel,
     Crystals,
@@ -21,7 +21,7 @@ sealed partial class Visit
 {
     public void Note(GameRecord record, int amount) => Set(record, Recorded(record) + amount);
 
-    /// <summary>A place: the lowest number is the best. 0 is none.</summary>
+    /// <summary>Stores a rank if it is the best so far: 1 is the best one, 0 stands for none.</summary>
     public void NoteBest(GameRecord record, int place)
     {
         int best = Recorded(record);

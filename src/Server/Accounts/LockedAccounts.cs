@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Server;
 
 /// <summary>
-/// Accounts that whoever runs the server has locked: a file with a number a line, and behind it what one wants to remember. It counts as
-/// soon as it is saved.
+/// The accounts that the operator of the server has locked. Each line of the file begins with an account id, and may go on with a
+/// remark. Changes count as soon as the file is saved.
 /// </summary>
 sealed class LockedAccounts(string path)
 {

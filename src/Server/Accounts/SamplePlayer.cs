@@ -4,14 +4,14 @@ using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 namespace Vimra.Server;
 
 /// <summary>
-/// A player with a past, for screens that are looked at alone: all ships, a little of everything in the stores, the first chapters
-/// flown, mails to read, and friends.
+/// Creates a sample player for screens that are opened alone: with all ships, a little of everything in the stores, the first
+/// chapters cleared, mails to read, and friends.
 /// </summary>
 static class SamplePlayer
 {
     public const string Name = "sample";
 
-    /// <param name="flagship">The record of the ship that the lobby shows.</param>
+    /// <param name="flagship">The record id of the ship that the lobby shows.</param>
     public static void Make(AccountStore accounts, string flagship, bool isGuildMember, DateTime now)
     {
         var visit = Enter(accounts, Name, "Juniper", now);
@@ -25,7 +25,7 @@ static class SamplePlayer
         FillStores(visit);
         Improve(visit, visit.Data.ShipList[visit.Data.FlagShip]);
         var chapters = Tables.dataStageGroup.m_GroupDic.Values;
-        // Vigil's second one waits for its licence. Operations open with the hard ones.
+        // Three normal chapters, as Vigil's second one needs a licence, and two hard ones, which open the operations.
         foreach (
             var chapter in chapters
                 .Where(static it => it.LevelType == 1)
@@ -45,7 +45,7 @@ static class SamplePlayer
             JoinGuild(visit);
         visit.Count(QUEST_DATA_LIST.CODE.StageClear, 3);
         SpendingAnswers.Count(visit, QUEST_DATA_LIST.CODE.PTConsume, 234);
-        // They were all celebrated in their time.
+        // Adds the portraits that this player has earned now, so that none is announced later.
         PortraitAnswers.After(visit);
         accounts.Keep(visit.Account);
         accounts.Store();
@@ -67,7 +67,7 @@ static class SamplePlayer
         return new Visit(accounts, account, now);
     }
 
-    /// <summary>Every second ship has seen more, and the flagship most of all: it is about to reach its next grade.</summary>
+    /// <summary>Raises every second ship by a grade, and prepares the flagship for its next one.</summary>
     static void FitOut(Visit visit)
     {
         var ships = visit.Data.ShipList.Values.ToList();
@@ -75,7 +75,7 @@ static class SamplePlayer
         {
             var ship = ships[i];
             bool isFlagship = ship.RecordID == visit.Data.FlagShip;
-            // One has come to the top: it needs no more data tapes.
+            // The last ship has the highest grade, and needs no more data tapes.
             int grade =
                 isFlagship ? Grade
                 : i == ships.Count - 1 ? Value("MaxShipGrade", 5)
@@ -101,7 +101,7 @@ static class SamplePlayer
             visit.Give(RewardType.BoostCard, card, 1);
     }
 
-    /// <summary>Letters of many kinds, with and without something in them; some have lain there for a while, one has nearly run out.</summary>
+    /// <summary>Adds mails of many kinds and ages, with and without rewards. One of them runs out soon.</summary>
     static void FillMailBox(Visit visit)
     {
         var crystals = P_RewardData.Of(RewardType.Cash, 0, 50);
@@ -132,14 +132,16 @@ static class SamplePlayer
         {
             var mail = visit.Mail($"{letters[i].Kind}", letters[i].Rewards);
             (mail.Extra, mail.Date) = (letters[i].Extra, visit.Now.AddHours(-5 * (letters.Length - 1 - i)));
-            // Otherwise it would come up by itself each time.
+            // If it were unread, it would open by itself each time.
             mail.Read = letters[i].Kind == MAIL_TYPE.Shop_Subscribe;
             if (i == 0)
                 mail.ExpireDate = visit.Now.AddHours(5);
         }
     }
 
-    /// <summary>Parts that have been worked on, and material to go on; a second paint; and a card in its place, with a twin in the stores.</summary>
+    /// <summary>
+    /// Gives a ship improved parts and material for more, other paints, and a boost card with two more of its kind in the stores.
+    /// </summary>
     static void Improve(Visit visit, P_ShipData ship)
     {
         ship.Parts = [6, 5, 4];
@@ -156,7 +158,7 @@ static class SamplePlayer
         (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
     }
 
-    /// <summary>Of each side some are back and some under way, and a special errand is on offer.</summary>
+    /// <summary>Sends ships of both sides on errands: one is back, one under way. A special errand is on offer.</summary>
     static void SendScouts(Visit visit)
     {
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
@@ -177,7 +179,7 @@ static class SamplePlayer
                             && it.RecordID != visit.Data.FlagShip
                             && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
                         )
-                        // His best ones stay.
+                        // The best ships stay at home.
                         .OrderByDescending(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
                         .TakeLast(1)
                 )
@@ -186,7 +188,9 @@ static class SamplePlayer
         }
     }
 
-    /// <summary>The largest guild on the flagship's side. He is its second, so that he can do nearly everything there.</summary>
+    /// <summary>
+    /// Joins the largest guild on the flagship's side, as its second in command, who can do nearly everything there.
+    /// </summary>
     static void JoinGuild(Visit visit)
     {
         var side = Tables.dataShip.dic[Utility.ToId(visit.Data.FlagShip)].type_side;
@@ -203,7 +207,7 @@ static class SamplePlayer
         visit.KeepGuild();
     }
 
-    /// <summary>Two friends, and the last two would like to be some.</summary>
+    /// <summary>Creates four other players: two friends, and two who ask to become friends.</summary>
     static void MeetOthers(AccountStore accounts, Visit visit)
     {
         for (int i = 0; i < others.Length; i++)
@@ -227,7 +231,7 @@ static class SamplePlayer
         }
     }
 
-    /// <summary>A face and a flagship of their own, so that they can be told apart.</summary>
+    /// <summary>Gives each player a portrait and a flagship, so that they can be told apart.</summary>
     static void Equip(Visit their, int number)
     {
         var data = their.Data;
@@ -254,7 +258,7 @@ static class SamplePlayer
         );
     }
 
-    /// <summary>Some of the house's pilots are friends too. They were here at different times.</summary>
+    /// <summary>Makes friends with some of the game's own pilots, who were last online at different times.</summary>
     static void BefriendPilots(Visit visit)
     {
         foreach (var pilot in visit.Others().Where(static it => it.PilotID % 6 == 2).Take(6).ToArray())

@@ -4,9 +4,12 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Reads dates that were written while the clock was ahead. Those that have passed by the right one stay.</summary>
-/// <param name="now">By the right clock.</param>
-/// <param name="then">The same moment by the wrong one.</param>
+/// <summary>
+/// Reads dates that were written while the machine's clock was ahead, and moves them back. Dates that have passed by the right
+/// clock are kept.
+/// </summary>
+/// <param name="now">The present by the right clock.</param>
+/// <param name="then">The same moment by the wrong clock.</param>
 sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
 {
     public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -14,9 +17,9 @@ sealed class TurnedDate(DateTime now, DateTime then) : JsonConverter<DateTime>
         var date = JsonSerializer.Deserialize<DateTime>(ref reader, Json.Options);
         if (date <= now)
             return date;
-        // A day stays a day.
+        // A date without a time of day moves by whole days.
         var ahead = date.TimeOfDay == TimeSpan.Zero ? then.Date - now.Date : then - now;
-        // "Then" may be a damaged date, and further away than any other.
+        // "then" may come from a damaged date, too far ahead to be subtracted.
         return date.Ticks > ahead.Ticks ? date - ahead : now;
     }
 
