@@ -33,7 +33,8 @@ sealed class LogFile : IDisposable
 
     readonly TextWriter file;
 
-    void TellCrash(object sender, UnhandledExceptionEventArgs crash) => Write(LogKind.Error, $"{crash.ExceptionObject}");
+    void TellCrash(object sender, UnhandledExceptionEventArgs crash) =>
+        Write(LogKind.Error, $"{crash.ExceptionObject}");
 
     void Write(LogKind kind, string text)
     {
