@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the chat tells beside what players say: the server's notices, and who has found something rare.</summary>
+/// <summary>The lines of the chat that no player has written: the server's notices, and news of rare finds.</summary>
 public sealed partial class CHAT_DATA_LIST
 {
-    /// <summary>Rare finds that still have to pass through the main menu, the next one first.</summary>
+    /// <summary>News of rare finds that still have to pass through the main menu, the next one first.</summary>
     public List<P_ChatData> SystemChatMessage = [];
 
-    /// <summary>The same to be read in the chat, newest first.</summary>
+    /// <summary>News of rare finds in the chat, newest first.</summary>
     public readonly List<P_ChatData> systemGachaChats = [];
 
-    /// <summary>The notices that have come up in this run. They stay when their time is over, as all that was said does.</summary>
+    /// <summary>The server's notices that have begun so far. They stay in the chat after their end.</summary>
     public readonly List<P_SystemMessageData> systemChat = [];
 
-    /// <summary>Of more than there is room for, the first ones go.</summary>
+    /// <summary>Adds news of a rare find. If too many wait for the main menu, the first one is dropped.</summary>
     public void AddSystemGachaChatMessage(P_ChatData msg)
     {
         if (SystemChatMessage.Count > 0 && SystemChatMessage.Count >= PLAY_DATA.ins.dataSystem.GetGacheMsgMaxStack())
@@ -35,7 +35,7 @@ public sealed partial class CHAT_DATA_LIST
             ),
         ];
 
-    /// <summary>Takes the notices whose time has come.</summary>
+    /// <summary>Adds the notices that have begun.</summary>
     public void AddSystemMsgData()
     {
         var hub = NetworkManager.ins;
@@ -48,7 +48,7 @@ public sealed partial class CHAT_DATA_LIST
             }
     }
 
-    /// <summary>Who has found what, in words. There are none for what the tables don't know.</summary>
+    /// <summary>Tells in words which player has found which ship or card. Empty if the tables don't know it.</summary>
     public static string GetSystemChatFirstMessage(P_SystemChatMessage chat)
     {
         var data = PLAY_DATA.ins;

@@ -4,14 +4,15 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What is said in the chat, as far as the server has told it. All lists are newest first, know each line once and let the oldest go.
+/// The lines of the chat that the server has sent. They are sorted from new to old, none is there twice, and the oldest are
+/// dropped.
 /// </summary>
 public sealed partial class CHAT_DATA_LIST
 {
-    /// <summary>The player's channel.</summary>
+    /// <summary>The lines of the player's channel.</summary>
     public readonly List<P_ChatData> ChannelChatList = [];
 
-    /// <summary>What friends and the player have said to each other.</summary>
+    /// <summary>The lines between the player and friends.</summary>
     public readonly List<P_ChatData> FriendAllChatList = [];
 
     /// <summary>The page of the chat that was open last.</summary>
@@ -20,10 +21,10 @@ public sealed partial class CHAT_DATA_LIST
     /// <summary>How many channels there are.</summary>
     public int MaxChatChannel { get; private set; } = 1;
 
-    /// <summary>Grows with each change, so that nobody lists anew what has stayed the same.</summary>
+    /// <summary>Grows with each change, so that screens know when to list the lines anew.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Takes what has been said since the last question.</summary>
+    /// <summary>Adds the lines that have come since the last request.</summary>
     public void Set_ReceiveList(S2C_ChatList value)
     {
         if (value.MaxChatChannel > 0)
@@ -39,7 +40,10 @@ public sealed partial class CHAT_DATA_LIST
 
     public void AddChannelLines(List<P_ChatData> lines) => Add(ChannelChatList, lines);
 
-    /// <summary>Lines of people who are no friends wait until the server says whether they have become some.</summary>
+    /// <summary>
+    /// Adds lines between the player and others. Lines of players who are no friends wait until the server tells whether they
+    /// have become some.
+    /// </summary>
     public void AddFriendLines(List<P_ChatData> lines)
     {
         Add(FriendAllChatList, lines.Where(static it => IsFriend(OtherOf(it))));
@@ -49,7 +53,7 @@ public sealed partial class CHAT_DATA_LIST
                 Hear(OtherOf(it), new Mark(it.SendUserID, it.ID));
     }
 
-    /// <summary>The player has come to a channel: what was said in another one goes.</summary>
+    /// <summary>Replaces the lines of the last channel by one that names the new channel.</summary>
     public void EnterChannel(int number)
     {
         ChannelChatList.Clear();
@@ -68,30 +72,35 @@ public sealed partial class CHAT_DATA_LIST
         );
     }
 
-    /// <summary>It only tells which channel this is.</summary>
+    /// <summary>Whether a line only names the channel.</summary>
     public static bool IsEnterLine(P_ChatData line) => line.ID == EnterLine;
 
-    /// <summary>Whom a line between friends is about, beside the player.</summary>
+    /// <summary>The id of the other player in a line that the player has sent or received.</summary>
     public static string OtherOf(P_ChatData line) => IsChatMine(line) ? line.RecvUserID : line.SendUserID;
 
     public static bool IsChatMine(P_ChatData chat) => chat.SendUserID == NetworkManager.ins.userData._id;
 
     public static bool IsChatFriend(P_ChatData chat) => IsFriend(chat.SendUserID);
 
-    /// <summary>A friend has said something that the player has not seen. A server that began anew counts from the start again.</summary>
+    /// <summary>
+    /// Whether a friend has written last, and the player has not seen it. Ids are only compared for equality, as a restarted
+    /// server counts them from the start again.
+    /// </summary>
     public bool IsUnread(string friend) =>
         lastLines.TryGetValue(friend, out var last) && last.Sender == friend && last.ID != LastRead(friend);
 
     public bool IsAnyUnread => lastLines.Keys.Any(IsUnread);
 
-    /// <summary>The player has the conversation on screen.</summary>
+    /// <summary>Notes on this device that the player has seen the last line of a conversation.</summary>
     public void MarkRead(string friend)
     {
         if (IsUnread(friend))
             Preferences.Set(KeyOf(friend), lastLines[friend].ID.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Whom the player should talk to next: one of those who wait for an answer, else who got the last word.</summary>
+    /// <summary>
+    /// The friend to talk to next: one of those with unread lines, else the one to whom the player wrote last; null for none.
+    /// </summary>
     public string? NextFriend() =>
         (
             lastLines.Keys.Where(IsUnread).ToArray() is { Length: > 0 } waiting
@@ -104,7 +113,7 @@ public sealed partial class CHAT_DATA_LIST
                 : null
         );
 
-    /// <summary>Nothing stays of somebody who was a friend.</summary>
+    /// <summary>Removes the conversation with a player who was a friend.</summary>
     public void FriendDeleteAfter(string friend)
     {
         FriendAllChatList.RemoveAll(it => OtherOf(it) == friend);
@@ -114,8 +123,8 @@ public sealed partial class CHAT_DATA_LIST
         Version++;
     }
 
-    /// <summary>Moves the lines of those who are friends by now to the others.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <summary>Moves the lines of players who have become friends to <see cref="FriendAllChatList"/>.</summary>
+    /// <returns>Whether any were moved.</returns>
     public bool RefreshUnknownFriendChat()
     {
         var known = UnknownFriendChatList.FindAll(static it => IsFriend(OtherOf(it)));
@@ -126,8 +135,8 @@ public sealed partial class CHAT_DATA_LIST
 
     public void ResetUnknownFriendList() => UnknownFriendChatList.Clear();
 
-    /// <summary>Puts new lines among the others.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <summary>Adds the lines that are new, sorts the list from new to old and drops the oldest.</summary>
+    /// <returns>Whether any line was new.</returns>
     public static bool Merge<T>(List<T> list, IEnumerable<T> lines)
         where T : P_ChatBase
     {

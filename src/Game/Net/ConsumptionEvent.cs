@@ -1,34 +1,36 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// Events that reward what is spent, by the player and by all together. Their rewards can still be taken for a while after the end.
-/// The server counts; here is what it has last told.
+/// Events with rewards for spending, one for the player's own and one for that of all players together. The rewards can still be
+/// taken for a while after the end. All counts are those that the server has sent last.
 /// </summary>
 public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
 {
-    /// <summary>How far a running event is.</summary>
+    /// <summary>The progress of a running event.</summary>
     public sealed class ResEventInfo(P_ResourceEvent pResource)
     {
         public P_ResourceEvent pResource { get; private set; } = pResource;
 
-        /// <summary>What the player has spent today, and since the event began.</summary>
+        /// <summary>The player's spending today, and since the event began.</summary>
         public long CntPerDay { get; private set; }
         public long CntPeriod { get; private set; }
 
-        // What has not been turned into rewards yet, of the player and of all.
+        // Spending that has not been turned into rewards yet: the player's, and that of all players.
         public long CurCntPersonal { get; private set; }
         public long CurCntTotal { get; private set; }
 
-        // Rewards that can be taken.
+        // The numbers of rewards that can be taken.
         public int RewardCntPersonal => Steps(CurCntPersonal, pResource.Personal.PerCnt);
         public int RewardCntTotal => Steps(CurCntTotal, pResource.Total.PerCnt);
 
         public bool HasReward => RewardCntPersonal > 0 || RewardCntTotal > 0;
 
-        /// <summary>Who has spent most.</summary>
+        /// <summary>The players who have spent most.</summary>
         public List<P_ResEventUser> Chart = [];
 
-        /// <summary>The same event, told anew: what has been counted stays. False for another one with its id.</summary>
+        /// <summary>
+        /// Takes a new announcement of the event and keeps the counts. False if the id now belongs to another event.
+        /// </summary>
         internal bool Take(P_ResourceEvent told)
         {
             if (told.BeginDate != pResource.BeginDate)
@@ -48,7 +50,7 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
             count > 0 && perStep > 0 ? (int)Math.Min(count / perStep, int.MaxValue) : 0;
     }
 
-    /// <summary>Takes how far a running event is; a late word about one that is over changes nothing.</summary>
+    /// <summary>Stores the progress of a running event. Answers that come after its end are ignored.</summary>
     public void SetData(int id, P_ResEventData? packet, List<P_ResEventUser>? chart = null)
     {
         if (!infos.TryGetValue(id, out var info))
@@ -61,7 +63,7 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
 
     public ResEventInfo? GetInfo(int id) => infos.GetValueOrDefault(id);
 
-    /// <summary>The running event of a row of the table of events.</summary>
+    /// <summary>The running event by its row in the table of events; null if it doesn't run.</summary>
     public ResEventInfo? GetEventData(int tEventId)
     {
         foreach (var it in Running)

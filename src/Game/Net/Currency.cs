@@ -1,18 +1,19 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// All that the game knows of a currency. A new one is a name in <see cref="RewardType"/>, a field of the account, an entry here, and
-/// the item that explains it.
+/// All that the game knows of a currency. A new one is a name in <see cref="RewardType"/>, a field of the account, an entry here,
+/// and the item that explains it.
 /// </summary>
 public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserData, long>? Set = null)
 {
-    /// <summary>None for what is no currency.</summary>
+    /// <summary>The currency of a reward type; null if the type is none.</summary>
     public static Currency? Of(RewardType type) => all.GetValueOrDefault(type);
 
-    /// <summary>The item that explains it; 0 for none.</summary>
+    /// <summary>The id of the item that explains the currency to players; 0 for none.</summary>
     public int Item { get; init; }
 
-    // Its pictures: before a price, the same on a square ground, and in a cell like an item. Empty where it is never seen so.
+    // Names of pictures: the sign before a price, the same on a square ground, and the picture in an item's cell. Empty if there
+    // is none.
     public string Sign { get; init; } = "";
     public string SquareSign { get; init; } = "";
     public string Picture { get; init; } = "";
@@ -20,11 +21,12 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
     /// <summary>The most that an account can hold; 0 when there is no limit.</summary>
     public long Most => Limit?.Invoke(PLAY_DATA.ins.dataSystem) ?? 0;
 
-    // The server's word to a player who would have more than that, and to one who has too little.
+    // The results for a player who would have more than <c>Most</c>, and for one who has too little.
     public Result? Excess { get; init; }
     public Result? Shortage { get; init; }
 
-    // The same for a player who wants to buy more of it, or to take it as a reward. Nothing is said where there is no text.
+    // Keys of the texts for a player who has the most already: when buying more, and when taking a reward. Without a text nothing
+    // is said.
     public string FullForCharge { get; init; } = "";
     public string FullForReward { get; init; } = "";
 
@@ -137,12 +139,12 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
         {
             Shortage = Result.SE_ShortPVPPoint,
         },
-        // Room in the stores is bought and counted like the others.
+        // Inventory slots are bought and counted like currencies.
         [RewardType.InventorySlot] = new(
             static it => it.InventorySlot,
             static (it, total) => it.InventorySlot = (int)total
         ),
-        // These are kept somewhere else: with the running event, a planet, a guild.
+        // These amounts are stored elsewhere: with the running event, a planet or a guild.
         [RewardType.EventTicket] = new()
         {
             Item = 10,

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What every request travels in.</summary>
+/// <summary>The envelope of every request.</summary>
 public sealed class RequestPacket
 {
-    /// <summary>The name of the record that is carried; the server goes by it.</summary>
+    /// <summary>The type name of the record in <see cref="Body"/>, by which the server chooses the answer.</summary>
     public string? Protocol;
 
     /// <summary>The record as JSON text.</summary>
@@ -11,11 +11,13 @@ public sealed class RequestPacket
     public string? UserID;
     public string? Token;
 
-    /// <summary>0 for the login, then one more each time. A repeated request keeps its number, so that the server does it once.</summary>
+    /// <summary>
+    /// 0 for the login, then one more each time. A repeated request keeps its number, so that the server does it once.
+    /// </summary>
     public int Seq;
 }
 
-/// <summary>What every reply travels in.</summary>
+/// <summary>The envelope of every reply.</summary>
 public sealed class ResponsePacket
 {
     /// <summary>"Success", or the key of the error's text.</summary>
@@ -41,27 +43,29 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
     public readonly Action<string>? OnComplete = onComplete;
     public float TimeOut = SERVER_TIMEOUT;
 
-    /// <summary>How often it is still sent again without asking the player.</summary>
+    /// <summary>How often the request may still be repeated without asking the player.</summary>
     public int RetryCount = 1;
 
-    /// <summary>It is on its way.</summary>
+    /// <summary>Whether the request is on its way.</summary>
     public bool Active;
 
-    /// <summary>The waiting sign shows while it is on its way.</summary>
+    /// <summary>Whether the waiting sign shows while the request is on its way.</summary>
     public readonly bool IsLoading = valueLoading;
 
-    /// <summary>Runs when it has come to nothing: the server has refused it, or it is given up.</summary>
+    /// <summary>Runs if the request fails: the server refuses it, its reply can't be used, or it is given up.</summary>
     public Action? OnLost;
 
-    /// <summary>What it tells happens only once, such as the end of a battle: without an answer the player may always try again.</summary>
+    /// <summary>
+    /// Whether the request must not be lost, such as the report of a battle. Without an answer the player can always try again.
+    /// </summary>
     public bool MustArrive;
 
-    /// <summary>The player hears nothing of a refusal.</summary>
+    /// <summary>Whether the player isn't told of a refusal.</summary>
     public bool IsQuiet;
 
-    /// <summary>The record that the server answers with; none where anything will do.</summary>
+    /// <summary>The type name of the expected reply; null if any reply will do.</summary>
     public string? Reply;
 
-    /// <summary>Whether it asks for just this.</summary>
+    /// <summary>Whether the request carries just this record.</summary>
     public bool Is(string packet, string body) => request.Protocol == packet && request.Body == body;
 }

@@ -1,13 +1,13 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// Events of one kind that the server has announced. Each runs from its begin to its end on the server's clock; the lobby looks once a
-/// second whether one has begun or ended, and then tells the screens.
+/// Events of one kind that the server has announced. Each runs from its begin to its end on the server's clock; the lobby looks
+/// once a second whether one has begun or ended, and then tells the screens.
 /// </summary>
 public abstract class EventDateTimeBase<T>
     where T : P_EventBase
 {
-    /// <summary>Those that run, in the order in which they are shown.</summary>
+    /// <summary>The running events, in the order in which they are shown.</summary>
     public IReadOnlyList<T> Running { get; private set; } = [];
 
     /// <summary>Takes a new announcement, which replaces the last one.</summary>
@@ -17,29 +17,29 @@ public abstract class EventDateTimeBase<T>
         Look();
     }
 
-    /// <summary>Looks whether one has begun or ended, or whether the player is done with one.</summary>
+    /// <summary>Updates <see cref="Running"/> if an event has begun or ended, or if the player is done with one.</summary>
     public void UpdateData()
     {
         if (changes <= NetworkManager.ins.GetCurrentTime() || done != Done)
             Look();
     }
 
-    /// <summary>Leaves out what the player is done with.</summary>
+    /// <summary>Leaves out the events that the player is done with.</summary>
     protected virtual IEnumerable<T> Keep(IEnumerable<T> announced) => announced;
 
-    /// <summary>Orders those that run, and leaves out what another one stands for.</summary>
+    /// <summary>Orders the running events, and leaves out those that another one stands for.</summary>
     protected virtual IEnumerable<T> Choose(IEnumerable<T> running) => running;
 
     protected virtual DateTime EndOf(T it) => it.EndDate;
 
-    /// <summary>How many events the player is done with, where that changes which ones are shown.</summary>
+    /// <summary>The number of events that the player is done with, for kinds that then leave them out.</summary>
     protected virtual int Done => 0;
 
     protected virtual void OnChanged() { }
 
     List<T> announced = [];
 
-    // When the next one begins or ends.
+    // The time at which the next event begins or ends.
     DateTime changes = DateTime.MaxValue;
     int done;
 

@@ -3,21 +3,21 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>What the entries of the event list call for.</summary>
-/// <param name="CanTake">There is something to collect.</param>
-/// <param name="IsUnseen">The player has not looked at it today.</param>
+/// <summary>The marks of an entry in the event list.</summary>
+/// <param name="CanTake">Whether there is something to collect.</param>
+/// <param name="IsUnseen">Whether the player has not looked at the entry today.</param>
 public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false)
 {
     public bool IsAny => CanTake || IsUnseen;
 }
 
-// Worked out whenever somebody asks: what they depend on changes with the account, the day and the clock.
+// Marks are not stored, as they depend on the account, the day and the clock.
 public sealed partial class EventShortcutList
 {
     /// <summary>Whether the list has entries that the player has not seen in it.</summary>
     public bool IsAnyNew => PLAY_DATA.ins.m_LocalData.m_EventListData?.IsNewEventAlram() == true;
 
-    /// <summary>What all entries together call for.</summary>
+    /// <summary>The marks of all entries together.</summary>
     public EventAlram GetAlram()
     {
         bool isUnseen = false;
@@ -72,7 +72,7 @@ public sealed partial class EventShortcutList
         }
     }
 
-    /// <summary>A mission is done, or a step of the event's points is reached, and it has not been collected.</summary>
+    /// <summary>Whether a reward of the event waits to be collected: for a mission, or for a step of its points.</summary>
     public static bool CanTake(P_MissionEventData running)
     {
         foreach (var step in running.GageRewardList)
@@ -88,7 +88,10 @@ public sealed partial class EventShortcutList
         return false;
     }
 
-    /// <summary>When time alone will have earned something, as long as the game runs on.</summary>
+    /// <summary>
+    /// The time at which the next gift for time in the game will be ready, if the game runs on; <c>DateTime.MaxValue</c> for
+    /// none.
+    /// </summary>
     public DateTime NextAlram()
     {
         var next = DateTime.MaxValue;
@@ -103,7 +106,7 @@ public sealed partial class EventShortcutList
         return next;
     }
 
-    /// <summary>The events of a kind that the list leads to.</summary>
+    /// <summary>The events of a type that have an entry in the list.</summary>
     public IEnumerable<EVENT_DATA> GetEventDatas(EVENT_TYPE eventType) =>
         Running
             .Where(static it => it.Type == EventShortcutType.EventType)
@@ -112,7 +115,7 @@ public sealed partial class EventShortcutList
             .Where(it => it.type == eventType)
             .Distinct();
 
-    /// <summary>The membership that the list leads to, if it brings more for quests; 0 for none.</summary>
+    /// <summary>The id of the membership that the list leads to, if it brings more rewards for quests; 0 for none.</summary>
     public int GetMemeberShipQuestRewardShopID()
     {
         foreach (var it in Running)
@@ -130,7 +133,7 @@ public sealed partial class EventShortcutList
 
     static bool IsUnseen(EVENT_TYPE type) => PLAY_DATA.ins.m_LocalData.m_EventListData?.IsAlram(type) == true;
 
-    /// <summary>The first gift for time in the game that has not been taken today.</summary>
+    /// <summary>The first gift for time in the game that has not been taken today; null for none.</summary>
     static TIME_REWARD_DATA? NextTimeReward(EVENT_DATA row)
     {
         var taken = NetworkManager.ins.userData.DailyData.PlayTimeReward;
@@ -141,7 +144,7 @@ public sealed partial class EventShortcutList
         return null;
     }
 
-    /// <summary>A member has not taken what today brings.</summary>
+    /// <summary>Whether the player has a membership and has not taken its gift of today.</summary>
     static bool IsMemberGiftReady(string shortcut)
     {
         var (shop, today) = (NetworkManager.ins.userData.ShopData, NetworkManager.ins.userData.DailyData);

@@ -3,14 +3,17 @@ namespace Vimra.Game;
 /// <summary>The lobby's list of events: each entry leads to an event, a calendar or another screen.</summary>
 public sealed partial class EventShortcutList : EventDateTimeBase<P_EventShortcutData>
 {
-    /// <summary>An event whose only reward the player has taken.</summary>
+    /// <summary>Whether the event has a single reward, and the player has taken it.</summary>
     public static bool IsReservationEventRewarded(int eventID) =>
         PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(eventID)?.type
             is EVENT_DATA_LIST.EVENT_TYPE.ReservationType
                 or EVENT_DATA_LIST.EVENT_TYPE.FirstCashType
         && NetworkManager.ins.ExtraData.AlwaysEventHistory.Contains($"{eventID}");
 
-    /// <summary>A way to an event that is done with takes the entries along that follow it, up to the next way.</summary>
+    /// <summary>
+    /// Leaves out events that the player is done with. An entry of type <c>None</c> that leads to such an event also takes along
+    /// the entries behind it, up to the next one of this type.
+    /// </summary>
     protected override IEnumerable<P_EventShortcutData> Keep(IEnumerable<P_EventShortcutData> announced)
     {
         bool isDone = false;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The player's friends, who would like to be one, and whom the server suggests.</summary>
+/// <summary>The player's friends, the players who ask to become friends, and those whom the server suggests.</summary>
 public sealed class FRIEND_DATA_LIST
 {
     /// <summary>The lists, and the pages that show them.</summary>
@@ -8,34 +8,34 @@ public sealed class FRIEND_DATA_LIST
     {
         FRIENDS,
 
-        /// <summary>Those who ask the player.</summary>
+        /// <summary>Players who ask to become friends.</summary>
         FRIEND_ADD,
 
-        /// <summary>Strangers who are about, or the one who was looked for.</summary>
+        /// <summary>Players whom the server suggests, or the one who was searched for.</summary>
         SEARCH,
 
-        /// <summary>Gifts for those who have followed the player here.</summary>
+        /// <summary>Gifts for invitations that other players have followed.</summary>
         Inivite,
     }
 
-    /// <summary>Ids of those who have not been seen yet.</summary>
+    /// <summary>Ids of the friends, and of the players who ask, that the player has not seen yet.</summary>
     public List<string> newFriendList = [];
     public List<string> newAskedList = [];
 
-    /// <summary>Whom the player has asked, and when.</summary>
+    /// <summary>The players whom the player has asked, by id, with the time of the request.</summary>
     public OrderedDictionary<string, DateTime> AskingList = [];
 
-    // Until when a friend can't come along again, into a battle and on an errand.
+    // By a friend's id, until when the friend can't come along again: into a battle, and on an errand.
     public OrderedDictionary<string, DateTime> stageCoolList = [];
     public OrderedDictionary<string, DateTime> scoutCoolList = [];
 
-    /// <summary>How many players have come by the player's invitation.</summary>
+    /// <summary>The number of players who have followed the player's invitation.</summary>
     public int InviteCount;
 
-    /// <summary>What has been collected for them; none until the server has told it.</summary>
+    /// <summary>The ids of gifts for invitations that have been collected; null until the server has sent them.</summary>
     public HashSet<int>? inviteRewardList;
 
-    /// <summary>Who is in a list, in the server's order.</summary>
+    /// <summary>The players of a list, in the server's order.</summary>
     public IReadOnlyList<UIFriendListData> Of(UIFriendTabMode mode) => ListOf(mode);
 
     public void SetFriendList(UIFriendTabMode mode, IEnumerable<P_UserSimpleData> data)
@@ -45,8 +45,8 @@ public sealed class FRIEND_DATA_LIST
         list.AddRange(data.DistinctBy(static it => it._id).Select(static it => new UIFriendListData(it)));
     }
 
-    /// <summary>Adds somebody, unless they are there.</summary>
-    /// <returns>Whether they are new there.</returns>
+    /// <summary>Adds a player to a list.</summary>
+    /// <returns>False if the player was there already.</returns>
     public bool SetFriendData(UIFriendTabMode mode, P_UserSimpleData data)
     {
         if (IsSameCheck(mode, data._id))
@@ -59,18 +59,21 @@ public sealed class FRIEND_DATA_LIST
 
     public bool IsSameCheck(UIFriendTabMode mode, string id) => ListOf(mode).Exists(it => it.friendData._id == id);
 
-    /// <summary>There is no room for another friend.</summary>
+    /// <summary>Whether there is no room for another friend.</summary>
     public bool IsFull => ListOf(UIFriendTabMode.FRIENDS).Count >= Most;
 
-    /// <summary>How many friends the player can have by now.</summary>
+    /// <summary>The number of friends that the player can have at the present level.</summary>
     public static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.Friend_Max
         ?? CDefine.MaxFriend;
 
-    /// <summary>A gift for invitations has been collected. Nothing can be, until the server has told what was.</summary>
+    /// <summary>
+    /// Whether a gift for invitations has been collected. True until the server has sent the list, so that none can be taken
+    /// before.
+    /// </summary>
     public bool CompleteInviteReward(int id) => inviteRewardList?.Contains(id) ?? true;
 
-    /// <summary>A gift for invitations that the player can collect.</summary>
+    /// <summary>Whether a gift for invitations can be collected.</summary>
     public bool IsReady(FRIEND_INVITE_DATA gift) => !CompleteInviteReward(gift.Id) && gift.InviteCount <= InviteCount;
 
     readonly Dictionary<UIFriendTabMode, List<UIFriendListData>> friendList = [];

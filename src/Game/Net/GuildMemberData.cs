@@ -5,10 +5,12 @@ public sealed class GuildMemberData(P_GdMemberData member) : UIFriendListData(me
 {
     public P_GdMemberData m_pData => member;
 
-    /// <summary>The power that the guild can count on.</summary>
+    /// <summary>The power of the ship that the member lends to the guild; 0 if there is none.</summary>
     public int SharedAP => member.IsShare ? AP : 0;
 
-    /// <summary>The player may give them another rank, or send them away. Nobody does so with who leads the guild.</summary>
+    /// <summary>
+    /// Whether the player may change the member's rank or send the member away. Nothing can be done to the leader of the guild.
+    /// </summary>
     public bool IsManageable =>
         PLAY_DATA.ins.MyGuildRank is { Is_Manage: true }
         && member.Grade != GuildMemberType.King

@@ -1,22 +1,24 @@
 namespace Vimra.Game;
 
-/// <summary>What the ship that the player lends has earned by now. The server reckons by it too.</summary>
-/// <param name="Count">For the time that it has been lent.</param>
-/// <param name="Max">As much as that can be.</param>
-/// <param name="Support">For its flights with others.</param>
-/// <param name="Rate">What each minute brings.</param>
+/// <summary>
+/// The credits that the player's ship has earned while it is lent to the guild. The server computes them here, too.
+/// </summary>
+/// <param name="Count">Credits for the time since the ship was lent.</param>
+/// <param name="Max">The limit for <paramref name="Count"/>.</param>
+/// <param name="Support">Credits for its flights with others.</param>
+/// <param name="Rate">Credits for each minute.</param>
 public sealed record GuildShareCredit(int Count, int Max, int Support, float Rate)
 {
     public bool IsFull => Count >= Max;
 
-    /// <summary>What it is now; none while nothing is lent.</summary>
+    /// <summary>The present credits; null while no ship is lent.</summary>
     public static GuildShareCredit? Now =>
         PLAY_DATA.ins.pGuildData?.ShareShip is { ShipID.Length: > 0 } share
         && NetworkManager.ins.userData.ShipList.ContainsKey(share.ShipID)
             ? Of(share, NetworkManager.ins.GetCurrentTime())
             : null;
 
-    /// <summary>Nothing more can be collected for flights today.</summary>
+    /// <summary>Whether nothing more can be collected for flights today.</summary>
     public static bool IsSupportOver =>
         NetworkManager.ins.userData.DailyData.GuildShipSupport >= Value("Guild_SupportCreditMax", 10);
 

@@ -11,11 +11,11 @@ public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeE
     public readonly HotTimeEventType eventType = row.conditionCodes[index];
     public readonly HotTimeEventCodeType codeType = row.eventCodes[index];
 
-    /// <summary>Its size; the screens know in what unit.</summary>
+    /// <summary>The size of the bonus. Its unit depends on <see cref="codeType"/>.</summary>
     public readonly int codeValue = row.eventValues[index];
     public bool isStartEvent;
 
-    // The side, then the level or the content, then one more. 0 stands for any, a missing one for none.
+    // The side, then the level or content, then a third condition. 0 stands for any, a missing value for none.
     readonly int[] values =
     [
         .. row.conditionValues[index].Split('_', StringSplitOptions.RemoveEmptyEntries).Select(Utility.ToId),
@@ -25,7 +25,7 @@ public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeE
     public int cdnValue2 => values.Length > 1 ? values[1] : -1;
     public int cdnValue3 => values.Length > 2 ? values[2] : -1;
 
-    /// <summary>All that an announced event brings.</summary>
+    /// <summary>All bonuses of an announced event.</summary>
     public static IEnumerable<ConditionCodeInfo> Of(P_HotTimeEventData event_) =>
         PLAY_DATA.ins.dataTimeEvent.dic.TryGetValue(Utility.ToId(event_.EventRecordID), out var row)
             ? Enumerable.Range(0, row.conditionCodes.Length).Select(i => new ConditionCodeInfo(row, i, event_))
@@ -40,12 +40,12 @@ public sealed class ConditionCodeInfo(TIME_EVENT_DATA row, int index, P_HotTimeE
 }
 
 /// <summary>
-/// Bonuses for a while. The server announces them and applies them; here the screens learn what to show. A bonus runs from its first
-/// second until just before its last.
+/// Bonuses that run for a while. The server announces and applies them; this class tells the screens what to show. A bonus runs
+/// from its <c>beginTime</c> until just before its <c>endTime</c>.
 /// </summary>
 public sealed class HotTimeEvent
 {
-    /// <summary>Takes the event that comes again and again.</summary>
+    /// <summary>Takes the repeating event.</summary>
     public void SetData(P_HotTimeEventData value)
     {
         repeatPacket = value;
@@ -53,7 +53,7 @@ public sealed class HotTimeEvent
         SetInfo();
     }
 
-    /// <summary>Takes all others.</summary>
+    /// <summary>Takes all other events.</summary>
     public void SetData(List<P_HotTimeEventData> value)
     {
         listPacket = value;
@@ -73,7 +73,7 @@ public sealed class HotTimeEvent
             NetworkManager.Screens.Tell(ScreenCall.HotTime);
     }
 
-    /// <summary>The bonuses of one kind, or of all, those to come too.</summary>
+    /// <summary>The bonuses of one type, or of all with <c>Max</c>, also those that have not begun.</summary>
     public List<ConditionCodeInfo> GetEventData(HotTimeEventType type = HotTimeEventType.Max) =>
         events.FindAll(it => type == HotTimeEventType.Max || it.eventType == type);
 
@@ -84,21 +84,21 @@ public sealed class HotTimeEvent
 
     public bool IsSideEventLabel(HotTimeEventType type, SideType side) => Any(type, it => it.IsFor(side));
 
-    /// <summary>For kinds without levels or contents.</summary>
+    /// <summary>Whether such a bonus runs, for types without levels or contents.</summary>
     public bool IsEventCodeLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side) =>
         Contents(type) < 0 && Any(type, it => it.codeType == code && it.IsFor(side));
 
-    /// <summary>For the campaign.</summary>
+    /// <summary>Whether such a bonus runs in the campaign.</summary>
     /// <param name="level">1 normal, 2 hard, 3 extreme.</param>
     public bool IsEventCodeLabel(HotTimeEventCodeType code, SideType side, int level) =>
         IsEventCodeLabel(HotTimeEventType.CampaignEvent, code, side, level);
 
-    /// <summary>For daily battles and battle records.</summary>
+    /// <summary>Whether such a bonus runs in daily battles or battle records.</summary>
     /// <param name="content">The kind of daily battle, or of record, from 1.</param>
     public bool IsEventCodeLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
         content <= Contents(type) && Any(type, it => it.codeType == code && it.IsFor(side, content));
 
-    /// <summary>The same, with the bonuses for all operations.</summary>
+    /// <summary>Whether such a bonus runs in an operation, either for all operations or for this kind alone.</summary>
     public bool IsOperationLabel(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int content) =>
         IsEventCodeLabel(HotTimeEventType.BattleOperationEvent, code, side)
         || IsEventCodeLabel(type, code, side, content);
@@ -115,7 +115,8 @@ public sealed class HotTimeEvent
         return false;
     }
 
-    // How large a bonus is, or will be; -1 when none is announced. The first one counts, the repeating event before the others.
+    // The size of a bonus, even before it begins; -1 if none is announced. The first one counts, the repeating event before the
+    // others.
     public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side) =>
         First(type, code, it => it.IsFor(side));
 
@@ -125,7 +126,7 @@ public sealed class HotTimeEvent
     public int GetEventCodeValue(HotTimeEventType type, HotTimeEventCodeType code, SideType side, int era, int level) =>
         First(type, code, it => it.IsFor(side, era, level - 1));
 
-    /// <summary>What an entry costs while it needs only so many percent of its fuel.</summary>
+    /// <summary>The price of an entry while a bonus lowers it to this percentage, rounded up.</summary>
     public static int Reduced(int price, int percent) => price + (int)MathF.Ceiling((percent * 0.01f - 1) * price);
 
     static readonly TimeSpan shortestWait = TimeSpan.FromSeconds(10);
@@ -136,7 +137,7 @@ public sealed class HotTimeEvent
     List<P_HotTimeEventData> listPacket = [];
     double nextTime;
 
-    // The pause after a question that brought nothing new.
+    // The pause before the next request, if the last one has brought nothing new.
     TimeSpan askAgain;
     DateTime asked;
 
@@ -164,7 +165,7 @@ public sealed class HotTimeEvent
         NetworkManager.Screens.Tell(ScreenCall.HotTime);
     }
 
-    /// <summary>True when something has begun or ended.</summary>
+    /// <summary>Begins and removes bonuses by the server's clock. True if any has begun or ended.</summary>
     bool Age(DateTime now)
     {
         bool changed = false;
@@ -182,7 +183,7 @@ public sealed class HotTimeEvent
         return changed;
     }
 
-    /// <summary>Asks for the next event of the kind that repeats, each time after a longer pause.</summary>
+    /// <summary>Asks for the next repeating event, each time after a longer pause.</summary>
     void AskForNext(DateTime now)
     {
         if (now < asked + askAgain)

@@ -6,18 +6,18 @@ using System.Text.Json.Serialization.Metadata;
 namespace Vimra.Game;
 
 /// <summary>
-/// How records become JSON and back, the same on both sides: public fields by their exact names, all of them written; enums by name;
-/// dates without fractions; numbers that a double can't hold as texts.
+/// Turns records into JSON and back, for client and server alike. All public fields are written by their exact names, enums by
+/// name, dates without fractions, and numbers that a double can't hold as texts.
 /// </summary>
 public static class Json
 {
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 
-    /// <exception cref="JsonException">The text breaks the rules; no part of it has been read then.</exception>
+    /// <exception cref="JsonException">The text can't be read as this record.</exception>
     public static T Read<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
 
-    /// <summary>The same, where a bad text is no reason to stop.</summary>
+    /// <summary>Reads a record. False for an empty text, and for one that can't be read, which is logged.</summary>
     public static bool TryRead<T>(string? text, out T record)
     {
         record = default!;
@@ -46,14 +46,16 @@ public static class Json
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatMustBeThere } },
         };
 
-    /// <summary>Servers write what is missing as null. A field that always has a value keeps its own then.</summary>
+    /// <summary>
+    /// Lets a field that can't be null keep its initial value if the text has null for it: servers write missing values so.
+    /// </summary>
     static void KeepWhatMustBeThere(JsonTypeInfo type)
     {
         foreach (var field in type.Properties)
             if (field is { IsSetNullable: false, PropertyType.IsValueType: false, Set: { } set })
                 field.Set = (record, value) =>
                 {
-                    // A row of so many places has them all, whatever comes.
+                    // An array of fixed length keeps it, even if fewer values come.
                     if (value is Array given && field.Get?.Invoke(record) is Array usual && given.Length < usual.Length)
                         Array.Copy(given, usual, given.Length);
                     else if (value is not null)
@@ -61,7 +63,7 @@ public static class Json
                 };
     }
 
-    /// <summary>Enums by name, also as keys. A number is read too, where it stands for something.</summary>
+    /// <summary>Writes enums by name, also as keys. A number can be read too, if it stands for a value.</summary>
     sealed class KnownEnum : JsonConverterFactory
     {
         public override bool CanConvert(Type type) => names.CanConvert(type);
@@ -116,7 +118,7 @@ public static class Json
                 reader.TokenType != JsonTokenType.String ? reader.GetSingle()
                 : float.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out float read) ? read
                 : float.NaN;
-            // One that is none would be written as null, and whatever holds it could never be read again.
+            // NaN and infinity would be written as null, and their record could never be read again.
             return float.IsFinite(value) ? value : throw new JsonException("This is no number.");
         }
 
@@ -129,7 +131,9 @@ public static class Json
         }
     }
 
-    /// <summary>Dates are moments on the server's clock: written to the second, with a Z where they are known to be UTC.</summary>
+    /// <summary>
+    /// Dates are moments on the server's clock: written to the second, with a Z where they are known to be UTC.
+    /// </summary>
     sealed class PlainDate : JsonConverter<DateTime>
     {
         public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

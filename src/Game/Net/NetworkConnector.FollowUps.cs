@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the boxes about failed requests can lead to.</summary>
+/// <summary>The actions behind the buttons of boxes about failed requests.</summary>
 public sealed partial class NetworkConnector
 {
     /// <summary>Sends the held request again, with the number it had.</summary>
@@ -26,7 +26,7 @@ public sealed partial class NetworkConnector
         NextRequest();
     }
 
-    /// <summary>Leaves the platform, if the player came through one, and begins anew.</summary>
+    /// <summary>Logs out of the platform, if the player came through one, and opens the first scene again.</summary>
     public void ReLogin()
     {
         if (Partner<IGamePlatform>.Found is not { } platform || !platform.IsLogin())
@@ -45,14 +45,14 @@ public sealed partial class NetworkConnector
         if (!isSucesse)
             return;
         BeginAnew();
-        // It may be a paused battle that ends here.
+        // A paused battle may have stopped the time.
         Time.Scale = 1;
         NetworkManager.Screens.Tell(ScreenCall.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
         PLAY_DATA.BeginAnew();
     }
 
-    /// <summary>Another session: of the last one nothing goes out or comes in any more.</summary>
+    /// <summary>Begins another session: drops the requests of the last one, and their replies.</summary>
     internal void BeginAnew()
     {
         _requestList.Clear();
@@ -62,6 +62,6 @@ public sealed partial class NetworkConnector
         reqCnt = -1;
     }
 
-    /// <summary>Out of a battle, or back to the lobby's main view.</summary>
+    /// <summary>Leaves a battle, or goes back to the lobby's main view.</summary>
     public void GoLobby() => NetworkManager.Screens.Tell(ScreenCall.LeaveBattle);
 }

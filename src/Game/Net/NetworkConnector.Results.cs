@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the player sees of a result, and what a press then does.</summary>
+/// <summary>Tells the player of results and failures, and offers what to do next.</summary>
 public sealed partial class NetworkConnector
 {
     /// <summary>
-    /// Tells the player of a result or a broken connection, where there is something to tell. True when the box now offers to send the
-    /// request again or to log in anew.
+    /// Tells the player of a result or a broken connection, where there is something to tell. True when the box now offers to
+    /// send the request again or to log in anew.
     /// </summary>
     /// <param name="error">A result's name, which has a text in the tables; anything else is shown as it is.</param>
     public bool NetworkError(string error, ResponseException valueException)
@@ -21,7 +21,7 @@ public sealed partial class NetworkConnector
         WaitingSign?.Hide();
         if (valueException == ResponseException.DeletedUser)
             return OfferAccountBack();
-        // A follow-up of its own comes first, then the result; both in the lobby only, where the screens are.
+        // A screen can answer the follow-up or the result in its own way, and no box opens then. Only screens of the lobby do.
         if (Answers.Tell(valueException.ToString()) || Box is not { } box || error == None || Answers.Tell(error))
             return false;
         Partner<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
@@ -38,15 +38,15 @@ public sealed partial class NetworkConnector
 
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
 
-    // A message box keeps its whole scene in memory.
+    // A destroyed message box would keep its whole scene in memory.
     void LeaveScene() => popup = Box;
 
-    /// <summary>A battle needs the server only at its end: what goes wrong before that doesn't end it.</summary>
+    /// <summary>Whether a battle goes on. It needs the server only at its end, so a failure before that doesn't end it.</summary>
     static bool IsFlying => Partner<IBattleReport>.Found is { IsFlying: true };
 
     static IWaitingSign? WaitingSign => Partner<IWaitingSign>.Found;
 
-    /// <summary>A sentence for the player, and below it the status for whoever is asked for help.</summary>
+    /// <summary>A sentence for the player, and below it the technical error.</summary>
     static string TextOf(IExchange failed) =>
         $"{SYSTEM_UI_STRING.OfError(nameof(Result.SE_SystemError))}\n{failed.Error}";
 
@@ -61,7 +61,7 @@ public sealed partial class NetworkConnector
             _ => ReLogin,
         };
 
-    /// <summary>The account waits for its deletion: the player can have it back.</summary>
+    /// <summary>Offers to restore an account that waits for its deletion.</summary>
     bool OfferAccountBack()
     {
         Box?.ShowSelect(

@@ -7,7 +7,9 @@ public sealed partial class NetworkConnector
     /// <summary>The newest connector; it outlives all scenes until the next login.</summary>
     public static NetworkConnector ins => live.OrNull()!;
 
-    /// <summary>Screens that answer a result in their own way, by its name. Others leave it to the message box.</summary>
+    /// <summary>
+    /// Screens join here by the name of a result to answer it in their own way. All others are shown in the message box.
+    /// </summary>
     public static readonly ScreenCalls<string> Answers = new();
 
     /// <summary>The message box of the scene on screen, which hands it over when it starts.</summary>
@@ -16,19 +18,19 @@ public sealed partial class NetworkConnector
     /// <summary>The number of the last request.</summary>
     public int reqCnt;
 
-    /// <summary>A request has no answer yet.</summary>
+    /// <summary>Whether a request has no answer yet.</summary>
     public bool IsWaiting(RequestInfo? request) => request is not null && _requestList.Contains(request);
 
     static NetworkConnector? live;
 
     readonly List<RequestInfo> _requestList = [];
 
-    // The attempt under way.
+    // The routine that waits for the present reply.
     Routine? cor_net;
 
-    // The request that goes out again if the player says so.
+    // The request that is sent again if the player agrees.
     RequestInfo? resendReq;
 
-    // What the player has to decide before anything else goes out.
+    // The open question to the player. No request is sent before the answer.
     (RequestInfo About, string Error, ResponseException FollowUp)? question;
 }

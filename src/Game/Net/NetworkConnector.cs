@@ -5,25 +5,23 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The only road to the game server: requests queue and go out one at a time. A reply's pushed account parts, its receiver and the
-/// follow-up of its result run in this order, before the next request goes out.
+/// Sends all requests to the game server, one at a time. A reply's pushed account parts, its receiver and the follow-up of its
+/// result run in this order, before the next request goes out.
 /// </summary>
 public sealed partial class NetworkConnector : Component
 {
     public const string Success = "Success";
     public const string None = "None";
 
-    /// <summary>How requests travel. Tests put their own server here.</summary>
+    /// <summary>Sends a request to the server. Tests put their own server here.</summary>
     public Func<string, byte[], IExchange> Post = static (url, body) => Http.Post(url, body);
 
     public Func<string, bool> IsReachable = Http.IsReachable;
 
     /// <summary>Queues a record under its type's name.</summary>
-    /// <param name="valueLoading">
-    /// The waiting sign shows while it is out. A second equal one is dropped until then: it comes from a second tap. What the game asks by
-    /// itself goes without the sign.
-    /// </param>
-    /// <returns>The request; none when it was dropped.</returns>
+    /// <param name="valueLoading">Whether the waiting sign shows until the reply. An equal request is dropped meanwhile, as it
+    /// comes from a second tap. False for requests that the game sends by itself.</param>
+    /// <returns>The request; null if it was dropped.</returns>
     public RequestInfo? Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
@@ -31,7 +29,7 @@ public sealed partial class NetworkConnector : Component
             return null;
         if (question is not null && resendReq?.Is(packet, body) == true)
         {
-            // The server may have done it: only the same request again is safe.
+            // The server may have done it already, so only the same request can safely be sent again.
             AskAgain();
             return null;
         }
@@ -44,7 +42,7 @@ public sealed partial class NetworkConnector : Component
             Token = hub?.SessionToken ?? "",
             Seq = ++reqCnt,
         };
-        // Without a network the player is asked at once, before the caller could say that this one must arrive.
+        // Set here, as the player may be asked before the caller gets the request.
         var info = new RequestInfo(url, request, onComplete, valueLoading) { MustArrive = data is P_StageEnd };
         _requestList.Add(info);
         if (question is not null)
@@ -54,7 +52,7 @@ public sealed partial class NetworkConnector : Component
         return info;
     }
 
-    /// <summary>Starts the head of the queue, unless the player has to decide something first.</summary>
+    /// <summary>Sends the first request of the queue, unless the player has to answer a question first.</summary>
     public void NextRequest()
     {
         if (question is not null || _requestList is not [{ Active: false } head, ..])
@@ -80,14 +78,14 @@ public sealed partial class NetworkConnector : Component
 
     protected override void OnDestroyed() => Scenes.Emptied -= LeaveScene;
 
-    // What the player is told when no answer has come. Both ask whether to try again.
+    // Keys of the texts for a missing answer. Both ask whether to try again.
     const string Late = "SE_Timeout";
     const string NotSent = "SE_ReportNotSent";
 
-    // Time-outs count game seconds, so that a pause costs nobody a reply; but nothing waits for ever.
+    // Time-outs count game seconds, so that a pause doesn't cost a reply. This is the limit in real seconds.
     const double LongestWait = 30;
 
-    /// <summary>One attempt, looked at at the end of every frame.</summary>
+    /// <summary>Sends a request once and waits for its reply, frame by frame.</summary>
     IEnumerator<Wait> DoRequest(RequestInfo info)
     {
         info.Active = true;
@@ -113,7 +111,7 @@ public sealed partial class NetworkConnector : Component
         }
         finally
         {
-            // Whatever went wrong with this one.
+            // The queue goes on, whatever went wrong with this request.
             NextRequest();
         }
     }
@@ -130,7 +128,7 @@ public sealed partial class NetworkConnector : Component
         NetworkManager.ins?.beforWindowInvenMove = null;
     }
 
-    /// <summary>The pushed parts, the receiver, the parts that need the receiver first, then the follow-up.</summary>
+    /// <summary>Handles the pushed parts, the receiver, the parts that need the receiver first, then the follow-up.</summary>
     void RequestComplete(RequestInfo info, ResponsePacket reply)
     {
         if (
@@ -140,7 +138,7 @@ public sealed partial class NetworkConnector : Component
             && came != wanted
         )
         {
-            // What was asked has perhaps not been done, and nobody may take it for done.
+            // The server has perhaps not done what was asked, so the receiver must not run.
             Log.Warning($"{came} is no reply to {info.request.Protocol}.");
             info.OnLost?.Invoke();
             NetworkError(nameof(Result.SE_PacketError), ResponseException.None);
@@ -167,7 +165,9 @@ public sealed partial class NetworkConnector : Component
         NetworkError(reply.Result, reply.Exception);
     }
 
-    /// <summary>Whatever goes wrong in a receiver, the queue goes on; what can't be read is told to the player.</summary>
+    /// <summary>
+    /// Runs the receiver. Its errors don't stop the queue, and the player is told of a reply that can't be read.
+    /// </summary>
     void Receive(RequestInfo info, ResponsePacket reply)
     {
         try
@@ -201,7 +201,7 @@ public sealed partial class NetworkConnector : Component
             resendReq = null;
             Ask(info, "SE_Connect_Fail", ResponseException.Relogin);
         }
-        // The server may have done it all the same: only the same request again is safe.
+        // The server may have done it already, so only the same request can safely be sent again.
         else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
             OfferResend(info);
         else
@@ -211,7 +211,7 @@ public sealed partial class NetworkConnector : Component
         }
     }
 
-    /// <summary>The first time it goes out again by itself.</summary>
+    /// <summary>Repeats the request once by itself, then asks the player.</summary>
     void TakeTimeOut(RequestInfo info, IExchange exchange)
     {
         exchange.Abort();
@@ -221,7 +221,7 @@ public sealed partial class NetworkConnector : Component
             OfferResend(info);
     }
 
-    /// <summary>Puts a request back at the head, with the number it had.</summary>
+    /// <summary>Puts a request back at the head of the queue, with the number it had.</summary>
     void RetryRequest(RequestInfo info)
     {
         info.RetryCount--;
@@ -229,7 +229,7 @@ public sealed partial class NetworkConnector : Component
         _requestList.Insert(0, info);
     }
 
-    /// <summary>Tells those who count such things that the connection broke.</summary>
+    /// <summary>Counts a broken connection in the statistics.</summary>
     partial void ReportBroken(string error);
 
     void OfferResend(RequestInfo info)
@@ -238,7 +238,7 @@ public sealed partial class NetworkConnector : Component
         Ask(info, info.MustArrive ? NotSent : Late, ResponseException.Relogin);
     }
 
-    /// <summary>Holds the queue until the player has decided. Where nobody can be asked, it goes on without the request.</summary>
+    /// <summary>Asks the player what to do, and holds the queue until then. If no box can ask, the request is given up.</summary>
     void Ask(RequestInfo about, string error, ResponseException followUp)
     {
         question = (about, error, followUp);
@@ -248,7 +248,9 @@ public sealed partial class NetworkConnector : Component
         about.OnLost?.Invoke();
     }
 
-    /// <summary>A box can close without an answer: by the back key, or with its scene. The next request brings it up again.</summary>
+    /// <summary>
+    /// Asks the open question again if its box was closed without an answer, by the back key or with its scene.
+    /// </summary>
     void AskAgain()
     {
         if (question is not var (about, error, followUp) || Box is { IsOpen: true })
@@ -257,7 +259,9 @@ public sealed partial class NetworkConnector : Component
         NextRequest();
     }
 
-    /// <summary>The head waits for the network, and for as long as nobody can be told, looks again every second.</summary>
+    /// <summary>
+    /// Tells the player that the network is missing. While no box can do so, looks for the network every second.
+    /// </summary>
     void TellNoNetwork(RequestInfo head)
     {
         if (Box is { IsOpen: true })

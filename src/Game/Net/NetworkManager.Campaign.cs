@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The chapters of the campaign: how their stages stand, and what their stars bring.</summary>
+/// <summary>Requests about the campaign's chapters: the state of their stages, and the rewards for their stars.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="done">Runs when the chapter's stages are known.</param>
@@ -42,8 +42,8 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Flies a stage that has all its stars without flying it.</summary>
-    /// <param name="done">Gets what that has brought, before a new level is told.</param>
+    /// <summary>Gets the rewards of a stage without flying it. The stage must have all its stars.</summary>
+    /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
     public void SendBattleSkip(int count, int stage, Action<S2C_BattleSkip, Action?> done) =>
         Send<S2C_BattleSkip>(
             new C2S_BattleSkip { RecordID = $"{stage}", Count = count },
@@ -55,14 +55,15 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Credits quick flights.</summary>
-    /// <returns>Tells of a new level, when the player has seen what they brought; nothing without one.</returns>
+    /// <summary>Credits the rewards of quick flights.</summary>
+    /// <returns>The action that tells of a new account level, to run after the player has seen the rewards; null without
+    /// one.</returns>
     Action? TakeSkip(S2C_BattleSkipBase reply)
     {
         SetRewardData(reply.Pay, battleSkip: true, is_top: false);
         int level = userData.Level;
         Screens.Tell(ScreenCall.LevelUpComing);
-        // Each tells a new total, flight by flight.
+        // Rewards hold new totals, so they are credited in the order of the flights.
         SetRewardData(
             [
                 .. reply.RewardedList.SelectMany(

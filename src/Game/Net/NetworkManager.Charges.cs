@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Buying more of what is limited. The replies bring the new totals, and how often it has been done.</summary>
+/// <summary>Buys more of things that are limited. Replies bring the new totals, and how often it has been done.</summary>
 public sealed partial class NetworkManager
 {
     public void SendChargeMoney() =>

@@ -1,13 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>The chat. The server tells nothing by itself: the lobby asks again and again.</summary>
+/// <summary>Requests of the chat. The server sends nothing by itself, so the lobby asks again and again.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Until then the player stays on this channel.</summary>
+    /// <summary>The time from which the player can change the channel again.</summary>
     public DateTime nextChannelChangeAbleTime;
 
-    /// <summary>Asks what has been said.</summary>
-    /// <param name="friendUserID">The friend whose whole conversation is wanted; none for what is new.</param>
+    /// <summary>Asks for lines of the chat.</summary>
+    /// <param name="friendUserID">The friend whose whole conversation is wanted; null for new lines only.</param>
     /// <param name="done">Runs when the answer has come, and also when none comes.</param>
     public void Send_ReceiveChatList(bool isChannel, bool isFriend, string? friendUserID, Action? done = null)
     {
@@ -28,12 +28,12 @@ public sealed partial class NetworkManager
         );
         request?.IsQuiet = true;
         request?.OnLost = done;
-        // The same question waits for the player to let it go out again.
+        // An equal request is held already, until the player lets it be sent again.
         if (request is null)
             done?.Invoke();
     }
 
-    /// <param name="valueFriend">Who is to hear it.</param>
+    /// <param name="valueFriend">The id of the friend who receives the line.</param>
     public RequestInfo? Send_ToFriendChat(string value, string valueFriend) =>
         Send<S2C_FriendChat>(
             new C2S_FriendChat { Chat = value, UserID = valueFriend },
@@ -74,7 +74,7 @@ public sealed partial class NetworkManager
         chat.Set_ReceiveList(reply);
         if (chat.Version != before)
             Screens.Tell(ScreenCall.Chat);
-        // Events that count what all players spend keep up to date with the same question.
+        // The reply also brings the counts of events that reward spending.
         foreach (var (id, counts) in reply.ResEventData)
             PLAY_DATA.ins.consumptionEvent.SetData(Utility.ToId(id), counts);
     }

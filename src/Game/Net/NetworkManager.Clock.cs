@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>The server's clock. All timers of the lobby go by it, never by the device's own.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>By which the time since then is measured. Tests put their own here.</summary>
+    /// <summary>Measures the time since the server last told its own. Tests put their own clock here.</summary>
     public Func<DateTime> Clock = static () => Time.Utc;
 
     /// <summary>The server's time now, reckoned from the last one it told.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the collection pays: for steps of its groups, and for its missions.</summary>
+/// <summary>Takes the rewards of the collection: for steps of its groups, and for its missions.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="rewardId">The step, from 1.</param>
@@ -37,7 +37,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>The marks tell the collection's screens to draw anew.</summary>
+    /// <summary>Credits and shows rewards. Setting the alarms also lets the collection's screens draw anew.</summary>
     void TakeFromCollection(List<P_RewardedData> rewards)
     {
         SetRewardData(rewards);

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Who could fly along.</summary>
+/// <summary>Asks for companions.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks for a stranger who passes by.</summary>
+    /// <summary>Asks for a stranger who can fly along.</summary>
     /// <param name="era">0 for any.</param>
-    /// <param name="done">Runs with whoever came, or with nobody.</param>
+    /// <param name="done">Gets the stranger; null if there is none.</param>
     public void SendPasserby(RecommendType type, SideType side, int era, Action<P_RecommendData?> done) =>
         Send(
             new C2S_RecommendData

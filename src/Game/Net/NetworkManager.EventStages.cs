@@ -32,8 +32,8 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <param name="shipList">Groups of ships that earn more points; the player's own ones are sent.</param>
-    /// <param name="done">Gets what that has brought, before a new level is told.</param>
+    /// <param name="shipList">Groups of the ships that earn more points. Only the player's ships among them are sent.</param>
+    /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
     public void SendEventStageSkip(
         string eventID,
         string recordID,
@@ -73,7 +73,7 @@ public sealed partial class NetworkManager
         if (reply.EventStageGroupData is not { } group)
             return;
         PLAY_DATA.ins.dicEventStageGroupData[group.EventID] = group;
-        // The next event has the same stages, and nobody has cleared them there.
+        // The next event has the same stages, and none of them is cleared there.
         PLAY_DATA.ins.clearEventStage.Clear();
         foreach (var (id, stage) in group.StageList ?? [])
             if (stage.Clear)
@@ -93,7 +93,7 @@ public sealed partial class NetworkManager
                 () =>
                 {
                     ShowRewardData(reply.RewardedList);
-                    // What the board has to say of it follows the gifts.
+                    // The board's own messages come after the rewards.
                     Screens.Tell(ScreenCall.EventStages);
                 }
             );

@@ -2,10 +2,10 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Friends: asking, answering and parting, finding strangers, and what invitations bring.</summary>
+/// <summary>Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>When the player last had new strangers suggested.</summary>
+    /// <summary>The time at which the player last asked for other suggestions.</summary>
     public DateTime frinedRefreshTime;
 
     public void SendFriendList(Action? done = null) =>
@@ -38,7 +38,7 @@ public sealed partial class NetworkManager
 
     public void SendDeleteFriend(string value, Action? done = null)
     {
-        // Who is to go isn't new any more.
+        // A friend who is removed no longer counts as new.
         if (Friends.newFriendList.Remove(value))
             Screens.Tell(ScreenCall.Friends);
         Send<S2C_DeleteFriend>(
@@ -53,7 +53,7 @@ public sealed partial class NetworkManager
         );
     }
 
-    /// <summary>The player has seen the new friends.</summary>
+    /// <summary>Tells the server that the player has seen the new friends.</summary>
     public void SendConfirmNewFriend() =>
         Send<S2C_ConfirmNewFriend>(
             new C2S_ConfirmNewFriend(),
@@ -61,7 +61,7 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
-    /// <summary>The player has seen who asks.</summary>
+    /// <summary>Tells the server that the player has seen who asks to become a friend.</summary>
     public void SendConfirmAskedFriend() =>
         Send<S2C_ConfirmNewAskedFriend>(
             new C2S_ConfirmNewAskedFriend(),
@@ -69,11 +69,11 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
-    /// <param name="found">Gets who bears the name; nobody when there is no such player.</param>
+    /// <param name="found">Gets the player of this name; null if there is none.</param>
     public void SendSearchFriend(string value, Action<P_UserSimpleData?> found) =>
         Send<S2C_SearchFriend>(new C2S_SearchFriend { Name = value }, reply => found(reply.UserData));
 
-    /// <summary>Asks who else is about.</summary>
+    /// <summary>Asks for suggestions of new friends.</summary>
     public void SendRecommendFriendList(Action? done = null) =>
         Send<S2C_RecommendFriendList>(
             new C2S_RecommendFriendList(),
@@ -85,7 +85,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Somebody writes who was no friend a moment ago: asks who of them is one by now.</summary>
+    /// <summary>Asks which of these players are friends by now. They have written to the player, but were none before.</summary>
     public void SendCheckFriend(List<string> userIds) =>
         Send<S2C_CheckFriend>(
             new C2S_CheckFriend { UserIDList = userIds },
@@ -93,7 +93,7 @@ public sealed partial class NetworkManager
             valueLoading: false
         )?.IsQuiet = true;
 
-    /// <summary>Tells who has invited the player, and asks them to become a friend.</summary>
+    /// <summary>Tells the server who has invited the player, and asks this player to become a friend.</summary>
     /// <param name="sent">Runs when the server has passed it on.</param>
     public void SendInviteWebFriend(string inviter, Action? sent = null)
     {
@@ -121,12 +121,12 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>The player has sent an invitation.</summary>
+    /// <summary>Tells the server that the player has sent an invitation.</summary>
     public void SendInviteCount() => Send(new C2S_InviteFriendCount());
 
     public string GetFriendIDtoNAME(string value) => dicFriendID.GetValueOrDefault(value)?.Name ?? "";
 
-    /// <summary>Of two friends with one name the first one counts.</summary>
+    /// <summary>The id of the friend with this name, the first one of two; empty if there is none.</summary>
     public string GetFriendNAMEtoID(string value) => dicFriendName.GetValueOrDefault(value) ?? "";
 
     /// <summary>Takes the lists that a reply brings; those it leaves out stay as they are.</summary>
@@ -174,12 +174,12 @@ public sealed partial class NetworkManager
             Know(friend);
         }
         MeetStrangers();
-        // Of all others nothing is shown.
+        // Lines of players who are no friends are never shown.
         PLAY_DATA.ins.dataChat.ResetUnknownFriendList();
         Screens.Tell(ScreenCall.Friends);
     }
 
-    /// <summary>What new friends have said already can be read now.</summary>
+    /// <summary>Shows the lines that new friends have written before.</summary>
     void MeetStrangers()
     {
         if (PLAY_DATA.ins.dataChat.RefreshUnknownFriendChat())

@@ -1,9 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Gifts for time: for what the player has flown today, for logging in at a certain hour, and for what all players spend.</summary>
+/// <summary>
+/// Takes gifts: for the time in the game today, for logging in at a certain hour, for adverts, and for spending.
+/// </summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="ids">Those that the player has flown long enough for.</param>
+    /// <param name="ids">The ids of gifts for which the player has been in the game long enough.</param>
     public void SendPlayTimeReward(List<int> ids, Action? done = null) =>
         Send<S2C_PlayTimeReward>(
             new C2S_PlayTimeReward { ID = ids, PlayTime = PLAY_DATA.ins.GetAccumulatedTime() },
@@ -27,7 +29,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>An advert was watched to its end.</summary>
+    /// <summary>Takes the gift for an advert that was watched to its end.</summary>
     public void SendAdsComplete() =>
         Send<S2C_AdsReward>(
             new C2S_AdsReward(),
@@ -40,11 +42,12 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks how far an event is that counts what all players spend.</summary>
+    /// <summary>Asks for the progress of an event that rewards spending.</summary>
     public void SendResEvent(int id, Action<S2C_ResEvent> done) => Send(new C2S_ResEvent { ID = id }, done);
 
-    /// <param name="isPersonal">The reward for the player's own share, and not the common one.</param>
-    /// <param name="done">Shows the rewards, which the account has by then.</param>
+    /// <param name="isPersonal">Whether to take the reward for the player's own spending, or that for the spending of all
+    /// players.</param>
+    /// <param name="done">Runs when the rewards are credited, to show them.</param>
     public void SendResEventReward(int id, bool isPersonal, Action<S2C_ResEventReward> done) =>
         Send<S2C_ResEventReward>(
             new C2S_ResEventReward { ID = id, Personal = isPersonal },

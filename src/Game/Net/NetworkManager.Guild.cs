@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>Who belongs to a guild: founding, joining, ranks, its rules and its end.</summary>
+/// <summary>Requests about membership in a guild: founding, joining, ranks, its rules and its end.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks how the player's guild stands. The player doesn't wait for it.</summary>
+    /// <summary>Asks for the state of the player's guild, without a waiting sign.</summary>
     /// <param name="callback">Runs when the answer has been stored.</param>
     public RequestInfo? SendGuild(Action? callback = null) =>
         Send<S2C_GuildData>(
@@ -27,12 +27,12 @@ public sealed partial class NetworkManager
         ShowGuildState(name);
         userData.GuildName = userGuildName = isMember ? name : "";
         Screens.Tell(ScreenCall.Guild);
-        // Somebody has come or gone since.
+        // The list of members is missing, or members have joined or left since.
         if (isMember && PLAY_DATA.ins.pGuildMember?.Count != packet.GuildData!.MembCnt)
             SendGuildMemberData(valueLoading: false);
     }
 
-    /// <summary>The server counts the player among a guild's members.</summary>
+    /// <summary>Whether the player is a member of a guild.</summary>
     public bool IsGuildMember =>
         userGuildState
             is GuildUser_State.In
@@ -40,11 +40,11 @@ public sealed partial class NetworkManager
                 or GuildUser_State.In_Up
                 or GuildUser_State.In_Down;
 
-    /// <summary>When a guild may take the player again, if that is still to come; none when any may.</summary>
+    /// <summary>The time from which the player can join a guild again; null if there is nothing to wait for.</summary>
     public DateTime? GuildRejoinTime => !IsGuildMember && userGuildTime > GetCurrentTime() ? userGuildTime : null;
 
-    /// <summary>Asks for guilds that one could join.</summary>
-    /// <param name="name">What their names contain; empty for those that the server recommends.</param>
+    /// <summary>Asks for guilds that the player could join.</summary>
+    /// <param name="name">A part of their names; empty for the guilds that the server recommends.</param>
     public void SendGuildList(string name, Action<S2C_GuildList> done) =>
         Send<S2C_GuildList>(
             new C2S_GuildList { Name = name },
@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Money, true);
-                // Whoever has founded a guild need not be welcomed to it.
+                // The founder needs no welcome to the guild.
                 reply.GUState = GuildUser_State.In;
                 ReceiveGuild(reply);
                 done(reply);
@@ -77,7 +77,7 @@ public sealed partial class NetworkManager
     public void SendGuildJoin(string name, Action<GuildJoinType> done) =>
         Send<S2C_GuildJoin>(new C2S_GuildJoin { Name = name }, reply => done(reply.JoinType));
 
-    /// <summary>Asks who is in the guild, and who wants to be.</summary>
+    /// <summary>Asks for the members of the guild, and for the players who want to join.</summary>
     public void SendGuildMemberData(Action? done = null, bool valueLoading = true) =>
         Send<S2C_GuildMember>(
             new C2S_GuildMember(),
@@ -89,8 +89,8 @@ public sealed partial class NetworkManager
             valueLoading
         );
 
-    /// <summary>The player goes.</summary>
-    /// <param name="done">Gets the name of the guild that he has left.</param>
+    /// <summary>Leaves the guild.</summary>
+    /// <param name="done">Gets the name of the guild that the player has left.</param>
     public void SendGuildLeave(Action<string> done) =>
         Send<S2C_GuildOut>(
             new C2S_GuildOut(),
@@ -102,7 +102,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Answers who asks to join, sends a member away or gives another rank.</summary>
+    /// <summary>Answers a player who asks to join, sends a member away or gives a member another rank.</summary>
     public void SendGuildMemberManager(GuildManageType type, GuildMemberType grade, string memeberId) =>
         Send<S2C_GuildMemMange>(
             new C2S_GuildMemMange
@@ -114,8 +114,8 @@ public sealed partial class NetworkManager
             SetGuildMember
         );
 
-    /// <summary>Another leads the guild from now on.</summary>
-    /// <param name="grade">What they have been so far.</param>
+    /// <summary>Makes another member the leader of the guild.</summary>
+    /// <param name="grade">The member's present rank.</param>
     public void SendGuildLeaderEntrust(string userID, GuildMemberType grade, Action done) =>
         Send<S2C_GuildMemMange>(
             new C2S_GuildMemMange
@@ -136,7 +136,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>What the guild says of itself, and who may come in.</summary>
+    /// <summary>Changes the guild's notice, and how players can join.</summary>
     public void SendGuildSetting(GuildJoinType join, string notice, Action? done = null) =>
         SendGuildMange(
             new()
@@ -148,10 +148,10 @@ public sealed partial class NetworkManager
             done
         );
 
-    /// <summary>The guild ends when its last time is over.</summary>
+    /// <summary>Begins to dissolve the guild. It ends at its <c>Period</c>.</summary>
     public void SendGuildDestroy(Action done) => SendGuildMange(new() { Type = GuildManageType.Destroy }, done);
 
-    /// <summary>It stays after all.</summary>
+    /// <summary>Stops the dissolution of the guild.</summary>
     public void SendGuildDestroyCancel(Action? done = null) =>
         SendGuildMange(new() { Type = GuildManageType.Cancel }, done);
 
@@ -180,7 +180,7 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.GuildMembers);
     }
 
-    /// <summary>What the server tells only once is kept for the main menu.</summary>
+    /// <summary>Keeps news about the player's membership for the main menu, as the server sends them only once.</summary>
     void ShowGuildState(string name)
     {
         var news = userGuildState;

@@ -1,10 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>What members do for their guild and have from it: its shop, skills, gifts, requests, lent ships and its talk.</summary>
+/// <summary>Requests about the life in a guild: its shop, skills, donations, wanted items, lent ships and chat.</summary>
 public sealed partial class NetworkManager
 {
     /// <summary>Asks for the player's goods in the guild's shop.</summary>
-    /// <param name="done">Not for goods that are past already: then the clock here is wrong, and is set.</param>
+    /// <param name="done">Gets the goods. If their time is over already, the clock is wrong: it is set, and this doesn't
+    /// run.</param>
     public RequestInfo? SendGuildShopList(Action<S2C_GuildShopList> done) =>
         Send<S2C_GuildShopList>(
             new C2S_GuildShopList(),
@@ -17,7 +18,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Has the goods dealt anew, for money.</summary>
+    /// <summary>Pays for other goods in the guild's shop.</summary>
     public void SendGuildShopListRefresh(Action<S2C_GuildShopList> done) =>
         Send<S2C_GuildShopRefresh>(
             new C2S_GuildShopRefresh(),
@@ -53,7 +54,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>The guild learns something, for its money.</summary>
+    /// <summary>Unlocks a skill of the guild, for the guild's money.</summary>
     public void SendGuildSkillUnlock(int id) =>
         Send<S2C_GuildSkillUnlock>(
             new C2S_GuildSkillUnlock { GuildSkillRecordID = $"{id}" },
@@ -89,11 +90,11 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks what members need.</summary>
+    /// <summary>Asks for the items that members want.</summary>
     public void SendGuildRequestList(Action<List<P_GdWantedItem>> done) =>
         Send<S2C_GuildWantedItem>(new C2S_GuildWantedItem(), reply => done(reply.List));
 
-    /// <summary>The player needs something.</summary>
+    /// <summary>Asks the members for an item.</summary>
     public void SendGuildRequestItem(string itemId, Action<List<P_GdWantedItem>> done) =>
         Send<S2C_GuildItemWant>(
             new C2S_GuildItemWant { Itemid = itemId },
@@ -104,7 +105,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Gives a member one of what they need.</summary>
+    /// <summary>Gives a member one piece of a wanted item.</summary>
     public void SendGuildSupprotItem(string userID, string itemId, Action<List<P_GdWantedItem>> done) =>
         Send<S2C_GuilditemGive>(
             new C2S_GuildItemGive { UserID = userID, ItemID = itemId },
@@ -115,11 +116,11 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>The player doesn't need it any more.</summary>
+    /// <summary>Withdraws the player's request for an item.</summary>
     public void SendGuildRequestCancel(string itemId, Action<List<P_GdWantedItem>> done) =>
         Send<S2C_GuildItemWantCancel>(new C2S_GuildItemWantCancel { Itemid = itemId }, reply => done(reply.List));
 
-    /// <summary>Lends the guild a ship. The same one again only tells what it has earned.</summary>
+    /// <summary>Lends the guild a ship. If it is lent already, the request only updates what it has earned.</summary>
     public void SendGuildShareShipChange(string shipID, Action<S2C_GuildShipShare> done) =>
         Send<S2C_GuildShipShare>(
             new C2S_GuildShipShare { ShipID = shipID },
@@ -132,8 +133,8 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
-    /// <summary>Takes what the lent ship has earned.</summary>
-    /// <param name="isShare">For the time that it has been lent; else for its flights.</param>
+    /// <summary>Takes the credits that the lent ship has earned.</summary>
+    /// <param name="isShare">Whether to take the credits for the time since it was lent, or those for its flights.</param>
     public void SendGuildShareShipGetReward(bool isShare, Action done) =>
         Send<S2C_GuildShipShareReward>(
             new C2S_GuildShipShareReward { IsShare = isShare },
@@ -148,9 +149,9 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks what the guild has said since a line. The player doesn't wait for it.</summary>
-    /// <param name="idx">The last line that is known; 0 for none.</param>
-    /// <returns>For its <c>OnLost</c>: whoever asks again and again goes on then, too.</returns>
+    /// <summary>Asks for the lines of the guild's chat that follow a known one, without a waiting sign.</summary>
+    /// <param name="idx">The id of the last known line; 0 for none.</param>
+    /// <returns>The request, so that the caller can go on asking after its <c>OnLost</c>.</returns>
     public RequestInfo? SendGuildChatList(long idx, Action<List<P_GdChatData>> done)
     {
         var info = Send<S2C_GuildChatList>(
@@ -162,7 +163,7 @@ public sealed partial class NetworkManager
         return info;
     }
 
-    /// <summary>Says something to the guild. The answer brings all lines since the known one.</summary>
+    /// <summary>Sends a line to the guild's chat. The reply brings all lines since the known one.</summary>
     public RequestInfo? SendGuildChat(long idx, string msg, Action<List<P_GdChatData>> done) =>
         Send<S2C_GuildChat>(new C2S_GuildChat { ChatID = idx, Mesg = msg }, reply => done(reply.ChatList));
 }

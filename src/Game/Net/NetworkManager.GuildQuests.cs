@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vimra.Game;
 
-/// <summary>What the guild does together.</summary>
+/// <summary>Requests about the quests of the guild.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="callback">Runs when the quests have come.</param>
@@ -16,7 +16,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Tells the guild what has been done.</summary>
+    /// <summary>Completes quests of the guild.</summary>
     /// <param name="done">Gets what guild and player have gained by it.</param>
     public void SendGuildQuest(List<string> questIds, Action<List<P_RewardedData>> done) =>
         Send<S2C_GuildQuest>(
@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
                 List<P_RewardedData> gains = [];
                 if (data.pGuildData is { GuildData: { } before } mine && reply.GuildData is { } now)
                 {
-                    // Before anything is stored: a later answer would hide the difference.
+                    // Computed before the new values replace the old ones.
                     gains.Add(Gain(RewardType.GuildExp, now.Exp - before.Exp));
                     gains.Add(Gain(RewardType.GuildContributionPoint, reply.Contrib - mine.Contrib));
                     (mine.GuildData, mine.Contrib, mine.QPoint) = (now, reply.Contrib, reply.QuestPoint);
@@ -38,7 +38,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Takes what the guild's points have earned.</summary>
+    /// <summary>Takes rewards for the guild's quest points.</summary>
     public void SendGuildQuestReward(List<int> rewardIds, Action done) =>
         Send<S2C_GuildQuestReward>(
             new C2S_GuildQuestReward { RewardIds = rewardIds },

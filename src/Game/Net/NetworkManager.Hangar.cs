@@ -1,10 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>What is done for ships and boost cards. The server decides; its replies bring the ship as it now is.</summary>
+/// <summary>Requests to improve ships and boost cards. Replies bring the new state of the ship.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="packet">Names the ship, the flight log and how many of it, and what the player sees of both.</param>
-    /// <param name="done">Gets the ship as it now is, as with the requests below.</param>
+    /// <param name="packet">Holds the ship, the flight log and how many of it to use, with the level and the stock that the
+    /// player sees.</param>
+    /// <param name="done">Gets the new state of the ship, as with the requests below.</param>
     public void SendUserShipUseExpItem(C2S_ShipExpUp packet, Action<P_ShipData>? done = null) =>
         SendStep<S2C_ShipExpUp>(
             packet,
@@ -33,7 +34,7 @@ public sealed partial class NetworkManager
         );
 
     /// <param name="tabid">The part, from 1.</param>
-    /// <param name="level">What the player sees of it.</param>
+    /// <param name="level">The part's level that the player sees.</param>
     public void SendUserShipPartsUpgradeReward(
         string recordID,
         int tabid,
@@ -68,9 +69,9 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Trains a place for a wingman, so that whoever flies there brings more.</summary>
+    /// <summary>Raises the level of a wingman's place, which makes wingmen there more useful.</summary>
     /// <param name="wingIndex">From 0.</param>
-    /// <param name="level">What the player sees of it.</param>
+    /// <param name="level">The place's level that the player sees.</param>
     public void SendUserShipWingmanLevelUp(string shipid, int wingIndex, int level, Action<P_ShipData>? done = null) =>
         SendStep<S2C_ShipWingUp>(
             new C2S_ShipWingUp
@@ -93,7 +94,7 @@ public sealed partial class NetworkManager
         );
 
     /// <param name="boostid">The card's own id.</param>
-    /// <param name="equip">Puts it on; else it is taken off.</param>
+    /// <param name="equip">Whether to put the card on, or to take it off.</param>
     public void SendUserShipBoostCardEquip(
         int shipid,
         string boostid,
@@ -118,7 +119,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Enhances a card with a twin, which is used up.</summary>
+    /// <summary>Enhances a card with another one of its kind, which is used up.</summary>
     public void SendUserShipBoostCardUpgrade(string upgradeid, string removeid, Action<P_BoostCardData>? done = null) =>
         Send<S2C_UpgradeBoostCard>(
             new C2S_UpgradeBoostCard { ItemID = upgradeid, RemoveItemID = removeid },
@@ -148,7 +149,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks what the player would get back for a ship that begins anew.</summary>
+    /// <summary>Asks what the player would get back for resetting a ship.</summary>
     public void SendUserShipInitCheck(string shipId, Action<List<P_RewardData>> done) =>
         Send<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = shipId }, reply => done(reply.RewardList));
 
@@ -185,7 +186,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Stores a card as it now is. One of a kind that the player never had counts for the collection.</summary>
+    /// <summary>Stores the new state of a card, and its kind for the collection.</summary>
     void SetUserBoostCardData(P_BoostCardData data)
     {
         userData.BoostCardList[data.ItemID] = data;
@@ -199,7 +200,9 @@ public sealed partial class NetworkManager
             ship.BoostCard = [.. ship.BoostCard.Select(it => it == id ? "" : it)];
     }
 
-    /// <summary>Each grade of a ship has a record of its own. It keeps its place, and its cards follow.</summary>
+    /// <summary>
+    /// Replaces a ship's record id, as each grade has its own. The ship keeps its place in the list, and its cards.
+    /// </summary>
     void Rename(string before, P_ShipData ship)
     {
         if (string.IsNullOrEmpty(before) || !userData.ShipList.ContainsKey(before))
@@ -211,7 +214,9 @@ public sealed partial class NetworkManager
             card.ShipRecordID = ship.RecordID;
     }
 
-    /// <summary>Stores a ship as it now is, and has everything that shows it drawn anew before the asking screen goes on.</summary>
+    /// <summary>
+    /// Stores the new state of a ship, and updates all screens that show it before <paramref name="done"/> runs.
+    /// </summary>
     void TakeShip(P_ShipData? ship, Action<P_ShipData>? done)
     {
         if (ship is null)

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What the player does with the things in the stores.</summary>
+/// <summary>Requests to use and sell items.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Uses some of an item. What comes of it is shown, ships first; fuel shows itself in the top bar.</summary>
+    /// <summary>Uses some of an item, and shows what it brings, ships first. Fuel is shown by the top bar alone.</summary>
     /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
     public void SendUseItem(string recordID, int count, Action? done = null)
     {

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A run in the league, between its start and its end: the server is told how it goes after each stage.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>A stage of the run is done; the reply names the next one.</summary>
+    /// <summary>Reports a cleared stage of the run. The reply names the next one.</summary>
     public void SendChallgengUpdate()
     {
         if (Partner<ILeagueRun>.Found is not { } run || SeasonOf(PLAY_DATA.ins) is not { } season)
@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
                 RecieveSendChallgengUpdate(reply);
             }
         );
-        // Where it can't go on, the run ends with what it has.
+        // If the report fails, the run ends with what it has.
         report?.OnLost = static () => Partner<ILeagueRun>.Found?.GoOn(false);
     }
 
@@ -56,10 +56,10 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Asks for the places of a league.</summary>
-    /// <param name="id">Which board asks; -1 for the league's own page.</param>
-    /// <param name="done">Runs with the places; those of the season's group after the mails, which tell what is new.</param>
-    /// <param name="lost">Runs when nothing came of it.</param>
+    /// <summary>Asks for a ranking of the league.</summary>
+    /// <param name="id">The ranking board that asks; -1 for the league's own page.</param>
+    /// <param name="done">Gets the ranking. If the season has brought mails, they are loaded first.</param>
+    /// <param name="lost">Runs if the request fails.</param>
     public void SendChallengeRanking(
         ChallengeRankingType crType,
         SideType sideType,
@@ -79,7 +79,7 @@ public sealed partial class NetworkManager
                 if (crType == ChallengeRankingType.SeasonGroup)
                     userData.ChallengeData.GetSeasonData(sideType).GroupNO = reply.GroupNO;
                 if (reply.RenewalMailList)
-                    // The places count, with news or without.
+                    // The ranking is needed, with the mails or without.
                     SendMailList(() => done(reply), () => done(reply));
                 else
                     done(reply);
@@ -89,7 +89,7 @@ public sealed partial class NetworkManager
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
 
-    /// <summary>A run reports each of its stages alone.</summary>
+    /// <summary>Fills in the present stage of the run, with the score of this stage alone.</summary>
     internal static void SetLeagueStage(P_ChallEnd packet)
     {
         packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
@@ -116,7 +116,7 @@ public sealed partial class NetworkManager
             RunStage = reply.NextStage,
             RunStep = reply.StepLevel,
         };
-        // Without a next stage the run is over; else its player would look at a closed frame for ever.
+        // The run ends if there is no next stage. Otherwise its player would look at a closed frame for ever.
         Partner<ILeagueRun>.Found?.GoOn(stage is not null);
     }
 }
@@ -131,10 +131,10 @@ public interface ILeagueRun
 
     float ShuttleGage { get; }
 
-    /// <summary>What the league's record had when this stage began: a report counts what came since.</summary>
+    /// <summary>The run's score at the start of the present stage. Reports only hold what has been added since.</summary>
     double StartScore { get; }
 
-    /// <param name="hasNext">Another stage follows; else the run ends.</param>
+    /// <param name="hasNext">Whether another stage follows, or the run ends.</param>
     void GoOn(bool hasNext);
 
     void RecieveChallengeEnd(S2C_ChallengeEnd data);

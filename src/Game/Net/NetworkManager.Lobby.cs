@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the lobby asks for when it opens: mails, friends and guild.</summary>
+/// <summary>The request of the lobby when it opens: for mails, friends and the guild.</summary>
 public sealed partial class NetworkManager
 {
     public void SendLobby()
@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
         SendKeptReport();
     }
 
-    /// <summary>Asks anew if nothing has come of it: what opens now would be empty.</summary>
+    /// <summary>Repeats the request if it has failed, as the screens would be empty.</summary>
     public void SendLobbyAgain()
     {
         if (lacksLobby)

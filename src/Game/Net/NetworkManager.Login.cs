@@ -2,12 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>From a player's id to the loaded account: each reply sends the next request, and the last one opens the lobby.</summary>
+/// <summary>
+/// The login, from a player's id to the loaded account. Each reply sends the next request, and the last one opens the lobby.
+/// </summary>
 public sealed partial class NetworkManager
 {
     /// <summary>Begins a session.</summary>
-    /// <param name="valueid">The player's id where no platform knows it.</param>
-    /// <param name="valueUrl">The server: one of the known names, an address, or empty for the one that the platform names.</param>
+    /// <param name="valueid">The player's id, for players who are not logged in to a platform.</param>
+    /// <param name="valueUrl">The server: one of the known names, an address, or empty for the one that the platform
+    /// names.</param>
     public void SendAuth(ILoginScene uiloginscene, string valueid, string valueUrl)
     {
         var platform = Partner<IGamePlatform>.Found;
@@ -59,7 +62,7 @@ public sealed partial class NetworkManager
         return Protected(servers.GetValueOrDefault(server, server));
     }
 
-    /// <summary>The login token travels in every request: in the clear only within this machine.</summary>
+    /// <summary>Replaces http by https, except within this machine: each request carries the login token.</summary>
     static string Protected(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttp && !uri.IsLoopback
             ? "https" + address[4..]
@@ -98,7 +101,7 @@ public sealed partial class NetworkManager
     void RecieveInit(S2C_UserData reply)
     {
         userData = reply.UserData ?? throw new System.Text.Json.JsonException("There is no account in it.");
-        // A ship without a record is none.
+        // Ids without a ship are dropped.
         foreach (string id in userData.ShipList.Keys.Where(it => userData.ShipList[it] is null).ToArray())
             userData.ShipList.Remove(id);
         ExtraData = reply.ExtraData ?? new P_UserExtraData();
@@ -135,7 +138,7 @@ public sealed partial class NetworkManager
         foreach (var battle in DailyBattle.Values)
         foreach (var era in battle.Detail.Take(2))
             data.SetClearDailyBattleStage(era?.StageID ?? 0);
-        // The player begins anew: there is no stage to come back to.
+        // After a login there is no stage to return to.
         data.END_STAGE_ID.Clear();
         data.CUR_END_STAGE_ID.Clear();
     }
@@ -149,7 +152,7 @@ public sealed partial class NetworkManager
             Screens.Tell(ScreenCall.LeagueCalendar);
             return;
         }
-        // Without the account there is nothing to enter with; the player has been told why it didn't come.
+        // The lobby can't open without the account. The player has been told why it didn't come.
         if (userData._id.Length == 0)
             return;
         m_UILoginScene = null;

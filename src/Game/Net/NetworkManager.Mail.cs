@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The mail box. Each reply brings all letters anew.</summary>
+/// <summary>Requests of the mail box. Each reply brings the whole list of mails.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="lost">Runs when no letters have come.</param>
-    /// <param name="valueLoading">The player has asked for them, and waits.</param>
+    /// <param name="lost">Runs if the request fails.</param>
+    /// <param name="valueLoading">Whether the waiting sign shows.</param>
     public void SendMailList(Action? done = null, Action? lost = null, bool valueLoading = true) =>
         Send<S2C_MailList>(
             new C2S_MailList(),
@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
     public void SendDeleteMail(string mailID) =>
         Send<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mailID }, static reply => TakeMails(reply.MailList));
 
-    /// <summary>Throws away what has been read and collected.</summary>
+    /// <summary>Deletes the mails of a tab that are read and collected.</summary>
     /// <param name="tabID">The tab's number in its table.</param>
     public void SendDeleteAllMail(int tabID, Action? done = null) =>
         Send<S2C_DeleteAllMail>(
@@ -36,7 +36,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Collects what is in a letter.</summary>
+    /// <summary>Collects the rewards of a mail.</summary>
     public void SendPostReward(string mailID) =>
         Send<S2C_RewardMail>(
             new C2S_RewardMail { MailID = mailID },
@@ -48,7 +48,9 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Collects all that can be. What there is no room for stays in the box, and the player is told.</summary>
+    /// <summary>
+    /// Collects all rewards of a tab. Those without room in the account stay in the mail box, and the player is told.
+    /// </summary>
     /// <param name="tabID">The tab's number in its table.</param>
     public void SendRewardAllMail(int tabID) =>
         Send<S2C_RewardAllMail>(

@@ -1,10 +1,10 @@
 namespace Vimra.Game;
 
-/// <summary>What the missions of events bring, and their points.</summary>
+/// <summary>Takes the rewards of mission events: for missions, and for points.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="missionList">By event, the places of the missions in its list.</param>
-    /// <param name="done">Shows what they have brought, which the account has by then.</param>
+    /// <param name="missionList">By event id, the indices of the missions in its list.</param>
+    /// <param name="done">Runs when the rewards are credited, to show them.</param>
     public RequestInfo? SendMissionEventReward(
         OrderedDictionary<string, List<int>> missionList,
         Action<S2C_MissionEventReward> done
@@ -21,7 +21,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <param name="pointIndex">The gift's place among those for the event's points.</param>
+    /// <param name="pointIndex">The index of the reward among those for the event's points.</param>
     public RequestInfo? SendMissionEventPointReward(string eventID, int pointIndex, Action done) =>
         Send<S2C_MissionEventGageReward>(
             new C2S_MissionEventGageReward { EventID = eventID, GageIndex = pointIndex },

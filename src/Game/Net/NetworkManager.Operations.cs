@@ -1,11 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>Operations: how battle records, daily battles and epic battles stand, further entries, and quick flights.</summary>
+/// <summary>
+/// Requests about operations: the state of battle records, daily battles and epic battles, further entries, and quick flights.
+/// </summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks how far the battle records of a tab are.</summary>
-    /// <param name="done">Runs when they are there.</param>
-    /// <param name="isWaitedFor">The player sees that something is under way.</param>
+    /// <summary>Asks for the state of the battle records of a tab.</summary>
+    /// <param name="done">Runs when the state is stored.</param>
+    /// <param name="isWaitedFor">Whether the waiting sign shows.</param>
     public RequestInfo? SendBattleRecrodTabData(int id, Action? done = null, bool isWaitedFor = true) =>
         Send(
             new C2S_BattleRecordTabData { RecordID = $"{id}" },
@@ -28,7 +30,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <param name="done">Gets what that has brought, before a new level is told.</param>
+    /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
     public void SendBattleRecordSkip(int count, int stage, Action<S2C_BattleRecordSkip, Action?> done) =>
         Send<S2C_BattleRecordSkip>(
             new C2S_BattleRecordSkip { RecordID = $"{stage}", Count = count },
@@ -78,7 +80,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <returns>The tab of the group, if the player has looked at it.</returns>
+    /// <returns>The tab of the group; null if its state has not been loaded.</returns>
     static P_BattleRecordTabData? Keep(int group, P_BattleRecordTabData.DailyData? today)
     {
         var data = PLAY_DATA.ins;

@@ -2,14 +2,14 @@ using PlanetData = Vimra.Game.P_PlanetSupportData.PlanetData;
 
 namespace Vimra.Game;
 
-/// <summary>Help for the planets: the season, the ships that are there, what they earn, and the missions.</summary>
+/// <summary>Requests about the relief of planets: the season, the ships there, what they earn, and the missions.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>By planet: what each side has done, and who has done most.</summary>
+    /// <summary>By planet id, the points of both sides and their best players.</summary>
     public OrderedDictionary<string, P_PlanetGlobalData> dataGlobal = [];
 
     /// <summary>Asks which season runs.</summary>
-    /// <param name="valueLoading">The player waits for it.</param>
+    /// <param name="valueLoading">Whether the waiting sign shows.</param>
     public RequestInfo? SendPlanetSupportSystem(Action? done = null, bool valueLoading = true) =>
         Send<S2C_PlanetSupportSystemData>(
             new C2S_PlanetSupportSystemData(),
@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Closes a season that is over.</summary>
-    /// <param name="done">Gets what the season brings, by planet.</param>
+    /// <param name="done">Gets the rewards of the season, by planet id.</param>
     public RequestInfo? SendPlanetSupportCheck(Action<OrderedDictionary<string, P_RewardData[]>> done) =>
         Send<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck(), reply => done(reply.RewardList));
 
@@ -47,8 +47,8 @@ public sealed partial class NetworkManager
             reply => UpdatePlanet(reply.PlanetData, done)
         );
 
-    /// <summary>Takes what lies ready on the planets.</summary>
-    /// <param name="done">Shows it, if there was anything.</param>
+    /// <summary>Takes the gifts that lie ready on planets.</summary>
+    /// <param name="done">Runs if there were any, to show them.</param>
     public void SendPlanetSupportReward(List<string> ids, Action<S2C_PlanetSupportReward> done) =>
         Send<S2C_PlanetSupportReward>(
             new C2S_PlanetSupportReward { RecordIDList = ids },
@@ -65,7 +65,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Has the server count anew what a planet has.</summary>
+    /// <summary>Has the server update the player's state on a planet.</summary>
     public void SendRefreshPlanetSupportInfo(string id) =>
         Send<S2C_PlanetSupportRefresh>(
             new C2S_PlanetSupportRefresh { RecordID = id },
@@ -74,7 +74,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Takes the reward of a mission.</summary>
-    /// <param name="cost">It is not done yet: crystals finish it.</param>
+    /// <param name="cost">Whether to finish the mission with crystals, as it is not done yet.</param>
     public void SendPlanetSupportMissionReward(string planet, string mission, bool cost, Action done) =>
         Send<S2C_PlanetSupportMissionReward>(
             new C2S_PlanetSupportMissionReward
@@ -113,14 +113,14 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Pay, true);
-                // Who has paid for it knows that it is there.
+                // A mission that the player has paid for isn't marked as new.
                 if (reply.PlanetData is { } it)
                     PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.DeleteNewMission(it, Utility.ToId(it.RecordID));
                 UpdatePlanet(reply.PlanetData, done);
             }
         );
 
-    /// <summary>Asks what both sides have done for a planet, and who has done most.</summary>
+    /// <summary>Asks for the points of both sides on a planet, and for their best players.</summary>
     public void SendPlanetSupportPlanetRanker(string planetId) =>
         Send<S2C_PlanetSupportGlobalData>(
             new C2S_PlanetSupportGlobalData { RecordID = planetId },
@@ -128,7 +128,7 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
-    /// <summary>Asks the same for all planets.</summary>
+    /// <summary>Asks for the points of both sides on all planets, and for their best players.</summary>
     public void SendPlanetSupportGlobal() =>
         Send<S2C_PlanetSupportGlobalData>(
             new C2S_PlanetSupportGlobalData(),
@@ -136,7 +136,7 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
-    /// <summary>A mission is done: what it has cost, what it has brought, and the planet as it is now.</summary>
+    /// <summary>Handles a finished mission: its price, its rewards and the new state of the planet.</summary>
     void TakeMission(P_RewardedData? paid, List<P_RewardedData> rewards, PlanetData? planet, Action done)
     {
         SetRewardData(paid, true);

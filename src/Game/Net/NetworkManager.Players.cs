@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Other players: who is first in what, and what can be seen of them.</summary>
+/// <summary>Requests about other players: rankings and profiles.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="id">The board's number in its table.</param>
@@ -15,7 +15,7 @@ public sealed partial class NetworkManager
             done
         );
 
-    /// <summary>Asks for a player's own page.</summary>
+    /// <summary>Asks for a player's profile.</summary>
     public void SendFriendVisit(string value, Action<P_UserVisitData> done) =>
         Visit(new C2S_VisitUser { VisitType = C2S_VisitUser.Type.User, UserID = value }, done);
 
@@ -23,9 +23,9 @@ public sealed partial class NetworkManager
     public void SendFriendHangar(string value, Action<P_UserVisitData> done) =>
         Visit(new C2S_VisitUser { VisitType = C2S_VisitUser.Type.Hanger, UserID = value }, done);
 
-    /// <summary>Asks about somebody out of a ranking.</summary>
+    /// <summary>Asks for the profile of a player in a ranking.</summary>
     /// <param name="boardType">The ranking's name. It comes back with the reply, as do place, side, icon and portrait.</param>
-    /// <param name="isLeague">It is the league's; the reply then tells the place there.</param>
+    /// <param name="isLeague">Whether the ranking is one of the league. The reply then tells the player's place there.</param>
     public void SendRankingUserInfoVisit(
         string value,
         string boardType,

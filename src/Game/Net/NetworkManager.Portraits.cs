@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The portrait that other players see. Wearing one raises the own ships a little.</summary>
+/// <summary>The portrait that other players see. It makes the player's ships a little stronger.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="done">Gets the portrait that was worn before.</param>
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>The player has looked at all portraits: none is new any more.</summary>
+    /// <summary>Marks all portraits as seen.</summary>
     public void ForgetNewPortraits()
     {
         newThumbnail.Clear();

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>The squads that the player keeps for a kind of stages.</summary>
+/// <summary>Saves the player's squads. Each kind of stages has its own.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="presetKey">The kind of stages: <see cref="PlayMode.SquadKey"/>.</param>
     /// <param name="Preset">Ship groups, place by place; 0 for an empty one.</param>
-    /// <param name="done">Runs when it is kept.</param>
+    /// <param name="done">Runs when the squad is saved.</param>
     public void SendPresetSetting(string presetKey, int index, int[] Preset, Action? done = null)
     {
         if (

@@ -1,10 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Gifts for quests, for their points and levels, for days of coming by and for power.</summary>
+/// <summary>Takes the rewards of quests, of their points and levels, of attendance and of power.</summary>
 public sealed partial class NetworkManager
 {
     /// <param name="value">The quest's id.</param>
-    /// <param name="done">Shows what it has brought. The account has it by then, and the top bar waits for <see cref="ScreenCall.Goods"/>.</param>
+    /// <param name="done">Runs when the rewards are credited, to show them. The top bar then waits for
+    /// <see cref="ScreenCall.Goods"/>.</param>
     public RequestInfo? SendQuestReward(string value, Action<S2C_QuestReward> done) =>
         SendQuestRewardAll([value], done);
 
@@ -27,7 +28,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <param name="level">Of achievements, the levels whose gifts are taken.</param>
+    /// <param name="level">The levels whose gifts are taken; null for daily quests.</param>
     public RequestInfo? SendQuestLevelReward(QuestType type, List<int>? level, Action done) =>
         Send<S2C_QuestLevelReward>(
             new C2S_QuestLevelReward { Type = type, AcheivementLevelList = level },
@@ -61,7 +62,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <param name="value">The step on the road of power.</param>
+    /// <param name="value">The step in the table of rewards for power.</param>
     /// <param name="done">Runs when the player has seen the gift.</param>
     public RequestInfo? SendAPReward(int value, Action done) =>
         Send<S2C_APReward>(

@@ -5,28 +5,28 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// On a method of the hub: it takes a part of the account that came along with a reply. Its argument says how the part is read; one
-/// without an argument is only told of it.
+/// Marks the method of <see cref="NetworkManager"/> that takes a part of the account out of a reply. The part is read as the type
+/// of the method's argument. A method without one is only called.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RenewalAttribute(RenewalType part) : Attribute
 {
     public RenewalType Part => part;
 
-    /// <summary>It needs what the reply's own receiver does first.</summary>
+    /// <summary>Whether the method runs after the reply's receiver, because it builds on its work.</summary>
     public bool AfterReceiver { get; init; }
 }
 
 /// <summary>Parts of the account that the server sends along with any reply.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>The parts that go before the reply's receiver.</summary>
+    /// <summary>Takes the parts that come before the reply's receiver.</summary>
     public void UpdateRenewalCheck(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, false);
 
-    /// <summary>The parts that build on what the receiver has done.</summary>
+    /// <summary>Takes the parts that build on the work of the reply's receiver.</summary>
     public void UpdateRenewalCheckNext(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, true);
 
-    /// <summary>Asks for whatever the server has to push.</summary>
+    /// <summary>Asks the server for new parts, such as announcements of events.</summary>
     public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData(), valueLoading: false);
 
     static readonly Dictionary<string, (MethodInfo Method, bool AfterReceiver)> renewals = typeof(NetworkManager)
@@ -232,7 +232,7 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.MissionEvents);
     }
 
-    /// <summary>Events are over; a screen that shows one of them closes itself.</summary>
+    /// <summary>Removes events that are over. A screen that shows one of them closes itself.</summary>
     [Renewal(RenewalType.RenewalDeleteMissionEventList)]
     void UpdateDeleteEventMissionData(string[] value)
     {
@@ -241,7 +241,7 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.MissionEvents);
     }
 
-    /// <summary>Takes a mission event's new state, into the record that screens already hold.</summary>
+    /// <summary>Copies the new state of a mission event into the record that screens already hold.</summary>
     public void SetMissionEvent(P_MissionEventData source)
     {
         if (!userData.MissionEventList.TryGetValue(source.EventID, out var held))

@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Vimra.Game;
 
 /// <summary>
-/// How a battle has gone can be told only once. Its report stays on this device until the server has answered, and goes out again with
-/// the next lobby: neither a lost server nor a new login costs the player what was won.
+/// Sends the reports of battles. A report stays on this device until the server has answered, and is sent again with the next
+/// lobby: neither a lost connection nor a new login costs the player the rewards.
 /// </summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="lost">Runs when nothing came of it.</param>
+    /// <param name="lost">Runs if the request fails.</param>
     internal void SendReport(PlayMode mode, P_StageEnd report, Action? lost)
     {
         if (Kept is { } kept)
@@ -36,14 +36,14 @@ public sealed partial class NetworkManager
         }
         lateReport = true;
         reportUnderWay = mode.Deliver(report);
-        // It is refused when the first one had arrived, and only its answer had not.
+        // The server refuses the report if it had arrived, and only the answer was lost.
         reportUnderWay?.IsQuiet = true;
         reportUnderWay?.OnLost = Forget;
     }
 
     RequestInfo? reportUnderWay;
 
-    // The report comes from the lobby: what it brings has no result screen.
+    // Whether the report is sent from the lobby, where no result screen shows its rewards.
     bool lateReport;
 
     static LocalReportData? Kept => PLAY_DATA.ins.m_LocalData.m_ReportData;
@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Forget();
-                // It knows the battle's result screen.
+                // The request would keep the battle's result screen in memory.
                 reportUnderWay = null;
                 receiver(reply);
             }
@@ -80,7 +80,7 @@ public sealed partial class NetworkManager
         PLAY_DATA.ins.m_LocalData.Save();
     }
 
-    /// <summary>What a battle has brought after all.</summary>
+    /// <summary>Shows the rewards of a report that was sent from the lobby.</summary>
     internal void ShowLate(List<P_RewardedData> rewards)
     {
         if (!lateReport)

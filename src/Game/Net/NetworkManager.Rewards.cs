@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the server gives and takes. It tells the new totals; nothing is added up here.</summary>
+/// <summary>Credits rewards and prices. The server sends the new totals, so nothing is added up here.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="valueRefresh">The top bar shows the new figures at once.</param>
+    /// <param name="valueRefresh">Whether the top bar shows the new figures at once.</param>
     public void SetRewardData(P_RewardedData? value, bool valueRefresh)
     {
         if (value is null)
@@ -16,8 +16,9 @@ public sealed partial class NetworkManager
             Screens.Tell(ScreenCall.Goods);
     }
 
-    /// <param name="battleSkip">A new account level is not announced: who skips battles shows it in another way.</param>
-    /// <param name="is_top">The top bar shows the new figures.</param>
+    /// <param name="battleSkip">Whether the rewards come from quick flights, which tell of a new account level in their own
+    /// way.</param>
+    /// <param name="is_top">Whether the top bar shows the new figures at once.</param>
     public void SetRewardData(List<P_RewardedData>? value, bool battleSkip = false, bool is_top = true)
     {
         if (value is null)
@@ -45,7 +46,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Shows rewards that have been credited.</summary>
-    /// <param name="valueMS">What members get on top.</param>
+    /// <param name="valueMS">The additional rewards of a membership.</param>
     public void ShowRewardData(List<P_RewardedData>? value, List<P_RewardedData>? valueMS = null)
     {
         if (value is not { Count: > 0 })
@@ -54,7 +55,7 @@ public sealed partial class NetworkManager
         Screens.Tell(ScreenCall.Goods);
     }
 
-    /// <summary>Presents the ships among rewards first, if there are any, and then goes on.</summary>
+    /// <summary>Presents the ships among rewards, if there are any, and then runs <paramref name="next"/>.</summary>
     public void ShowShips(List<P_RewardedData>? rewards, Action next)
     {
         var show = Partner<IShipShow>.Found;
@@ -65,7 +66,7 @@ public sealed partial class NetworkManager
             next();
     }
 
-    /// <summary>The rewards that a battle brings beside those of its stage.</summary>
+    /// <summary>Credits the rewards that a battle brings beside those of its stage.</summary>
     void GameResultReward(S2C_StageEndBase packet)
     {
         SetRewardData(packet.MissionRewardedList);
@@ -192,7 +193,7 @@ public sealed partial class NetworkManager
         }
     }
 
-    /// <summary>Decals that the inventory doesn't list.</summary>
+    /// <summary>Whether an item is a decal that the inventory doesn't list.</summary>
     static bool IsHidden(P_ItemData item) =>
         PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(item.RecordID), out var row)
         && ITEM_DATA_LIST.IsDecal(row.MainType, row.SubType)

@@ -1,13 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>Ships that are sent out on errands, and what they bring home.</summary>
+/// <summary>Sends ships on errands, and receives them with their rewards.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="userID">Who comes along; empty for nobody.</param>
+    /// <param name="userID">The id of the companion; empty for none.</param>
     /// <param name="shipId">The companion's ship.</param>
     /// <param name="_shipArr">The ships, by their record ids.</param>
     /// <param name="done">Runs when they are on their way.</param>
-    /// <param name="lost">Runs when nothing came of it.</param>
+    /// <param name="lost">Runs if the request fails.</param>
     public void SendScoutStart(
         SCOUT_DATA _scoutData,
         string userID,
@@ -35,20 +35,20 @@ public sealed partial class NetworkManager
                     PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
                 if (partyType == EPartyType.Friend && userID.Length > 0)
                     Friends.scoutCoolList[userID] = reply.FriendCoolEndTime;
-                // Whoever flies along, the stranger who passed by has gone on.
+                // The recommended stranger goes, even if another companion was chosen.
                 if (userID.Length > 0)
                     PLAY_DATA.ins.CheckPasserbyTime(PLAY_DATA.ins.GetPasserby(_scoutData.Side_Type, -1)?.UserData?._id);
                 Screens.Tell(ScreenCall.Scouts);
                 done();
             }
         );
-        // A tutorial's step has its own answer to a loss.
+        // Added to the handler that a tutorial's step has already.
         request?.OnLost += lost;
     }
 
-    /// <summary>Receives scouts.</summary>
-    /// <param name="cost">What it costs to have them back before their time; 0 when they have come home.</param>
-    /// <param name="done">Gets what they have brought, which the account has by then.</param>
+    /// <summary>Receives the ships of an errand.</summary>
+    /// <param name="cost">The price for having them back early; 0 if they have come home.</param>
+    /// <param name="done">Gets the reply, whose rewards are credited by then.</param>
     public void SendScoutClear(SCOUT_DATA _scoutData, int cost, Action<S2C_ScoutReward> done) =>
         SendStep(
             new C2S_ScoutReward { RecordID = $"{_scoutData.Id}", Cost = cost },
@@ -64,7 +64,7 @@ public sealed partial class NetworkManager
                 PLAY_DATA.ins.alram.SetAlarm();
                 Screens.Tell(ScreenCall.Scouts);
                 done(reply);
-                // Who came along rests now, and the guild has earned something.
+                // The companion rests now, and the guild has earned something.
                 SendFriendList();
                 if (PLAY_DATA.ins.pGuildData is not null)
                     SendGuild();
@@ -72,8 +72,8 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>
-    /// The ship is out, or has come home with something that nobody has taken yet. The clock is not asked: it is free when its errand has
-    /// gone from the list.
+    /// Whether a ship is on an errand, or has come home with rewards that have not been taken. Only the list of errands counts,
+    /// not the clock.
     /// </summary>
     public bool IsShipDoingScout(string shipRecordID) => userData.IsShipDoingScout(shipRecordID);
 

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public sealed partial class NetworkManager
 {
-    /// <summary>Opens boxes for what the player has chosen.</summary>
+    /// <summary>Opens boxes whose content the player can choose.</summary>
     /// <param name="selectList">How many of each, by the id of the offer.</param>
     public void SendSelectBox(string itemID, OrderedDictionary<string, int> selectList, Action? done = null) =>
         Send(
@@ -12,7 +12,7 @@ public sealed partial class NetworkManager
                 SetRewardData(reply.RewardList);
                 done?.Invoke();
                 var got = reply.RewardList.Where(static it => it.Stack > 0).ToList();
-                // What the account has no room for lies in the mail.
+                // Rewards without room in the account come by mail.
                 if (got.Count > 0)
                     ShowRewardData(got);
                 else if (reply.RewardList.Count > 0)

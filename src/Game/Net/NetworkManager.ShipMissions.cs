@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>How far the missions of the owned ships have come. The server only tells which ships to look at again.</summary>
+/// <summary>
+/// The progress of the missions of the player's ships. It is computed here; the server only tells which ships to look at again.
+/// </summary>
 public sealed partial class NetworkManager
 {
     public void SetShipMissionData(IEnumerable<string> reShipIds)
@@ -41,7 +43,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>What is done when the player comes is not announced as if it had just happened.</summary>
+    /// <summary>Notes all that is done already at the login, so that it isn't announced as if it had just happened.</summary>
     void SetToastData()
     {
         var data = PLAY_DATA.ins;

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Buying in the shop, and what it gives on top: gifts for crystals, rewards of level packs and memberships.</summary>
+/// <summary>Purchases in the shop, and its gifts: for crystals, level packs and memberships.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Screens ask the player first: see <c>Purchase</c>.</summary>
+    /// <summary>Buys goods. Screens ask the player first: see <c>Purchase</c>.</summary>
     /// <param name="value">The goods' id.</param>
-    /// <param name="type">The tickets that pay; none for money.</param>
+    /// <param name="type">The kind of ticket that pays, if any.</param>
     public RequestInfo? SendBuyShop(string value, int valueCount, SideType side, GachaTicketType type) =>
         SendStep<S2C_BuyShop>(
             new C2S_BuyShop
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
             RecieveBuyShop
         );
 
-    /// <summary>What case points buy.</summary>
+    /// <summary>Buys goods for case points.</summary>
     /// <param name="done">Runs when the server has agreed, before anything is shown.</param>
     public void SendBuyLuckyShop(string value, int count, Action? done = null) =>
         Send<S2C_BuyGachaShop>(

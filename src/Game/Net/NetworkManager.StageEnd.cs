@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-// What the ends of all play modes share.
+// The part that the ends of all play modes share.
 public sealed partial class NetworkManager
 {
-    /// <summary>The state of the ships that flew, by their ids.</summary>
+    /// <summary>Fills in the final state of the ships that flew, by their ids.</summary>
     public static void SetPlayShips(OrderedDictionary<string, C2S_ShipData> dic, IBattleReport battle)
     {
         var data = PLAY_DATA.ins;
@@ -21,7 +21,7 @@ public sealed partial class NetworkManager
         }
     }
 
-    /// <summary>How many steps of the combo its hits fill.</summary>
+    /// <summary>The number of combo steps that the hits fill.</summary>
     public static int ComboStep(float hits, int[]? steps)
     {
         int reached = 0;
@@ -77,7 +77,7 @@ public sealed partial class NetworkManager
             marks[stage] = missions;
     }
 
-    /// <summary>Who has flown along needs a rest before the next flight.</summary>
+    /// <summary>Lets the companion rest until the given time before the next flight.</summary>
     internal void LetRest(P_PartyUserData? companion, DateTime until)
     {
         if (companion?.UserData?._id is not { } id)

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-// What the starts of all play modes share.
+// The part that the starts of all play modes share.
 public sealed partial class NetworkManager
 {
     /// <summary>
-    /// The squads as every start sends them: each leader with its two wingmen, nothing for an empty place. Squads that are still closed
-    /// are emptied, so that the battle has none of their ships either.
+    /// The ships of a start request: each leader with its two wingmen, null for an empty place. Squads that are still locked are
+    /// also emptied in <paramref name="flight"/>, so that the battle has none of their ships either.
     /// </summary>
     public static List<string> SetStageStartShipList(Flight flight)
     {
@@ -21,14 +21,14 @@ public sealed partial class NetworkManager
         return ships;
     }
 
-    /// <summary>A place for a squad opens when all its conditions are met.</summary>
+    /// <summary>Whether a place for a squad is open, which needs all its conditions.</summary>
     public static bool CheckSquadPreSetOpen(UNLOCK_CONTENTS conts, P_UserData? account = null) =>
         !PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(conts, out var row)
         || row.UnLockCode.All(it =>
             it.code <= UNLOCK_CONTENS_CODE.NoCheck || PLAY_DATA.ins.IsContentOpen(it.code, it.value, account)
         );
 
-    /// <summary>Tells those who count such things which stage is entered.</summary>
+    /// <summary>Counts an entered stage in the statistics.</summary>
     internal static partial void StageEntered(int stage, PLAY_DATA.PLAYMODE mode);
 
     internal static partial void StageCleared(int stage, PLAY_DATA.PLAYMODE mode);

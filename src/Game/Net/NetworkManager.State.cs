@@ -10,12 +10,12 @@ public sealed partial class NetworkManager
     /// <summary>Screens join here to be told when a reply has changed what they show.</summary>
     public static readonly ScreenCalls<ScreenCall> Screens = new();
 
-    // Where and who.
+    // The address of the server, and the session.
     public string AuthUrl => _authUrl;
     public string SessionToken => Token;
     public string? UserID;
 
-    /// <summary>Where pictures come from that the server names.</summary>
+    /// <summary>The address of the pictures that the server names; empty without one.</summary>
     public string URL_IMAGES = "";
 
     // The account, as the server last told it.
@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
     public int CurrentEventTicket;
     public P_ChallengeSystemData ChallengeSystemData = new();
 
-    /// <summary>The league season whose page was last shown, light side first; -1 for none.</summary>
+    /// <summary>The numbers of the league's seasons at the login, light side first; -1 for none.</summary>
     public int[] ChallengeSeasonNo = new int[2];
     public P_BannerData[] m_pBannerDatas = [];
     public P_NoticeData[] notices = [];
@@ -39,10 +39,10 @@ public sealed partial class NetworkManager
     /// <summary>The event whose stages can be played.</summary>
     public P_StageEventData? dataEventStageRe;
 
-    /// <summary>By ship group and mission: how far the missions of the owned ships have come.</summary>
+    /// <summary>The progress of the missions of the player's ships, by ship group and mission.</summary>
     public OrderedDictionary<string, OrderedDictionary<string, P_MissionData>> dataShipMissionRe = [];
 
-    /// <summary>Quests that have just moved, for the toasts.</summary>
+    /// <summary>Quests whose counts have just changed, for the toasts.</summary>
     public P_QuestData[] dataQuestRe = [];
 
     // The server's clock.
@@ -63,17 +63,17 @@ public sealed partial class NetworkManager
     public DateTime userGuildTime;
     public string userGuildName = "";
 
-    /// <summary>What has become of the player in the guild, until the main menu has told it; empty for nothing.</summary>
+    /// <summary>A text about the player's membership in the guild, until the main menu has shown it; else empty.</summary>
     public string userGuilStatePopupString = "";
 
-    // What is new to the player, until a screen has shown it.
+    // Things that are new to the player, until a screen has shown them.
     public readonly Dictionary<SideType, List<int>> newShip = new()
     {
         [SideType.LightSide] = [],
         [SideType.DarkSide] = [],
     };
 
-    /// <summary>Ships that have come to the player and that the collection hasn't shown yet, whatever the hangar has.</summary>
+    /// <summary>New ships that the collection has not shown yet, even if the hangar has.</summary>
     public readonly HashSet<int> newCollectionShip = [];
 
     /// <summary>Own ships that have gained a level since the hangar last showed them.</summary>

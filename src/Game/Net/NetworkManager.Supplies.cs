@@ -1,16 +1,16 @@
 namespace Vimra.Game;
 
-/// <summary>The supplies: each store deals a few goods, and others when their time is over.</summary>
+/// <summary>The supplies: stores with a few goods, which are replaced after some time.</summary>
 public sealed partial class NetworkManager
 {
-    /// <param name="valueLoading">The player waits for it.</param>
+    /// <param name="valueLoading">Whether the waiting sign shows.</param>
     public RequestInfo? SendSuppliesGroupList(bool valueLoading = true) =>
         Send<S2C_SuppliesGroupList>(
             new C2S_SuppliesGroupList(),
             reply =>
             {
                 SupplliesGroupList = reply.SuppliesGroupList;
-                // Goods that are past already: the clock here is wrong.
+                // If the time of goods is over already, the clock is wrong.
                 if (SupplliesGroupList.Values.Any(it => it.NextResetTime < GetCurrentTime()))
                     SendServerTime();
                 Screens.Tell(ScreenCall.Supplies);
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
             valueLoading
         );
 
-    /// <summary>Has a store deal anew, for money.</summary>
+    /// <summary>Pays for other goods in a store.</summary>
     public void SendResetSuppliesGroup(string tabID, Action? done = null) =>
         Send<S2C_ResetSuppliesGroup>(
             new C2S_ResetSuppliesGroup { TabID = tabID },
@@ -31,7 +31,7 @@ public sealed partial class NetworkManager
         );
 
     /// <param name="valueIndex">The good's place in its store.</param>
-    /// <param name="valueGUID">Which deal of goods it belongs to.</param>
+    /// <param name="valueGUID">The id of the store's present set of goods.</param>
     /// <param name="done">Runs when the goods are there and shown.</param>
     public void SendBuySupplies(string valueRecord, int valueIndex, long valueGUID, Action? done = null) =>
         Send<S2C_BuySupplies>(

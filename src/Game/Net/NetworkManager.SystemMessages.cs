@@ -1,15 +1,16 @@
 namespace Vimra.Game;
 
-/// <summary>What the server has to say to everybody.</summary>
+/// <summary>The server's notices for all players.</summary>
 public sealed partial class NetworkManager
 {
     public List<P_SystemMessageData> systemMsgData = [];
 
-    /// <summary>What the player has read in this run, by its id.</summary>
+    /// <summary>The ids of the notices that the player has read since the game was started.</summary>
     public readonly HashSet<string> systemChatView = [];
 
-    /// <summary>Those for this player that are not over yet; some may still have to begin.</summary>
-    /// <param name="isFloating">Those that pass through the main menu; the others wait to be read.</param>
+    /// <summary>The notices for this player that are not over yet. Some may still have to begin.</summary>
+    /// <param name="isFloating">Whether to get those that pass through the main menu, or those that open above the
+    /// screen.</param>
     public IEnumerable<P_SystemMessageData> SystemMessages(bool isFloating) =>
         systemMsgData
             .Where(it =>

@@ -1,8 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// While a tutorial leads through the lobby, what the player does and how far the tutorial has come reach the server as one request:
-/// the first of a step travels inside another.
+/// Requests during a tutorial in the lobby. The first request of a step travels inside another one that tells how far the
+/// tutorial has come, so that the server takes both or none.
 /// </summary>
 public sealed partial class NetworkManager
 {
@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
             Json = json,
         };
         var request = Send(step, (S2C_Tutorial reply) => ReciveTutorial(reply, receiver));
-        // What didn't get through was no step: the next try is.
+        // If the request is lost, the player has to repeat the step.
         request?.OnLost = () => tutorial?.RepeatStep();
         return request;
     }

@@ -3,12 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The request hub: it asks the server, and holds the client's only copy of the account. Each feature has its requests in a file of
-/// its own, named after it.
+/// The game's requests to the server, and the client's only copy of the account. Each feature has its requests in a file of its
+/// own, named after it.
 /// </summary>
 public sealed partial class NetworkManager : Component
 {
-    /// <summary>Asks the server something. The receiver gets the reply's record, and only when the server agreed.</summary>
+    /// <summary>
+    /// Sends a record to the server. The receiver gets the record of the reply, and only runs if the server agreed.
+    /// </summary>
     public RequestInfo? Send<TReply>(object record, Action<TReply>? receiver, bool valueLoading = true)
     {
         string packet = record.GetType().Name;
@@ -17,7 +19,7 @@ public sealed partial class NetworkManager : Component
         return info;
     }
 
-    /// <summary>Tells the server something whose answer is of no interest, or only brings account parts along.</summary>
+    /// <summary>Sends a record whose reply is not needed, or only brings parts of the account.</summary>
     public void Send(object record, bool valueLoading = true) => Send<object>(record, null, valueLoading);
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// What the request hub asks of those around it. They are found by what they can do, wherever they live.
+// Interfaces to the screens and the battle, which the requests need. <c>Partner</c> finds the class behind them.
 
 /// <summary>The box of the scene on screen that tells the player what went wrong and asks what to do.</summary>
 public interface IMessageBox
@@ -52,7 +52,7 @@ public interface IGamePlatform
     /// <summary>Asks whether there is new content, or the game has closed.</summary>
     void CheckLaunching();
 
-    /// <summary>Logs out; the answer comes in any case.</summary>
+    /// <summary>Logs out. <paramref name="done"/> runs in any case.</summary>
     void Logout(Action<bool> done);
 }
 
@@ -65,84 +65,86 @@ public interface ILoginScene
 /// <summary>The tutorial that leads through the lobby. One request of a step tells the server how far it has come.</summary>
 public interface ITutorialSteps
 {
-    /// <summary>The running step has not yet told the server.</summary>
+    /// <summary>Whether the running step has still to be told to the server.</summary>
     bool m_IsTutorial { get; set; }
 
     int m_TutoID { get; }
 
-    /// <summary>Takes the frames off what the player was to press.</summary>
+    /// <summary>Removes the frames around the things that the player was to press.</summary>
     void ResetRect();
 
     void NextTutorial();
 
-    /// <summary>The server has not taken the step: the player is asked for it again.</summary>
+    /// <summary>Asks the player for the step again, as the server has not taken it.</summary>
     void RepeatStep();
 
     void SkipHide();
 
-    /// <summary>The player has seen how a battle went, and is still there.</summary>
+    /// <summary>Starts the tutorial of the result screen, if there is one.</summary>
     void StartAtResult();
 }
 
-/// <summary>What guides lend, so that trying something out costs nothing. Screens ask for it while one plays.</summary>
+/// <summary>
+/// The things that guides lend, so that trying something out costs nothing. Screens ask for them while a guide plays.
+/// </summary>
 public interface IPractice
 {
-    /// <summary>A guide plays and its own request hasn't gone out: what the player does now is practice.</summary>
+    /// <summary>Whether a guide plays whose own request hasn't been sent. The player's actions are practice until then.</summary>
     bool m_IsTutorial { get; }
 
-    /// <summary>A guide is on the screen.</summary>
+    /// <summary>Whether a guide is on the screen.</summary>
     bool m_IsUITutorial { get; }
 
-    /// <summary>The guide pays: no price is shown.</summary>
+    /// <summary>Whether the guide pays, so that no price is shown.</summary>
     bool IsFree();
 
-    /// <summary>The player has done what the guide waited for.</summary>
+    /// <summary>Goes on with the guide, as the player has done what it waited for.</summary>
     void NextTutorial();
 
-    /// <summary>Something has opened that is no window: the guide that belongs there begins.</summary>
+    /// <summary>Starts the guide for a part of a screen that has opened and is no window.</summary>
     void StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage stagePage);
 
-    /// <summary>The player lacks something: the guide that tells of it begins.</summary>
+    /// <summary>Starts the guide that waits for this condition.</summary>
     void StartTutorial(TUTORIAL_DATA_LIST.TutorialConditionCode code, bool isLobbyCheck);
 
-    /// <summary>The ship that guides speak of; 0 when the player has none of its kind.</summary>
+    /// <summary>The record id of the ship that guides speak of; 0 if the player has none of its kind.</summary>
     int GetTutorialShipId();
 
-    /// <summary>What is bought in a guide; none while the usual prices hold.</summary>
+    /// <summary>The purchase that a guide offers; null while the usual prices hold.</summary>
     CHARGE_DATA? ChargeFor(RewardType type);
 
-    /// <summary>Lends two boost cards to make one of.</summary>
+    /// <summary>Lends two boost cards, to be made into one.</summary>
     void SetTutoBoostCardDatas();
 
-    /// <summary>The two have become one.</summary>
+    /// <summary>Replaces the two lent cards by the one that they have become.</summary>
     void RemoveBoostCardDatas();
 
-    /// <summary>It has found its place, and the server's own card takes over.</summary>
+    /// <summary>Removes the lent card, as the server's own card replaces it.</summary>
     void RemoveBoostCardData();
 
-    /// <summary>The errand of the guide sets out, without ships.</summary>
+    /// <summary>Starts the errand of the guide, without ships.</summary>
     void SetScoutTutorial();
 
-    /// <summary>What is sent next takes in that errand, also when its guide is over.</summary>
+    /// <summary>Lets the next request finish the errand of the guide, even if the guide is over.</summary>
     void ClearScoutTutorial();
 
-    /// <summary>The flagship arrives in the menu: not where a guide leads on at once.</summary>
+    /// <summary>Leaves out the flagship's arrival in the main menu if a guide goes on at once.</summary>
     void SetTutorialPlayIntro();
 }
 
-/// <summary>Takes over a stage that the server has opened: it loads the battle.</summary>
+/// <summary>Loads the battle of a stage that the server has opened.</summary>
 public interface IStageEntry
 {
     void ReadyGame();
 }
 
-/// <summary>A battle at its end: what it was like, and where the rewards go.</summary>
+/// <summary>A battle and its result screen: the figures for the report, and the place where rewards are shown.</summary>
 public interface IBattleReport
 {
-    /// <summary>It hasn't come to its end yet.</summary>
+    /// <summary>Whether the battle goes on.</summary>
     bool IsFlying { get; }
 
-    // How many of what, by its id.
+    // Counts of targets and items, by their ids.
     OrderedDictionary<string, int> DestroyList { get; }
     OrderedDictionary<string, int> ProbList { get; }
     OrderedDictionary<string, int> CrashList { get; }
@@ -151,7 +153,7 @@ public interface IBattleReport
     /// <summary>Hits taken, by kind.</summary>
     int[] AttackedList { get; }
 
-    /// <summary>Points left of what was defended.</summary>
+    /// <summary>The points that the defended target has left.</summary>
     int StarShipPoint { get; }
 
     /// <summary>Seconds left.</summary>
@@ -164,26 +166,26 @@ public interface IBattleReport
 
     int[]? m_ComboCountMaxs { get; }
 
-    /// <summary>The state of a squad's leader, and how often it used its skill and came in; none when it didn't fly.</summary>
+    /// <summary>The state of a squad's leader, and how often it used its skill and came in; null if it didn't fly.</summary>
     C2S_ShipData? Leader(int squad);
 
-    /// <summary>The same for one of the six wingmen.</summary>
+    /// <summary>The state of one of the six wingmen; null if it didn't fly.</summary>
     C2S_ShipData? Wingman(int index);
 
-    /// <summary>Ships among rewards are presented before the player leaves.</summary>
+    /// <summary>Adds the ships among rewards, to be presented before the player leaves.</summary>
     void AddShips(List<P_RewardedData> rewards);
 
     /// <summary>Fills the result screen.</summary>
     void ShowNetwork(S2C_StageEndBase reply);
 
-    /// <summary>The server has not taken the report: the player sees how the flight went, and gets out.</summary>
+    /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
     void ShowLost();
 }
 
 /// <summary>The popup that shows what the player has got.</summary>
 public interface IRewardPopup
 {
-    /// <param name="listMS">What members get on top.</param>
+    /// <param name="listMS">The additional rewards of a membership.</param>
     void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS = null);
 
     /// <summary>Tells that there was more, for which the account had no room.</summary>
@@ -193,7 +195,7 @@ public interface IRewardPopup
 /// <summary>Hands over what the player has bought in the shop.</summary>
 public interface IShopCounter
 {
-    /// <summary>The account has everything by now, but for what comes by mail.</summary>
+    /// <summary>Shows a purchase. Its goods are credited already, except those that come by mail.</summary>
     void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply);
 }
 

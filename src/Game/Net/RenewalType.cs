@@ -43,7 +43,7 @@ public enum RenewalType
     RenewalResEventList,
 }
 
-/// <summary>What the player has to do after a refused request.</summary>
+/// <summary>The follow-up of a reply, mostly after a refused request.</summary>
 public enum ResponseException
 {
     None,

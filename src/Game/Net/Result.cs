@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the server says of a request. The player reads the text of the same name.</summary>
+/// <summary>The result of a request. The player reads the text of the same name.</summary>
 public enum Result
 {
     Success,

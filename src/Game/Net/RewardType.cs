@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What can be given and paid.</summary>
+/// <summary>The kinds of rewards and prices.</summary>
 public enum RewardType
 {
     None,

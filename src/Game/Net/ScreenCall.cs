@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the request hub tells the screens, after the account has changed.</summary>
+/// <summary>The messages of <see cref="NetworkManager"/> to the screens, after the account has changed.</summary>
 public enum ScreenCall
 {
     /// <summary>The lobby has its mails, friends and guild.</summary>
@@ -9,13 +9,13 @@ public enum ScreenCall
     /// <summary>Money, fuel and points: the top bar.</summary>
     Goods,
 
-    /// <summary>What is limited each day has been used, or has come back with a new day.</summary>
+    /// <summary>Daily limits have changed, by use or by a new day.</summary>
     Limits,
     Account,
     FlagShip,
     Options,
 
-    /// <summary>Those who make the game try other options out.</summary>
+    /// <summary>Developers have changed options, to try them out.</summary>
     Tuned,
 
     /// <summary>The marks of what is new or can be taken.</summary>
@@ -41,7 +41,7 @@ public enum ScreenCall
     LevelUpComing,
     LevelUp,
 
-    /// <summary>Some of them have moved, which can be worth a word.</summary>
+    /// <summary>The counts of some quests have changed, which toasts may announce.</summary>
     QuestsMoved,
     Quests,
     Boards,
@@ -49,7 +49,7 @@ public enum ScreenCall
     GameRecords,
     League,
 
-    /// <summary>Asked for by the league's own screen, which now has what it needs to open.</summary>
+    /// <summary>The calendar of the league has come, so that its screen can open.</summary>
     LeagueCalendar,
     Guild,
     GuildMembers,
@@ -67,11 +67,11 @@ public enum ScreenCall
     SystemChat,
     Banners,
 
-    /// <summary>The event list, goods for a while and the like: one has begun or ended.</summary>
+    /// <summary>An event has begun or ended, such as an entry of the event list or a sale.</summary>
     Events,
     MissionEvents,
 
-    /// <summary>How far events are that count what is spent.</summary>
+    /// <summary>The progress of events that reward spending has changed.</summary>
     ResourceEvents,
     LoginTimeEvent,
     HotTime,
@@ -87,10 +87,10 @@ public enum ScreenCall
     /// <summary>The server offers a larger inventory.</summary>
     InventoryOffer,
 
-    /// <summary>A battle that can't go on: out of it.</summary>
+    /// <summary>The battle can't go on, and is left.</summary>
     LeaveBattle,
 
-    /// <summary>The player can't go on, and is about to read why: a battle stands still.</summary>
+    /// <summary>The player can't go on playing, and is about to read why. A battle stands still.</summary>
     SentAway,
 
     /// <summary>The session ends: the last moment to save, stop and let go.</summary>

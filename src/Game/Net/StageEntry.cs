@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>Whether a stage can be entered now. Above <see cref="Closed"/> the flags tell what is missing, and can't be bought today.</summary>
+/// <summary>
+/// Whether a stage can be entered now. Above <see cref="Closed"/> the flags tell what is missing, and can't be bought today.
+/// </summary>
 [Flags]
 public enum StageEntry
 {
@@ -19,26 +21,26 @@ public enum StageEntry
 /// <summary>An entry to a stage of any kind: what it takes, how many are left today, and what could be bought for it.</summary>
 public sealed record StageEntryFacts
 {
-    /// <summary>The player has come to the stage.</summary>
+    /// <summary>Whether the player has reached the stage.</summary>
     public bool IsUnlocked { get; init; }
 
-    /// <summary>It has been entered before; entries count from then on.</summary>
+    /// <summary>Whether the stage has been entered before. Entries are only counted from then on.</summary>
     public bool IsKnown { get; init; }
 
     /// <summary>Entries a day, for the stage or for its whole group.</summary>
     public int EnterCount { get; init; }
 
-    /// <summary>Those that have been used today.</summary>
+    /// <summary>The entries that have been used today.</summary>
     public int Played { get; init; }
 
-    /// <summary>What brings today's entries back, if anything does, and how often it has done so.</summary>
+    /// <summary>The price of getting today's entries back, if that is possible, and how often it was paid today.</summary>
     public CHARGE_DATA? Charge { get; init; }
     public int Charged { get; init; }
 
     /// <summary>Fuel, or tickets of an event.</summary>
     public RewardType Coin { get; init; } = RewardType.PlayToken;
 
-    /// <summary>What an entry takes now, and what it takes without a bonus.</summary>
+    /// <summary>The price of an entry now, and its price without a bonus.</summary>
     public int Price { get; init; }
     public int FullPrice { get; init; }
     public bool HasFuel { get; init; } = true;
@@ -67,7 +69,7 @@ public sealed record StageEntryFacts
         }
     }
 
-    /// <param name="percent">So much of the fuel is still needed while a bonus runs; -1 without one.</param>
+    /// <param name="percent">The percentage of the fuel that is still needed while a bonus runs; -1 without one.</param>
     public StageEntryFacts WithFuel(int fuel, int percent)
     {
         int price = percent < 0 ? fuel : HotTimeEvent.Reduced(fuel, percent);
@@ -83,10 +85,13 @@ public sealed record StageEntryFacts
 
     public static CHARGE_DATA? ChargeOf(int id) => Data.dataCharge.m_Indexdic.GetValueOrDefault(id);
 
-    /// <summary>What was counted on a day that is over counts no more.</summary>
+    /// <summary>Whether the counts of a stage group are from today. Older ones don't count any more.</summary>
     public static bool IsToday<T>(P_StageGroupBase<T>? known) => known?.NextResetTime > Hub.GetCurrentTime();
 
-    /// <summary>A bonus for all operations comes before that of their kind; -1 when none runs.</summary>
+    /// <summary>
+    /// The percentage of the fuel that an operation still needs; -1 if no bonus runs. A bonus for all operations comes before
+    /// that of their kind.
+    /// </summary>
     public static int OperationBonus(HotTimeEventType type, SideType side, int content)
     {
         var events = Data.hotTimeEvent;

@@ -5,28 +5,28 @@ public class UIFriendListData(P_UserSimpleData user)
 {
     public P_UserSimpleData friendData => user;
 
-    /// <summary>Their flagship; none when the tables don't know it.</summary>
+    /// <summary>The player's flagship; null if the tables don't know it.</summary>
     public SHIP_DATA? Ship { get; } =
         PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(user.FlagShip?.RecordID));
 
-    /// <summary>Its picture, in the paint that it wears.</summary>
+    /// <summary>The picture of the flagship, in the paint that it wears.</summary>
     public string ShipIcon =>
         PLAY_DATA.ins.dataShip.GetShipIcon(Utility.ToId(user.FlagShip?.Decal)) is { Length: > 0 } paint ? paint
         : Ship is null ? ""
         : PLAY_DATA.ins.dataShip.GetShipOriginalIcon(Ship.ShipGroupId);
 
-    // The words of a card about them; empty when the tables don't know the ship.
+    // The texts of the player's card; empty if the tables don't know the ship.
     public string PilotName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
     public string ShipName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
     public string Power => Ship is null ? "" : $"{AP:#,0}";
 
-    /// <summary>Its power, which is reckoned when somebody wants to know.</summary>
+    /// <summary>The power of the flagship, which is only computed if it is needed.</summary>
     public int AP => power ??= Reckon();
 
-    /// <summary>What they are called; some have no name yet.</summary>
+    /// <summary>The player's name, or the id of a player without a name.</summary>
     public string GetUserName() => user.Name is { Length: > 0 } name ? name : user._id;
 
-    /// <summary>Two of them in the order that the player has chosen.</summary>
+    /// <summary>Compares two players by the order that the player has chosen.</summary>
     public static int Compare(UIFriendListData a, UIFriendListData b, CompanionOrder order)
     {
         int found = order switch

@@ -4,8 +4,8 @@ using System.Text.Encodings.Web;
 namespace Vimra.Game;
 
 /// <summary>
-/// Texts on the wire are plain ASCII. Quotes take a backslash, not six characters: records travel as texts inside other records, and
-/// would swell each time.
+/// Writes texts in plain ASCII. A quote takes a backslash, not six characters: records travel as texts inside other records, and
+/// would grow each time.
 /// </summary>
 sealed class WireText : JavaScriptEncoder
 {
@@ -37,7 +37,7 @@ sealed class WireText : JavaScriptEncoder
         .. Enumerable.Range(' ', '~' - ' ' + 1).Select(static it => (char)it).Except("\"\\<"),
     ]);
 
-    /// <summary>What stands behind the backslash for the few that have a short form.</summary>
+    /// <summary>The letter after the backslash for the few characters with a short form.</summary>
     static char Letter(int character) =>
         character switch
         {

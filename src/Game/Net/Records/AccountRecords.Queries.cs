@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public sealed partial class P_UserData
 {
-    /// <summary>How much the account has of something that is kept as a number; none when it isn't.</summary>
+    /// <summary>The account's amount of something that is stored as a number; null for other things.</summary>
     public long? Held(RewardType type) => Currency.Of(type)?.Get?.Invoke(this);
 
     /// <summary>Sets a number that <see cref="Held"/> tells.</summary>
@@ -29,11 +29,11 @@ public sealed partial class P_DailyData
 
 public sealed partial class P_UserExtraData
 {
-    /// <summary>A squad that the player has kept; none where there is none.</summary>
+    /// <summary>A squad that the player has saved; null if there is none.</summary>
     public int[]? GetShipPreset(string presetKey, int index) =>
         ShipPresetList.GetValueOrDefault(presetKey)?.ElementAtOrDefault(index);
 
-    /// <summary>Keeps a squad. False when there is no such place.</summary>
+    /// <summary>Saves a squad. False if there is no such place.</summary>
     public bool SetShipPreset(string presetKey, int index, int[] preset)
     {
         if (!ShipPresetList.TryGetValue(presetKey, out int[]?[]? all))
@@ -47,7 +47,7 @@ public sealed partial class P_UserExtraData
 
 public partial class P_UserSimpleData
 {
-    /// <summary>Flown by the computer.</summary>
+    /// <summary>Whether this is a stranger that the server has made up.</summary>
     public bool IsNpc() => _id.Split('_')[0] == "NPC";
 }
 
@@ -102,7 +102,7 @@ public sealed partial class P_ChallengeData
 
     public sealed partial class SeasonRecordData
     {
-        /// <summary>A new season begins in the same league.</summary>
+        /// <summary>Begins a new season in the same league.</summary>
         public void Reset()
         {
             (Score, ShipList) = (0, []);
@@ -112,23 +112,23 @@ public sealed partial class P_ChallengeData
 
     public sealed partial class ChallengeTemp
     {
-        /// <summary>There is a run to go on with.</summary>
+        /// <summary>Whether there is a run to go on with.</summary>
         public bool isContinue() => Stage > 0;
 
-        /// <summary>A stage of it is done: ships, score and clocks go on as they were.</summary>
+        /// <summary>Whether a stage of the run is done, so that ships, score and clocks go on as they were.</summary>
         public bool HasFlown => isContinue() && ShipList.Count > 0;
     }
 }
 
 public sealed partial class P_ChallengeSystemData
 {
-    /// <summary>The season runs. Its first and last moments belong to it.</summary>
+    /// <summary>Whether the season runs, its first and last moments included.</summary>
     public bool IsOpen(DateTime now) => SeasonBeginDate <= now && now <= SeasonEndDate;
 }
 
 public partial class P_MissionEventData
 {
-    /// <summary>It has begun, and what it has brought can still be collected.</summary>
+    /// <summary>Whether the event has begun, and its rewards can still be collected.</summary>
     public bool IsClaimable =>
         NetworkManager.ins.GetCurrentTime() is var now
         && BeginDate <= now

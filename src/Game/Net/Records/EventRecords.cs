@@ -67,7 +67,7 @@ public sealed partial class P_MissionEventData : P_EventBase
     }
 }
 
-/// <summary>The event's definition.</summary>
+/// <summary>The definition of a consumption event.</summary>
 public sealed class P_ResourceEvent : P_EventBase
 {
     public int ID; // consumption event id used by the requests
@@ -94,8 +94,8 @@ public class P_ResEventBase
 {
     public long CntPerDay; // player's spending today
     public long CntPeriod; // player's spending in the event
-    public long PreReward; // personal rewards already taken
-    public long PreRewardTotal; // shared rewards already taken
+    public long PreReward; // the part of CntPeriod for which rewards were taken
+    public long PreRewardTotal; // the part of CntTotal for which the player has taken rewards
 }
 
 public class P_ResEventData : P_ResEventBase

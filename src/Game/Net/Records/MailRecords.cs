@@ -16,21 +16,21 @@ public sealed class P_MailData
     public List<P_RewardData> RewardList = [];
     public string Extra = ""; // a number, or one of the records below, by MailType
 
-    /// <summary>Of a membership.</summary>
+    /// <summary>The extra data of a membership's mail.</summary>
     public sealed class P_MailExtraSubscribe
     {
         public string RecordID = ""; // shop record id of the membership
         public int Day; // its day that the mail rewards
     }
 
-    /// <summary>Of a new league tier.</summary>
+    /// <summary>The extra data of a mail about a new league tier.</summary>
     public sealed class P_MailExtraChallengeLeagueUP
     {
         public SideType Side;
         public int LeagueType;
     }
 
-    /// <summary>Of the place in the group at a season's end.</summary>
+    /// <summary>The extra data of a mail about the place in the group at a season's end.</summary>
     public sealed class P_MailExtraChallengeGroup
     {
         public SideType Side;
@@ -39,7 +39,7 @@ public sealed class P_MailData
         public int Ranking;
     }
 
-    /// <summary>Of the place in the whole season.</summary>
+    /// <summary>The extra data of a mail about the place in the whole season.</summary>
     public sealed class P_MailExtraChallengeSeason
     {
         public SideType Side;
@@ -100,7 +100,7 @@ public sealed class P_SystemMessageData
     public int Order; // sort key
     public PlatformType Platform = PlatformType.Max;
     public OrderedDictionary<string, string> LanguageList = []; // message text by language code
-    public bool Floating; // also shown as a toast over the screens
+    public bool Floating; // passes through the main menu; others open above the screen
 }
 
 /// <summary>The rewarded-advert offer.</summary>

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>One battle-record stage.</summary>
 public sealed class P_BattleRecordStageData : P_StageBase;
 
-/// <summary>One tab.</summary>
+/// <summary>One tab of the battle records.</summary>
 public sealed class P_BattleRecordTabData : P_StageGroupBase<P_BattleRecordStageData>
 {
     public OrderedDictionary<string, DailyData> GroupList = []; // by group id

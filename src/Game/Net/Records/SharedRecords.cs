@@ -49,10 +49,10 @@ public sealed class P_ShipData : P_ShipBase
     public int ClearCount; // ship's count toward its ship missions
     public int[] Wings = new int[CDefine.MaxStageShip - 1]; // level of the place for each wingman, when it leads
 
-    /// <summary>A place for a wingman, from 0, begins at its first level.</summary>
+    /// <summary>The level of a wingman's place, at least 1. Places count from 0.</summary>
     public int WingLevel(int place) => Math.Max(1, Wings.ElementAtOrDefault(place));
 
-    /// <summary>The same ship, to reckon what something else would make of it. Lists stay shared.</summary>
+    /// <summary>A copy of the ship, to try out changes. Lists stay shared.</summary>
     public P_ShipData Copy() => (P_ShipData)MemberwiseClone();
 }
 

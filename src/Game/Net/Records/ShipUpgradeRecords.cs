@@ -19,7 +19,7 @@ public sealed class S2C_ShipExpUp
 public sealed class C2S_ShipGradeUp
 {
     public int GroupID; // ship group id of the ship to raise
-    public int TapeDriveItemCount; // number of tape-drive items used toward the grade
+    public int TapeDriveItemCount; // how many tape-drive items the client sees on hand
 }
 
 public sealed class S2C_ShipGradeUp

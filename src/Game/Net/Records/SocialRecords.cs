@@ -47,7 +47,7 @@ public sealed class P_RecommendData
 
 public sealed class C2S_FriendList;
 
-/// <summary>Only the lists that are in it have changed.</summary>
+/// <summary>Lists about friends. Those that have not changed are null.</summary>
 public abstract class P_FriendLists
 {
     public List<P_UserSimpleData>? FriendList;

@@ -51,11 +51,11 @@ public class S2C_StageEndBase
     public P_RewardedData? SocialPoint; // social points earned through the companion
     public OrderedDictionary<string, float> EventInfoList = [];
 
-    /// <summary>What has been done in the stage by now; none where nothing is kept of it.</summary>
+    /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
 }
 
-/// <summary>The end reply of a mode that keeps what has been done in its stages.</summary>
+/// <summary>The end reply of a mode that keeps the player's state in its stages.</summary>
 public abstract class S2C_StageEndBase<TState> : S2C_StageEndBase
     where TState : P_StageBase
 {
@@ -160,7 +160,7 @@ public sealed class C2S_BattleSkip
     public int Count; // number of runs to sweep
 }
 
-/// <summary>What all sweeps tell.</summary>
+/// <summary>The part that the replies to all sweeps share.</summary>
 public abstract class S2C_BattleSkipBase
 {
     public string RecordID = ""; // stage id
