@@ -18,7 +18,7 @@ public sealed partial class CHAT_DATA_LIST
     /// <summary>The page of the chat that was open last.</summary>
     public int curCattingTab;
 
-    /// <summary>How many channels there are.</summary>
+    /// <summary>The number of channels.</summary>
     public int MaxChatChannel { get; private set; } = 1;
 
     /// <summary>Grows with each change, so that screens know when to list the lines anew.</summary>

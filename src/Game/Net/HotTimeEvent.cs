@@ -147,7 +147,7 @@ public sealed class HotTimeEvent
     int First(HotTimeEventType type, HotTimeEventCodeType code, Predicate<ConditionCodeInfo> fits) =>
         events.Find(it => it.eventType == type && it.codeType == code && fits(it))?.codeValue ?? -1;
 
-    /// <summary>How many levels or contents a kind has; -1 when it has none.</summary>
+    /// <summary>The number of levels or contents of a type; -1 if it has none.</summary>
     static int Contents(HotTimeEventType type) =>
         type switch
         {

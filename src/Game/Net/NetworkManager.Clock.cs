@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     /// <summary>Measures the time since the server last told its own. Tests put their own clock here.</summary>
     public Func<DateTime> Clock = static () => Time.Utc;
 
-    /// <summary>The server's time now, reckoned from the last one it told.</summary>
+    /// <summary>The server's time now, computed from the last one that it has sent.</summary>
     public DateTime GetCurrentTime() => SetTime == default ? Clock() : ServerTime + (Clock() - SetTime);
 
     /// <summary>The game's day, by which days of the week count. It begins some hours after midnight.</summary>

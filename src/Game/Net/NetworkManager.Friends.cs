@@ -32,7 +32,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Answers somebody who would like to be a friend.</summary>
+    /// <summary>Answers a player who asks to become a friend.</summary>
     public void SendAnswerFriend(string value, bool valueis) =>
         Send<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = value, Accept = valueis }, ReceiveFriendList);
 

@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Raises a ship to its next grade, or builds one of a group that the player doesn't have.</summary>
-    /// <param name="tapeDriveItemCount">How many of its data tapes the player holds.</param>
+    /// <param name="tapeDriveItemCount">The number of its data tapes that the player has.</param>
     public void SendUserShipUpgrade(int Groupid, int tapeDriveItemCount, Action<P_ShipData>? done = null) =>
         SendStep<S2C_ShipGradeUp>(
             new C2S_ShipGradeUp { GroupID = Groupid, TapeDriveItemCount = tapeDriveItemCount },

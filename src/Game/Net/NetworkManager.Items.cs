@@ -30,7 +30,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Sells things, or turns data tapes into points.</summary>
-    /// <param name="counts">How many of each, by their record ids.</param>
+    /// <param name="counts">The number of each, by record id.</param>
     public void SendItemSell(IReadOnlyDictionary<string, int> counts, Action? done = null)
     {
         var request = new C2S_SellItem();

@@ -89,7 +89,7 @@ public sealed partial class NetworkManager
     static P_ChallengeData.SeasonRecordData? SeasonOf(PLAY_DATA data) =>
         data.CHALLENGE_DATA_STAGE is { } stage ? ins.userData.ChallengeData.GetSeasonData(stage.Side) : null;
 
-    /// <summary>Fills in the present stage of the run, with the score of this stage alone.</summary>
+    /// <summary>Fills in the present stage, and the score of the run without that of earlier runs of the day.</summary>
     internal static void SetLeagueStage(P_ChallEnd packet)
     {
         packet.RecordID = $"{PLAY_DATA.ins.m_ChallengeStage}";
@@ -131,7 +131,7 @@ public interface ILeagueRun
 
     float ShuttleGage { get; }
 
-    /// <summary>The run's score at the start of the present stage. Reports only hold what has been added since.</summary>
+    /// <summary>The day's score before this run. Reports only hold the score of the run.</summary>
     double StartScore { get; }
 
     /// <param name="hasNext">Whether another stage follows, or the run ends.</param>

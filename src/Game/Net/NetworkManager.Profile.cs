@@ -47,7 +47,7 @@ public sealed partial class NetworkManager
     public void SendIDPLink() => Send(new C2S_IDPLink { IDPCode = Partner<IGamePlatform>.Found?.LastProvider ?? "" });
 
     /// <param name="str">The phrase that the player was asked for.</param>
-    /// <param name="input">What the player typed.</param>
+    /// <param name="input">The text that the player has typed.</param>
     public void SendUserDelete(string str, string input) =>
         Send<S2C_UserDelete>(new C2S_UserDelete { Text = str, Confirm = input }, ReciveUserDelete);
 

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 public sealed partial class NetworkManager
 {
     /// <summary>Opens boxes whose content the player can choose.</summary>
-    /// <param name="selectList">How many of each, by the id of the offer.</param>
+    /// <param name="selectList">The number of each, by the id of the offer.</param>
     public void SendSelectBox(string itemID, OrderedDictionary<string, int> selectList, Action? done = null) =>
         Send(
             new C2S_SelectBox { ItemID = itemID, SelectList = selectList },

@@ -95,7 +95,7 @@ public sealed partial class NetworkManager
     public readonly List<(string ItemID, string RecordID)> newBoostCard = [];
     public readonly List<(string ItemID, string RecordID)> newGachaBoostCard = [];
 
-    /// <summary>By stage: missions just rewarded.</summary>
+    /// <summary>Missions that have just been rewarded, by stage.</summary>
     public readonly Dictionary<int, List<string>> newStageMission = [];
     public readonly Dictionary<int, List<string>> newBattleRecordStageMission = [];
     public readonly Dictionary<int, List<string>> newEventStageMission = [];

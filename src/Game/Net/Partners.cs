@@ -46,7 +46,7 @@ public interface IGamePlatform
     /// <summary>The game server's address, or several with commas between them; empty while nothing is known.</summary>
     string ServerAddress { get; }
 
-    /// <summary>Where packages and pictures come from.</summary>
+    /// <summary>The address of packages and pictures.</summary>
     string BundleUrl { get; }
 
     /// <summary>Asks whether there is new content, or the game has closed.</summary>
@@ -161,7 +161,7 @@ public interface IBattleReport
 
     double dirScore { get; }
 
-    /// <summary>All hits of combos, and the hits that each step takes; none without a combo.</summary>
+    /// <summary>All hits of combos, and the hits that each step takes; null without a combo.</summary>
     float m_ComboTotalCount { get; }
 
     int[]? m_ComboCountMaxs { get; }

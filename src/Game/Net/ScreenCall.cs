@@ -23,10 +23,10 @@ public enum ScreenCall
     Thumbnails,
     Items,
 
-    /// <summary>What the stores of the supplies offer.</summary>
+    /// <summary>The goods of the supplies have changed.</summary>
     Supplies,
 
-    /// <summary>What is for sale, its limits, the gifts for crystals.</summary>
+    /// <summary>The goods of the shop have changed, their limits, or the gifts for crystals.</summary>
     Shop,
     Scouts,
 

@@ -57,7 +57,7 @@ public class UIFriendListData(P_UserSimpleData user)
                 .total_ship_ap;
 }
 
-/// <summary>How a list of other players can be ordered.</summary>
+/// <summary>The orders in which a list of other players can be sorted.</summary>
 public enum CompanionOrder
 {
     LastOnline,
