@@ -5,10 +5,10 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Finds who answers what. A feature is a static class of its own whose name ends in "Answers": its methods <c>Answer</c> take the
-/// record of a request, <c>Begin</c> fits out a new account, <c>NewDay</c> runs before the first request of a day,
-/// <c>After</c> behind every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what has been done.
-/// <c>Live</c> is what a pilot of the house does when they look in.
+/// Finds the methods that answer requests. A feature is a static class of its own whose name ends in "Answers". Its methods
+/// <c>Answer</c> take the record of a request, <c>Begin</c> prepares a new account, <c>NewDay</c> runs before the first request
+/// of a day, <c>After</c> after every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what the player
+/// has done. <c>Live</c> runs when one of the game's own pilots comes online.
 /// </summary>
 static class Answers
 {
@@ -20,12 +20,14 @@ static class Answers
         return Call(method, Read(body, method.GetParameters()[0].ParameterType), visit)!;
     }
 
-    /// <summary>A request's record. Clients may send anything: what must be there is.</summary>
+    /// <summary>
+    /// Reads the record of a request. Clients may send anything, so null is refused in fields that need a value.
+    /// </summary>
     public static object Read(string? body, Type record) =>
         JsonSerializer.Deserialize(string.IsNullOrEmpty(body) ? "{}" : body, record, strict)
         ?? throw new Refusal(Result.SE_PacketError);
 
-    /// <summary>What every game asks for when it begins. A refusal is an answer too.</summary>
+    /// <summary>Answers the requests that every client sends when it starts. Refusals are ignored.</summary>
     public static void Greet(Visit visit)
     {
         foreach (string protocol in greetings)
@@ -44,7 +46,7 @@ static class Answers
 
     public static void End(Visit visit) => All(nameof(End), visit);
 
-    /// <summary>What a pilot is refused, they leave, and go on with the rest.</summary>
+    /// <summary>Lets one of the game's own pilots act in all features. A refusal only ends the part of one feature.</summary>
     public static void Live(Visit visit, Random dice)
     {
         foreach (var method in methods[nameof(Live)])

@@ -7,14 +7,14 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Takes one request after the other: who sends it, is it new, who answers it. The rules run on the game's thread, which owns the
-/// tables; a reply goes out when what it tells is safely stored.
+/// Handles requests one after the other: checks who sends them and whether they are new, and has them answered. Answers run on
+/// the game's thread, which owns the tables. A reply is only sent after all changes are stored.
 /// </summary>
 sealed class Desk(AccountStore accounts, LockedAccounts locked)
 {
     public Func<DateTime> Clock { get; set; } = static () => Time.Utc + LocalServer.Ahead;
 
-    /// <summary>The pilots of the house live here too.</summary>
+    /// <summary>Whether the game's own pilots take part.</summary>
     public bool HasPeople { get; set; }
 
     public async Task<ResponsePacket> Take(string text)
@@ -26,7 +26,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
                 return Refuse(Result.SE_PacketError);
             isRefused = false;
             var (reply, session) = await OnGameThread(() => Answer(request));
-            // Reading all accounts anew takes a while. The game needn't wait for that: nobody is answered before.
+            // Not on the game's thread, which would have to wait: reading the accounts again takes a while.
             if (isRefused)
                 accounts.Undo();
             else
@@ -45,7 +45,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
         }
     }
 
-    /// <summary>What has happened to the account of a session: it may be locked, or open somewhere else by now.</summary>
+    /// <summary>Tells a client whether its account has been locked, or opened by another login.</summary>
     public async Task<PLATFORM_EVENTS> TellOf(string text)
     {
         if (!Json.TryRead(text, out HEARTBEAT session))
@@ -62,7 +62,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
 
         public int Seq { get; private set; }
 
-        /// <summary>The reply to the last request, if this is the same one.</summary>
+        /// <summary>The reply to the last request, if this is the same one; else null.</summary>
         public ResponsePacket? ReplyTo(RequestPacket request) =>
             request.Protocol == last?.Protocol && request.Body == last?.Body ? reply : null;
 
@@ -80,7 +80,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
     readonly SemaphoreSlim turn = new(1);
     readonly Dictionary<string, Session> sessions = [];
 
-    // What the request has changed until then has to go.
+    // Whether the request was refused, so that its changes have to be undone.
     bool isRefused;
 
     static Task<T> OnGameThread<T>(Func<T> work)
@@ -100,7 +100,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
         return done.Task;
     }
 
-    /// <summary>The reply, and the session that has to remember it.</summary>
+    /// <summary>Answers a request. The session is null if it needn't remember the reply.</summary>
     (ResponsePacket, Session?) Answer(RequestPacket request)
     {
         // While the game still loads its tables, a new account would stay without ships for good.
@@ -117,12 +117,12 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             LetOthersLive(isLogin: false);
             return (Answer(request, session), session);
         }
-        // It comes a second time because its reply got lost.
+        // The request comes a second time because its reply got lost.
         var told = request.Seq == session.Seq ? session.ReplyTo(request) : null;
         return (told ?? Refuse(Result.SE_PacketError), null);
     }
 
-    /// <summary>The others go on with their lives, whatever a player asks. What goes wrong there is no player's trouble.</summary>
+    /// <summary>Lets the game's own pilots act. Their errors must not disturb the player's request.</summary>
     void LetOthersLive(bool isLogin)
     {
         if (!HasPeople)
@@ -203,7 +203,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             }
         );
 
-    /// <summary>Whatever goes wrong becomes a reply, and the accounts will be as they were.</summary>
+    /// <summary>Turns every error into a reply, and has the changes undone.</summary>
     ResponsePacket Guard(RequestPacket request, Func<ResponsePacket> answer)
     {
         try
@@ -217,7 +217,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             {
                 case Refusal refusal:
                     return Refuse(refusal.Reason, refusal.FollowUp);
-                // The second is a list with nothing where a name should stand.
+                // The second one comes from a list with null in the place of a name.
                 case JsonException or ArgumentNullException:
                     return Refuse(Result.SE_PacketError);
                 case IOException or UnauthorizedAccessException:
@@ -238,7 +238,7 @@ sealed class Desk(AccountStore accounts, LockedAccounts locked)
             RenewalList = parts ?? [],
         };
 
-    /// <summary>What could not be stored has not happened: the same request may come again.</summary>
+    /// <summary>Refuses a request whose changes could not be stored. The client may send it again.</summary>
     static ResponsePacket RefuseUnstored(Exception error)
     {
         Log.Warning($"An account can't be stored: {error.Message}");

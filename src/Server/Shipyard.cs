@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Builds the ships of accounts and reckons what they are worth.</summary>
+/// <summary>Makes ships for accounts, trains them and computes their power.</summary>
 static class Shipyard
 {
     /// <summary>A new ship: in its first paint, with the skills that it comes with.</summary>
@@ -30,7 +30,7 @@ static class Shipyard
                 ship.SkillList[$"{skill.SkillId}"] = 1;
     }
 
-    /// <summary>What went into a ship: first the credits, then the items. Its experience comes back as flight logs.</summary>
+    /// <summary>The credits, then the items that went into a ship. Its experience is converted to flight logs.</summary>
     public static List<P_RewardData> Worth(P_ShipData ship)
     {
         long credits = 0;
@@ -77,12 +77,14 @@ static class Shipyard
             ? Tables.dataShipSkillLevel.m_Dic.GetValueOrDefault(group)?.GetValueOrDefault(skill.SkillType) ?? []
             : [];
 
-    /// <summary>Works out what a ship is worth. That is done behind every answer, for all ships of the player.</summary>
+    /// <summary>
+    /// Computes the power of a ship and stores it there. This is done after every answer, for all ships of the player.
+    /// </summary>
     public static void Reckon(P_ShipData ship, ShipOwner owner) =>
         new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner).Note(ship);
 
     /// <summary>
-    /// Adds experience. The last level of a grade fills up, and the ship leaves it with its next grade. False when it is full already.
+    /// Adds experience. The level only rises to the last one of the ship's grade. False if that one is full already.
     /// </summary>
     public static bool Train(P_ShipData ship, long exp)
     {

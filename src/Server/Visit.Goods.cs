@@ -2,10 +2,12 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What a player gets and pays. Replies tell the new totals.</summary>
+/// <summary>Gives rewards and takes prices. Replies tell the new totals.</summary>
 sealed partial class Visit
 {
-    /// <summary>Everything that a reward brings: a group is drawn from, a package opened, experience may bring fuel.</summary>
+    /// <summary>
+    /// Gives a reward, and lists all that it brings: a group is drawn from, a package is opened, and experience may bring fuel.
+    /// </summary>
     public List<P_RewardedData> Give(RewardType type, int record, long count)
     {
         if (count <= 0 || type is RewardType.None)
@@ -34,14 +36,14 @@ sealed partial class Visit
         }
     }
 
-    /// <summary>The same for what can be taken later: it is refused while the player has no room for all of it.</summary>
+    /// <summary>Gives a reward that the player could also take later. Refuses while there is no room for all of it.</summary>
     public List<P_RewardedData> GiveWhole(RewardType type, int record, long count)
     {
         CheckRoom(type, count);
         return Give(type, record, count);
     }
 
-    /// <summary>Of several rewards that are taken at once: the same money is told as one sum, with what there is of it in the end.</summary>
+    /// <summary>Adds up equal currencies in a list of rewards that are taken at once. The sums keep the last total.</summary>
     public static List<P_RewardedData> AddUp(List<P_RewardedData> list)
     {
         var sums = new List<P_RewardedData>();
@@ -56,12 +58,12 @@ sealed partial class Visit
         return sums;
     }
 
-    /// <summary>One line of a group of rewards, by their weights.</summary>
+    /// <summary>Draws a reward from a group, by the weights of its lines, and gives it.</summary>
     public List<P_RewardedData> Draw(int group) => Roll(group) is { } it ? Give(it) : [];
 
     public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
 
-    /// <summary>What <see cref="Draw"/> would give, without giving it.</summary>
+    /// <summary>Draws a reward from a group like <see cref="Draw"/>, without giving it.</summary>
     public P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
 
     public P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
@@ -79,7 +81,9 @@ sealed partial class Visit
         };
     }
 
-    /// <summary>Whether the player can hold it: everything has its limit. Boxes may hold items.</summary>
+    /// <summary>
+    /// Whether the player has room for a reward. Groups and packages may hold items, so they need room in the inventory.
+    /// </summary>
     public bool HasRoomFor(P_RewardData it) =>
         it.Type switch
         {
@@ -88,7 +92,7 @@ sealed partial class Visit
             _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
         };
 
-    /// <summary>Refuses to sell what the player could not hold.</summary>
+    /// <summary>Refuses if the player has no room for a reward.</summary>
     public void CheckRoom(RewardType type, long count)
     {
         var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
@@ -96,7 +100,7 @@ sealed partial class Visit
             throw TooMuch(type);
     }
 
-    /// <summary>All that a package holds.</summary>
+    /// <summary>Gives all that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>
         [
             .. (Tables.dataReward.dicPackGroup.GetValueOrDefault(package) ?? []).SelectMany(it =>
@@ -107,7 +111,7 @@ sealed partial class Visit
     /// <summary>Takes a price, or refuses when there is too little.</summary>
     public P_RewardedData Pay(RewardType type, long price)
     {
-        // What nobody can hold pays for nothing, not even for what is free.
+        // A type that is no currency can't pay anything, not even a price of 0.
         long left = (Data.Held(type) ?? -1) - price;
         Refusal.Unless(price >= 0 && left >= 0, Currency.Of(type)?.Shortage ?? Result.SE_MismatchCost);
         Data.SetHeld(type, left);
@@ -133,13 +137,13 @@ sealed partial class Visit
         return Told(RewardType.Item, record, count, () => Json.Write(changed));
     }
 
-    /// <summary>Fuel comes back with time, up to what the player's level holds.</summary>
+    /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
     public void Refuel() =>
         Refill(ref Data.PlayToken, ref Data.NextPlayTokenTime, FuelLimit, "PlayTokenRecoveryTime", 300000);
 
     /// <summary>Adds what has come back one by one since the last time.</summary>
-    /// <param name="next">When the next one comes.</param>
-    /// <param name="pause">The game's value for the milliseconds that each takes.</param>
+    /// <param name="next">The time at which the next one comes.</param>
+    /// <param name="pause">The key of the system value with the milliseconds that each one takes.</param>
     public void Refill(ref int count, ref DateTime next, int most, string pause, int usualPause)
     {
         var each = TimeSpan.FromMilliseconds(Value(pause, usualPause));
@@ -152,7 +156,7 @@ sealed partial class Visit
             next = Now + each;
     }
 
-    /// <summary>What has been spent counts for quests, records and the shop's gauge.</summary>
+    /// <summary>Counts a price for quests, records and the shop's gauge.</summary>
     void NotePrice(RewardType type, int price)
     {
         switch (type)
@@ -183,7 +187,7 @@ sealed partial class Visit
                 yield return it;
     }
 
-    /// <param name="state">What the player has of it now.</param>
+    /// <param name="state">Tells the player's present total. It is asked again at the end of the answer.</param>
     P_RewardedData Told(RewardType type, int record, long count, Func<string> state)
     {
         var it = new P_RewardedData
@@ -198,7 +202,7 @@ sealed partial class Visit
     }
 
     /// <summary>
-    /// All that the reply tells of one thing is as it is in the end: clients read its lists in an order of their own.
+    /// Updates all totals in the reply to those at the end of the answer, as clients read its lists in an order of their own.
     /// </summary>
     public void TellTotals()
     {
@@ -226,13 +230,13 @@ sealed partial class Visit
 
     static long LimitOf(string key) => Tables.dataSystem.GetMost(key, int.MaxValue);
 
-    /// <summary>The player can't take any more of something. Where the stores are full, more room is offered.</summary>
+    /// <summary>The refusal if the player has no room for something. With a full inventory, more room is offered.</summary>
     public static Refusal TooMuch(RewardType type) =>
         type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
             ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
             : new(Currency.Of(type)?.Excess ?? Result.SE_ShortBoostCardInventorySlot);
 
-    /// <summary>A new level fills the tank a little.</summary>
+    /// <summary>Gives experience. A new account level brings some fuel.</summary>
     List<P_RewardedData> GiveExperience(int count)
     {
         int before = Data.Level;
@@ -248,7 +252,7 @@ sealed partial class Visit
         }
         if (!Tables.lvAccount.dic.ContainsKey(Data.Level + 1))
             Data.Exp = 0;
-        // Whatever has brought the level, chapters may have waited for it.
+        // Some chapters may have waited for the new level.
         if (Data.Level > before)
             CampaignAnswers.OpenChapters(this);
         List<P_RewardedData> told =
@@ -266,7 +270,7 @@ sealed partial class Visit
         return told;
     }
 
-    /// <summary>A ship that the player already has becomes data tapes.</summary>
+    /// <summary>Gives a ship, or data tapes if the player has it already.</summary>
     P_RewardedData GiveShip(int record, long count)
     {
         if (!Tables.dataShip.dic.TryGetValue(record, out var row))
@@ -320,7 +324,7 @@ sealed partial class Visit
         }
     }
 
-    /// <summary>Offers a special errand for a while. Without a number it is one that suits the player, if there is any.</summary>
+    /// <summary>Offers a special errand for a while. With 0 it is one that suits the player, if there is any.</summary>
     List<P_RewardedData> GiveScout(int record)
     {
         var offers = Data.ScoutGroupData.SpecialScoutList;
@@ -341,7 +345,7 @@ sealed partial class Visit
         return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
     }
 
-    /// <summary>Paints are owned or not; none lies in the stores.</summary>
+    /// <summary>Gives a paint. Paints are owned or not, and take no room in the inventory.</summary>
     P_RewardedData GiveDecal(int record)
     {
         Data.DecalList.Add($"{record}");

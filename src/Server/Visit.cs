@@ -2,23 +2,23 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>One request of a player: whose account, what time it is, and what the reply brings along.</summary>
+/// <summary>One request of a player: the account, the time, and all that the reply brings along.</summary>
 sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 {
     public Account Account => account;
     public P_UserData Data => account.Data;
 
-    /// <summary>To the second, as dates travel.</summary>
+    /// <summary>The time of the request, without fractions of a second, as in JSON.</summary>
     public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
 
-    /// <summary>What chance decides in this visit.</summary>
+    /// <summary>The random numbers for this request.</summary>
     public Random Dice { get; } = Engine.Dice.From((int)(now.Ticks / TimeSpan.TicksPerSecond));
 
-    /// <summary>Parts of the account that the client learns beside the reply, as they are now.</summary>
+    /// <summary>The parts of the account that come with the reply, in their present state.</summary>
     public OrderedDictionary<string, string?> Parts =>
         new(pushed.Select(static it => KeyValuePair.Create(it.Key.ToString(), (string?)Json.Write(it.Value))));
 
-    /// <summary>What time has done since the last request: fuel came back, a day has begun.</summary>
+    /// <summary>Does what is due since the last request: fuel comes back, and a new day may begin.</summary>
     public void CatchUp()
     {
         Refuel();
@@ -30,16 +30,18 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         Answers.NewDay(this);
     }
 
-    /// <summary>Sends a part along. It may still change until the answer ends.</summary>
+    /// <summary>Sends a part of the account along with the reply. It is written at the end, so it may still change.</summary>
     public void Push(RenewalType part, object value) => pushed[part] = value;
 
-    /// <summary>What the player may want to do after the reply, such as making room for what was left behind.</summary>
+    /// <summary>
+    /// The action that the client offers after the reply, such as a larger inventory for things that were left behind.
+    /// </summary>
     public ResponseException FollowUp { get; set; }
 
-    /// <summary>The day of the player's last request before today's first one.</summary>
+    /// <summary>In the first request of a day, the day of the player's last request before it; else no date.</summary>
     public DateTime LastDay { get; private set; }
 
-    /// <summary>When the game's next day begins.</summary>
+    /// <summary>The time at which the game's next day begins.</summary>
     public DateTime Tomorrow => Today.AddDays(1) + DayBegin;
 
     /// <summary>The game's day, which begins some hours after midnight.</summary>
@@ -47,11 +49,12 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
 
     public static DateTime DayOf(DateTime time) => (time - DayBegin).Date;
 
-    /// <summary>When the game's month has begun: with its first day.</summary>
+    /// <summary>The time at which the game's month has begun, with its first day.</summary>
     public DateTime Month => Today.AddDays(1 - Today.Day) + DayBegin;
 
     /// <summary>
-    /// When the events that run now have begun. They go by the player's own calendar, so that something is always on for who begins.
+    /// The time at which the present events have begun. It depends on the day on which the account was created, so that new
+    /// players don't come in the middle of them.
     /// </summary>
     public DateTime EventBegin
     {
@@ -63,14 +66,14 @@ sealed partial class Visit(AccountStore accounts, Account account, DateTime now)
         }
     }
 
-    /// <summary>When the next events begin, and what the last ones have brought can be collected no more.</summary>
+    /// <summary>The time at which the next events begin. The rewards of the present ones can be taken until then.</summary>
     public DateTime EventEnd => EventBegin.AddDays(EventDays);
 
-    /// <summary>Refuses what the player has not come far enough for.</summary>
+    /// <summary>Refuses players who have not come far enough for a feature.</summary>
     public void CheckOpen(UNLOCK_CONTENTS feature) =>
         Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);
 
-    /// <summary>Tells all who count it, such as quests, that the player has done something.</summary>
+    /// <summary>Tells quests and all others that count it that the player has done something.</summary>
     public void Count(QUEST_DATA_LIST.CODE what, int count = 1)
     {
         if (count > 0)

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The gift for who has watched a film of the house: some a day, with a pause after each.</summary>
+/// <summary>The gift for watching one of the game's own films: a few times a day, with a pause after each.</summary>
 static class AdvertAnswers
 {
     public static S2C_AdsReward Answer(C2S_AdsReward request, Visit visit)

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Battles on record: a campaign stage opens each, and each group has its entries a day.</summary>
+/// <summary>Battle records. Each is opened by a stage of the campaign, and each group has its entries a day.</summary>
 static class BattleRecordAnswers
 {
     public static void NewDay(Visit visit)
@@ -108,7 +108,7 @@ static class BattleRecordAnswers
             ? (stage, group, tab)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
-    /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
+    /// <summary>Whether a battle record is open: its tab is, and the player has cleared its stage in the campaign.</summary>
     static bool IsOpen(Visit visit, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
         BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, visit.Data) && Utility.IsClearStage(stage.UnlockStage, visit.Data);
 
@@ -148,6 +148,6 @@ static class BattleRecordAnswers
 
 sealed partial class Account
 {
-    /// <summary>By tab.</summary>
+    /// <summary>The player's battle records, by tab id.</summary>
     public OrderedDictionary<string, P_BattleRecordTabData> BattleRecords = [];
 }

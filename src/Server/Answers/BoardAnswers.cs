@@ -2,7 +2,9 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The boards of a player: how strong each side is, and how far. They follow whatever changes.</summary>
+/// <summary>
+/// The score boards of a player, with the power and progress of each side. They are updated after every answer.
+/// </summary>
 static class BoardAnswers
 {
     public static void After(Visit visit)
@@ -14,7 +16,7 @@ static class BoardAnswers
             visit.Push(RenewalType.RenewalBoardData, boards);
     }
 
-    /// <summary>Scores stand in the upper bits of their numbers.</summary>
+    /// <summary>Puts a score into the upper bits of its stored number.</summary>
     internal static long Packed(long score) => Math.Min(score, MostPoints) << 36;
 
     internal const int MostPoints = (1 << 27) - 1;
@@ -26,7 +28,7 @@ static class BoardAnswers
         // Ships that the tables no longer know don't count.
         var ships = data.ShipList.Values.Where(it => Row(it)?.type_side == side).ToArray();
         Set(BoardType.ArcWingGrade, ships.Sum(static it => Row(it)!.Grade));
-        // What all have gained makes each of them stronger.
+        // All ships of a side together raise the values of each of them.
         var (power, hp, shield) = SideGrowth.ShareOf(ships, side);
         Set(BoardType.Power, power);
         Set(BoardType.HP, hp);

@@ -2,10 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Bonuses for a while: four times a day the next one of the table runs for as long as it says.</summary>
+/// <summary>Temporary bonuses. Four times a day the next one of the table begins, and runs for as long as its row says.</summary>
 static class BonusAnswers
 {
-    /// <summary>The lobby learns what runs and what the next day brings; it starts and ends them by itself.</summary>
+    /// <summary>Sends the present bonus and those of the next day. The lobby begins and ends them by itself.</summary>
     public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalHotTimeEventList, Around(visit.Now));
 
     internal static P_HotTimeEventData[] Around(DateTime now)
@@ -32,18 +32,18 @@ static class BonusAnswers
     }
 }
 
-/// <summary>The bonuses that run in one place, and those of them that an answer has applied.</summary>
-/// <param name="second">The level or the kind of battle, where there are several.</param>
+/// <summary>The bonuses that run for one kind of content, and those of them that an answer has applied.</summary>
+/// <param name="second">The level or the kind of battle; null where there is only one.</param>
 sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? second = null)
 {
-    /// <summary>What the reply tells of them.</summary>
+    /// <summary>The applied bonuses with their sizes, for the reply.</summary>
     public readonly OrderedDictionary<string, float> Applied = [];
 
-    /// <summary>So much, and what a bonus adds.</summary>
+    /// <summary>An amount, raised by its bonus if one runs.</summary>
     public int Raise(int amount, HotTimeEventCodeType code) =>
         Find(code) is { } percent ? (int)(amount * (100L + percent) / 100) : amount;
 
-    /// <summary>So many times the same, for a bonus that pays twice.</summary>
+    /// <summary>The number of times that rewards are drawn: more than once if a bonus runs.</summary>
     public int Times => 1 + (Find(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
 
     public int Fuel(int price) =>
@@ -57,7 +57,7 @@ sealed class Bonuses(Visit visit, HotTimeEventType type, SideType side, int? sec
         return found?.codeValue;
     }
 
-    // Those for all operations come before those of one kind.
+    // Bonuses for all operations come before those of one kind.
     readonly List<ConditionCodeInfo> running =
     [
         .. BonusAnswers

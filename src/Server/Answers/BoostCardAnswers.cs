@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Boost cards: put on ships, enhanced with a twin, or sold.</summary>
+/// <summary>Puts boost cards on ships, enhances them and sells them.</summary>
 static class BoostCardAnswers
 {
     public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, Visit visit)
@@ -66,7 +66,7 @@ static class BoostCardAnswers
         };
     }
 
-    /// <summary>Cards on ships are not for sale.</summary>
+    /// <summary>Sells cards, but none that is on a ship.</summary>
     public static S2C_SellBoostCard Answer(C2S_SellBoostCard request, Visit visit)
     {
         int points = 0;
@@ -84,7 +84,7 @@ static class BoostCardAnswers
         };
     }
 
-    /// <summary>The card that the player has made in a guide, of two that were lent.</summary>
+    /// <summary>Gives the player the card of a guide, which was made there of two lent ones.</summary>
     static (P_BoostCardData, BOOSTCARD_DATA) Give(Visit visit)
     {
         visit.Give(RewardType.BoostCard, (int)Value("Tuto_BoostcardIdAfter", 0), 1);

@@ -12,7 +12,7 @@ static class CampaignAnswers
         foreach (var chapter in visit.Account.Chapters.Values)
         foreach (var stage in chapter.StageList.Values)
             (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
-        // A new version of the game may ask less of a chapter.
+        // In a new version of the game, chapters may open earlier.
         OpenChapters(visit);
     }
 
@@ -36,7 +36,7 @@ static class CampaignAnswers
         return new S2C_StageStart { RecordID = $"{stage.Id}", PartyUserData = companion };
     }
 
-    /// <summary>Fuel is burnt either way; a lost battle still teaches the ships a little.</summary>
+    /// <summary>Ends a battle. It costs its fuel even if it was lost, and the ships then get a part of the experience.</summary>
     public static S2C_StageEnd Answer(C2S_StageEnd request, Visit visit)
     {
         var battle = visit.EndBattle(PLAY_DATA.PLAYMODE.CAMPAIGN, request, request.Clear);
@@ -77,7 +77,7 @@ static class CampaignAnswers
         return reply;
     }
 
-    /// <summary>Stages with all their stars can be flown by the book, for a clear ticket each.</summary>
+    /// <summary>Gives the rewards of quick flights, for a clear ticket each. The stage must have all its stars.</summary>
     public static S2C_BattleSkip Answer(C2S_BattleSkip request, Visit visit)
     {
         var stage = Find(request.RecordID);
@@ -113,7 +113,7 @@ static class CampaignAnswers
         };
     }
 
-    /// <summary>The rewards for a chapter's stars; <c>RewardStep</c> counts from 0.</summary>
+    /// <summary>Gives a reward for a chapter's stars; <c>RewardStep</c> counts from 0.</summary>
     public static S2C_StageGroupReward Answer(C2S_StageGroupReward request, Visit visit)
     {
         int id = Utility.ToId(request.GroupID);
@@ -130,7 +130,7 @@ static class CampaignAnswers
         };
     }
 
-    /// <summary>Opens every chapter whose condition has come true.</summary>
+    /// <summary>Opens every chapter whose condition is met.</summary>
     public static void OpenChapters(Visit visit)
     {
         var states = visit.Data.StageGroupStateList;
@@ -141,7 +141,7 @@ static class CampaignAnswers
                 && Utility.IsUnLockContent(chapter.UnlockCode, chapter.UnlockValue, chapter.UnlockAccountLv, visit.Data)
             )
                 states.Add($"{chapter.StageGroupID}", new() { LastStageRecordID = "" });
-        // One answer may open some by a new level and others by a clear: all that nobody has begun are told of.
+        // An answer may open chapters several times, and only the last push is sent: it holds all that have not been begun.
         if (states.Count > before)
             visit.Push(
                 RenewalType.RenewalStageGroupList,
@@ -151,14 +151,14 @@ static class CampaignAnswers
             );
     }
 
-    /// <summary>All stages of a chapter are won, with all their stars.</summary>
+    /// <summary>Clears all stages of a chapter, with all their stars.</summary>
     public static void Clear(Visit visit, STAGE_GROUP_DATA chapter)
     {
         foreach (var stage in Tables.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID) ?? [])
             Win(visit, stage, int.MaxValue);
     }
 
-    /// <summary>A stage is won, with so many of its stars.</summary>
+    /// <summary>Clears a stage with this number of its stars.</summary>
     public static void Win(Visit visit, STAGE_DATA stage, int stars)
     {
         var state = State(visit, stage);
@@ -191,7 +191,7 @@ static class CampaignAnswers
     static int StarsOf(P_StageGroupData chapter) =>
         chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
 
-    /// <summary>What a cleared stage brings: the goods, and the items.</summary>
+    /// <summary>Gives the rewards of a cleared stage: credits and experience, then items.</summary>
     static (List<P_RewardedData> Goods, List<P_RewardedData> Items) Reward(
         Visit visit,
         STAGE_DATA stage,
@@ -218,7 +218,7 @@ static class CampaignAnswers
         );
     }
 
-    /// <summary>Notes the clear in the chapter's progress, and opens what it opens.</summary>
+    /// <summary>Notes a cleared stage in the chapter's progress, and opens the chapters that have waited for it.</summary>
     static P_StageGroupStateData Advance(Visit visit, STAGE_DATA stage)
     {
         var chapter = Chapter(visit, stage.StageGroupID);

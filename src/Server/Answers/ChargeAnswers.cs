@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Buying more of something that is limited: credits, fuel and room in the stores. The price rises each time.</summary>
+/// <summary>Sells more of things that are limited: credits, fuel and inventory slots. The price rises each time.</summary>
 static class ChargeAnswers
 {
     public static S2C_ChargeMoney Answer(C2S_ChargeMoney request, Visit visit)
@@ -35,7 +35,7 @@ static class ChargeAnswers
         };
     }
 
-    /// <summary>Room is bought for good: its count doesn't end with the day.</summary>
+    /// <summary>Sells inventory slots. They are bought for good, so their count isn't reset each day.</summary>
     public static S2C_ChargeInventorySlot Answer(C2S_ChargeInventorySlot request, Visit visit)
     {
         var (paid, gained) = visit.Charge(
@@ -54,24 +54,24 @@ static class ChargeAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Sells one charge and counts it.</summary>
+    /// <summary>Sells a row of the table of charges once, and counts it.</summary>
     public (P_RewardedData Paid, P_RewardedData Gained) Charge(string name, RewardType goods, ref int count)
     {
         if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
             throw new Refusal(Result.SE_TableMismatch);
         CheckRoom(goods, row.ChargeReward);
-        // What a guide gives doesn't count among those of the day.
+        // A purchase in a guide always has the first price, and isn't counted.
         int first = 0;
         var paid = IsLesson ? BuyCharge(row, ref first) : BuyCharge(row, ref count);
         return (paid, Give(goods, 0, row.ChargeReward)[0]);
     }
 
-    /// <summary>What a charge has brought that was bought so often, such as tickets.</summary>
+    /// <summary>The amount that this number of purchases has brought, such as tickets.</summary>
     public static int Charged(int charge, int count) =>
         count * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge)?.ChargeReward ?? 0);
 
-    /// <summary>Sells the entries of a day once more: those that were used come back.</summary>
-    /// <param name="count">How often that has been done today.</param>
+    /// <summary>Sells back the entries that were used today.</summary>
+    /// <param name="count">The number of times that they were sold today.</param>
     /// <param name="played">The entries that were used.</param>
     public P_RewardedData BuyEntries(int charge, ref int count, ref int played)
     {
@@ -81,7 +81,7 @@ sealed partial class Visit
         return paid;
     }
 
-    /// <summary>Takes the price of the next charge, as long as there is one.</summary>
+    /// <summary>Takes the price of a charge and counts it. Refuses if it has been bought too often.</summary>
     public P_RewardedData BuyCharge(int charge, ref int count) =>
         BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge), ref count);
 

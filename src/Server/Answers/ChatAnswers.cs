@@ -3,8 +3,8 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Chat. Everybody's last lines stand in their own account; a conversation is put together from both sides. A player gets each line
-/// once, unless they ask for a whole conversation.
+/// The chat. Each account stores the last lines of its player, and a conversation is put together from both accounts. A player
+/// gets each line once, unless the request asks for a whole conversation.
 /// </summary>
 static class ChatAnswers
 {
@@ -48,7 +48,7 @@ static class ChatAnswers
         return new S2C_ChatChannelChange { ChatChannelNO = request.ChatChannelNO };
     }
 
-    /// <summary>A player who comes back has nothing of what was said: it is told again.</summary>
+    /// <summary>Lets a player get all lines again after a login, as the client has none.</summary>
     public static void BeginAnew(Account account) => (account.ToldInChannel, account.ToldByFriends) = (0, 0);
 
     const int Channels = 10;
@@ -61,7 +61,7 @@ static class ChatAnswers
                 .SelectMany(static it => it.Lines.Where(static line => line.RecvUserID.Length == 0))
         );
 
-    /// <summary>The last lines of all players that are of a kind.</summary>
+    /// <summary>The last lines of all players that are of one kind.</summary>
     internal static List<P_ChatData> LinesOf(Visit visit, Func<P_ChatData, bool> kind) =>
         Sorted(Everybody(visit).SelectMany(static it => it.Lines).Where(kind));
 
@@ -81,7 +81,7 @@ static class ChatAnswers
     static List<P_ChatData> Sorted(IEnumerable<P_ChatData> lines) =>
         [.. lines.OrderBy(static it => it.ID).TakeLast(KeptLines)];
 
-    /// <summary>What the player hasn't been told yet.</summary>
+    /// <summary>The lines that the player hasn't got yet. They count as known from now on.</summary>
     internal static List<P_ChatData> Tell(List<P_ChatData> lines, ref long told)
     {
         long known = told;
@@ -90,7 +90,7 @@ static class ChatAnswers
         return lines.FindAll(it => it.ID > known);
     }
 
-    /// <param name="to">The friend who is to hear it; empty for everybody on the channel.</param>
+    /// <param name="to">The id of the friend who gets the line; empty for everybody on the channel.</param>
     internal static void Say(Visit visit, string? text, string to)
     {
         int most = Value("ChattingLimitCount", 80);
@@ -101,7 +101,7 @@ static class ChatAnswers
     internal static void Add(Visit visit, string text, string to)
     {
         var lines = visit.Account.Lines;
-        // The last line may have gone with its account: nobody would hear of another one with its number.
+        // Ids must not go back if the last line was deleted with its account: players would miss a line with a known id.
         long last = Everybody(visit)
             .SelectMany(static it => it.Lines.Select(static line => line.ID).Append(it.ToldOfFinds))
             .Max();
@@ -113,7 +113,7 @@ static class ChatAnswers
                 Date = visit.Now,
                 SendUserID = visit.Data._id,
                 RecvUserID = to,
-                // Who a friend is, the player knows.
+                // The client knows its friends already.
                 SendUser = to.Length > 0 ? null : FriendAnswers.CardOf(visit.Account),
             }
         );
@@ -126,10 +126,10 @@ sealed partial class Account
 {
     public int ChatChannel = 1;
 
-    /// <summary>What the player has said last.</summary>
+    /// <summary>The last lines that the player has written.</summary>
     public List<P_ChatData> Lines = [];
 
-    // The last lines that the player has been told.
+    // The ids of the last lines that the player has got.
     public long ToldInChannel;
     public long ToldByFriends;
 }

@@ -58,7 +58,7 @@ static class CollectionAnswers
         };
     }
 
-    /// <summary>Steps count from 1.</summary>
+    /// <summary>Gives the reward of a group's step. Steps count from 1.</summary>
     static List<P_RewardedData> Reward(
         Visit visit,
         OrderedDictionary<string, int[]> taken,
@@ -103,7 +103,7 @@ static class CollectionAnswers
         return true;
     }
 
-    /// <summary>At which a player has ever had a card.</summary>
+    /// <summary>The grades at which the player has ever had a card.</summary>
     static IEnumerable<int> GradesOf(P_UserData data, int card) =>
         data
             .BoostCardHistory.Select(static it => Tables.dataBoostCard.m_Dic.GetValueOrDefault(Utility.ToId(it)))

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Pilots who pass by and fly along once. The house sends its own, as strong as the player.</summary>
+/// <summary>Strangers who fly along once. The server makes them up, as strong as the player.</summary>
 static class CompanionAnswers
 {
     public static S2C_RecommendData Answer(C2S_RecommendData request, Visit visit)
@@ -25,7 +25,7 @@ static class CompanionAnswers
         [
             .. Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era)),
         ];
-        // Who flies for the player is no stranger.
+        // Pilots of the player's own ships aren't strangers. They only come if there are no others.
         var strangers = Array.FindAll(
             ships,
             it => visit.Data.ShipList.Values.All(own => own.GroupID != it.ShipGroupId)
@@ -42,7 +42,7 @@ static class CompanionAnswers
         return new P_UserSimpleData
         {
             _id = $"NPC_{visit.Account.NewID()}",
-            // By the first name, as pilots call each other.
+            // The first name alone, as pilots call each other.
             Name = Tables.strShip.dic.GetValueOrDefault(row.StringId)?.Code.Split(' ', '・')[0] ?? row.name,
             Level = visit.Data.Level,
             Thumbnail = $"{Tables.dataThumbnail.dic.Values.FirstOrDefault(it => it.Resource == picture)?.Id}",
@@ -55,14 +55,16 @@ static class CompanionAnswers
 
 sealed partial class Account
 {
-    /// <summary>Those who have been offered and have not flown yet.</summary>
+    /// <summary>The strangers who have been offered and have not flown along yet.</summary>
     public List<P_RecommendData> PassersBy = [];
 }
 
 sealed partial class Visit
 {
-    /// <summary>The companion whom a start names; null for none. Refuses strangers, and those who need a rest.</summary>
-    /// <param name="what">Battles and scouts tire each for themselves.</param>
+    /// <summary>
+    /// The companion of a battle or an errand; null if none is named. Refuses players who may not come along, or who need a rest.
+    /// </summary>
+    /// <param name="what">Whether it is a battle or an errand: each has its own rest.</param>
     public P_PartyUserData? Companion(string? id, EPartyType type, RecommendType what = RecommendType.Stage)
     {
         if (string.IsNullOrEmpty(id) || type == EPartyType.None)
@@ -84,7 +86,9 @@ sealed partial class Visit
         return new P_PartyUserData { PartyType = type, UserData = card };
     }
 
-    /// <summary>Who flew along brings the player points, of friends or of the guild. A passer-by leaves, the others need a rest.</summary>
+    /// <summary>
+    /// Gives the player points for a companion, of friends or of the guild. A stranger then leaves, and others need a rest.
+    /// </summary>
     public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion, RecommendType what = RecommendType.Stage)
     {
         if (companion?.UserData is not { } card)
@@ -108,7 +112,7 @@ sealed partial class Visit
         return (Give(points, 0, PointsForCompany)[0], rest);
     }
 
-    /// <summary>A friend has something from it too. Pilots of the house are glad to come anyway.</summary>
+    /// <summary>Mails points to the friend who has come along. The game's own pilots need none.</summary>
     void SendPoints(string friend)
     {
         Count(QUEST_DATA_LIST.CODE.FriendPointSend);

@@ -43,7 +43,7 @@ static class DailyBattleAnswers
         return reply;
     }
 
-    /// <summary>A cleared battle can be flown by the book. The player has seen what it will bring.</summary>
+    /// <summary>Gives the rewards of a quick flight in a cleared battle. The player has seen before what it will bring.</summary>
     public static S2C_DailyBattle Answer(C2S_DailyBattle request, Visit visit)
     {
         var (stage, group) = Find(request.RecordID);
@@ -104,7 +104,7 @@ static class DailyBattleAnswers
         );
     }
 
-    /// <summary>Counts the entry and burns its fuel, whose new amount travels among the goods.</summary>
+    /// <summary>Counts an entry and takes its fuel. The result tells the new amount of fuel.</summary>
     static List<P_RewardedData> Enter(Visit visit, DAILY_BATTLE_GROUP_DATA group, int price)
     {
         var plays = visit.Data.DailyData.DailyBattlePlayList;

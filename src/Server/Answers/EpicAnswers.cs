@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Stories: they bring their own ships, and each has its entries a day.</summary>
+/// <summary>Epic battles, which tell stories. They lend the ships, and each story has its entries a day.</summary>
 static class EpicAnswers
 {
     public static void NewDay(Visit visit)

@@ -3,17 +3,17 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The lobby's list of what goes on: events, calendars, presents and the membership.</summary>
+/// <summary>The lobby's list of events, with calendars, presents and the membership.</summary>
 static class EventListAnswers
 {
-    /// <summary>A new day has opened and closed calendars and events.</summary>
+    /// <summary>Sends the list with the first request of a day, as calendars and events may have opened and closed.</summary>
     public static void After(Visit visit)
     {
         if (visit.LastDay != default)
             Announce(visit);
     }
 
-    /// <summary>Sends the list along; what it leads to has its own dates.</summary>
+    /// <summary>Sends the list. Each entry has its own dates.</summary>
     public static void Announce(Visit visit)
     {
         var all = Shortcuts(visit).ToArray();
@@ -22,7 +22,7 @@ static class EventListAnswers
         visit.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
-    // The shortcuts that lead to the membership, and to what case points buy.
+    // The ids of the shortcuts to the membership, and to the shop for case points.
     const string Membership = "125";
     const string CasePoints = "130";
 

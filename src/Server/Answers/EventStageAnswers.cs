@@ -2,10 +2,13 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The stages of an event, which runs again and again but for its last days. They cost tickets and earn points.</summary>
+/// <summary>
+/// The stages of an event, which is repeated every four weeks. They cost tickets and earn points. In the last days of the event
+/// only rewards can be taken.
+/// </summary>
 static class EventStageAnswers
 {
-    /// <summary>The lobby learns of the event when it opens.</summary>
+    /// <summary>Tells the lobby of the running event.</summary>
     public static void Announce(Visit visit)
     {
         if (Running(visit) is { } running)
@@ -81,7 +84,9 @@ static class EventStageAnswers
         return reply;
     }
 
-    /// <summary>When all rewards of a group are taken, the next group begins; the last one begins anew.</summary>
+    /// <summary>
+    /// Gives rewards for points. When all rewards of a group are taken, the next group begins; the last one is repeated.
+    /// </summary>
     public static S2C_EventStageGroupReward Answer(C2S_EventStageGroupReward request, Visit visit)
     {
         var (state, group) = State(visit, request.EventID);
@@ -150,7 +155,7 @@ static class EventStageAnswers
             };
     }
 
-    /// <summary>The player's state in the running event; the last one's is forgotten.</summary>
+    /// <summary>The player's state in the running event. It replaces that in the last one.</summary>
     static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group) State(Visit visit, string? id)
     {
         if (
@@ -229,7 +234,7 @@ static class EventStageAnswers
             ),
         };
 
-    /// <summary>Some ships earn more points here.</summary>
+    /// <summary>The additional points for ships that the event prefers.</summary>
     static int Bonus(EVENT_STAGE_GROUP_DATA group, EVENT_STAGE_DATA stage, IEnumerable<string> ships) =>
         stage.EventPoint
         * ships.Sum(it => Tables.dataEventStageShipBonus.GetShipBonusRecordId(group.ShipBonusGroupId, Utility.ToId(it)))

@@ -2,10 +2,13 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Rare things from cases. All who know the shop hear of them: those of other players, of the house's pilots, and their own.</summary>
+/// <summary>
+/// News of rare things from cases: those of other players, of the game's own pilots, and the player's own. All who know the shop
+/// get them.
+/// </summary>
 static class FindAnswers
 {
-    /// <summary>Tells everybody of what is rare in opened cases.</summary>
+    /// <summary>Tells all players of the rare things in opened cases.</summary>
     public static void Spread(Visit visit, IEnumerable<P_RewardedData> opened)
     {
         foreach (
@@ -31,7 +34,7 @@ static class FindAnswers
             );
     }
 
-    /// <summary>Sends along what the player hasn't heard yet. It is news for a day.</summary>
+    /// <summary>Sends the news that the player hasn't got yet. They are dropped after a day.</summary>
     public static void Announce(Visit visit)
     {
         if (!Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, visit.Data))
@@ -44,7 +47,7 @@ static class FindAnswers
             visit.Push(RenewalType.RenewalSystemChatList, news);
     }
 
-    /// <summary>What a case makes the most of when it opens: the best ships, and the cards of heroes.</summary>
+    /// <summary>Whether a reward is rare, and celebrated when its case opens: the best ships, and the cards of heroes.</summary>
     public static bool IsRare(RewardType type, int id) =>
         type switch
         {
@@ -54,12 +57,12 @@ static class FindAnswers
             _ => false,
         };
 
-    // Stands where otherwise a friend's id does.
+    // Stands in the place of a friend's id in such lines.
     const string Everybody = "everybody";
 }
 
 sealed partial class Account
 {
-    // The last find of which the player has been told.
+    // The id of the last find that the player has been told of.
     public long ToldOfFinds;
 }

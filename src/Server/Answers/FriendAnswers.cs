@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Friends among the players of this machine. A friendship stands in both accounts.</summary>
+/// <summary>Friends among the players of this machine. A friendship is stored in both accounts.</summary>
 static class FriendAnswers
 {
     public static S2C_FriendList Answer(C2S_FriendList request, Visit visit) => ListFor(visit);
@@ -44,7 +44,9 @@ static class FriendAnswers
         return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(visit).FriendList };
     }
 
-    /// <summary>The account is deleted. Whoever begins anew in its place is a stranger to all, and reads nobody's old letters.</summary>
+    /// <summary>
+    /// Removes a deleted account from those of all others. A new account with its id then has no friends, and gets no old lines.
+    /// </summary>
     public static void End(Visit visit)
     {
         string id = visit.Data._id;
@@ -83,7 +85,7 @@ static class FriendAnswers
                 .FirstOrDefault(),
         };
 
-    /// <summary>Strangers who have come about as far, others each time.</summary>
+    /// <summary>Suggests players of about the same level, others each time.</summary>
     public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, Visit visit)
     {
         var account = visit.Account;
@@ -99,11 +101,13 @@ static class FriendAnswers
         return new S2C_RecommendFriendList { RecommendFriendList = [.. strangers.Take(20).Select(CardOf)] };
     }
 
-    /// <summary>Which of them have become friends.</summary>
+    /// <summary>Tells which of these players are friends by now.</summary>
     public static S2C_CheckFriend Answer(C2S_CheckFriend request, Visit visit) =>
         new() { FriendList = Cards(visit, visit.Account.Friends.Intersect(request.UserIDList)) };
 
-    /// <summary>Whoever came by an invitation asks the one who sent it, and has followed one, the first time.</summary>
+    /// <summary>
+    /// Asks the sender of an invitation to become a friend. The first time, the sender gets credit for a follower.
+    /// </summary>
     public static S2C_InviteFriend Answer(C2S_InviteFriend request, Visit visit)
     {
         var inviter = Other(visit, request.Inviter);
@@ -125,7 +129,7 @@ static class FriendAnswers
             }
         );
 
-    /// <summary>What others see of a player in lists.</summary>
+    /// <summary>The card of a player that others see in lists.</summary>
     internal static P_UserSimpleData CardOf(Account account)
     {
         var data = account.Data;
@@ -167,7 +171,7 @@ static class FriendAnswers
         other.NewFriends.Add(account.Data._id);
     }
 
-    /// <summary>Takes somebody who has asked as a friend, if both still have room.</summary>
+    /// <summary>Accepts a player who has asked to become a friend, if both still have room.</summary>
     internal static bool Befriend(Visit visit, string id)
     {
         if (!visit.Account.Asked.Remove(id) || visit.FindAccount(id) is not { } other)
@@ -207,18 +211,18 @@ static class FriendAnswers
 
 sealed partial class Account
 {
-    // Ids of other players.
+    // The ids of friends, and of players who ask to become friends.
     public List<string> Friends = [];
     public List<string> Asked = [];
 
-    // Those whom the player has not seen yet.
+    // Those of them that the player has not seen yet.
     public HashSet<string> NewFriends = [];
     public HashSet<string> NewAsked = [];
 
-    /// <summary>Whom the player has asked, and when.</summary>
+    /// <summary>The ids of players whom the player has asked, with the time.</summary>
     public OrderedDictionary<string, DateTime> Asking = [];
 
-    // Until when a friend can't fly along again, in battles and on scouts.
+    // By a friend's id, until when the friend can't come along again: in battles, and on errands.
     public OrderedDictionary<string, DateTime> FriendRests = [];
     public OrderedDictionary<string, DateTime> FriendScoutRests = [];
 }

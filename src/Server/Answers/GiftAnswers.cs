@@ -2,10 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Gifts for coming by, for time in the game and for power.</summary>
+/// <summary>Gifts for logging in, for time in the game and for power.</summary>
 static class GiftAnswers
 {
-    /// <summary>The first gift of a calendar waits for the next day.</summary>
+    /// <summary>Opens the first calendars. A new player's first gift waits for the next day.</summary>
     public static void Begin(Visit visit) => OpenCalendars(visit);
 
     public static void NewDay(Visit visit)
@@ -14,7 +14,7 @@ static class GiftAnswers
         visit.Push(RenewalType.RenewalAttendList, visit.Data.AttendList);
     }
 
-    /// <summary>The gift itself comes by mail.</summary>
+    /// <summary>Takes a day of a calendar. Its gift comes by mail.</summary>
     public static S2C_AttendReward Answer(C2S_AttendReward request, Visit visit)
     {
         if (
@@ -24,7 +24,7 @@ static class GiftAnswers
             throw new Refusal(Result.SE_DataMismatchAttend);
         var days = DaysOf(calendar.RewardRecordID);
         Refusal.Unless(calendar.Index < days.Count && calendar.NextReceiveDate <= visit.Now, Result.SE_AlreadyRewarded);
-        // However many calendars run: a day counts once.
+        // A day only counts once, however many calendars run.
         if (!visit.Data.AttendList.Values.Any(it => it.Index > 0 && it.NextReceiveDate > visit.Now))
             visit.Count(QUEST_DATA_LIST.CODE.LoginCount);
         int day = calendar.Index++;
@@ -45,11 +45,11 @@ static class GiftAnswers
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = visit.Data.AttendList };
     }
 
-    /// <summary>The last gift was taken on another day.</summary>
+    /// <summary>Whether the last gift of a calendar was taken, and that was on an earlier day.</summary>
     public static bool IsOver(P_AttendData calendar, DateTime now) =>
         calendar.Index >= DaysOf(calendar.RewardRecordID).Count && calendar.NextReceiveDate <= now;
 
-    /// <summary>Around noon and in the evening somebody has fuel to spare.</summary>
+    /// <summary>Tells the lobby at which hours fuel is given away: around noon, and in the evening.</summary>
     public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalLoginTimeEvent, HoursOf(visit));
 
     public static S2C_LoginTimeEventReward Answer(C2S_LoginTimeEventReward request, Visit visit)
@@ -89,7 +89,7 @@ static class GiftAnswers
         return reply;
     }
 
-    /// <summary>The steps of a side are taken one after the other.</summary>
+    /// <summary>Gives a reward for power. The steps of a side are taken one after the other.</summary>
     public static S2C_APReward Answer(C2S_APReward request, Visit visit)
     {
         var track = visit.Data.APRewardData;
@@ -138,17 +138,17 @@ static class GiftAnswers
     static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
         Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
 
-    // Days without a visit after which a player is welcomed back, and how long that calendar waits.
+    // The days of absence after which a player gets a calendar as a welcome, and the days for which it stays.
     const int Absence = 7;
     const int WelcomeDays = 30;
 
-    // An event's calendar begins so many days after the other events, and lasts so long.
+    // The day of the four weeks of events on which their calendar begins, and the days for which it stays.
     const int EventDay = 10;
     const int EventDays = 15;
 
     /// <summary>
-    /// The calendar of the month begins anew with it, and that of events with them; the one for new players stays until it is full. Who
-    /// comes back after a while has one of his own.
+    /// Opens the calendars that are due: one each month, one with the events, one for new players, which stays until it is full,
+    /// and one for players who come back after a while.
     /// </summary>
     static void OpenCalendars(Visit visit)
     {
@@ -187,8 +187,8 @@ static class GiftAnswers
 sealed partial class Visit
 {
     /// <summary>
-    /// Takes the client's count of seconds played today: it only grows, and not faster than the time since it was last told, at the highest
-    /// speed of a battle.
+    /// Takes the client's count of seconds in the game today. It only grows, and not faster than the time since the last report
+    /// at the highest speed of a battle.
     /// </summary>
     public void TakePlayTime(int seconds)
     {

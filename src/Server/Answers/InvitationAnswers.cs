@@ -3,8 +3,8 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Invitations. Few others reach a server on this machine, so a pilot of the house follows: one for each day on which the player has
-/// sent any, and not at once.
+/// Invitations. Few other people reach a server on this machine, so one of the game's own pilots follows instead: one for each
+/// day with an invitation, and only after a while.
 /// </summary>
 static class InvitationAnswers
 {
@@ -48,14 +48,16 @@ static class InvitationAnswers
 
 sealed partial class Account
 {
-    /// <summary>How many have followed the player's invitations, and what has been collected for them.</summary>
+    /// <summary>
+    /// The number of players who have followed the player's invitations, and the ids of the gifts taken for them.
+    /// </summary>
     public int Followers;
     public HashSet<int> FollowerGifts = [];
 
-    /// <summary>Whose invitation the player has followed.</summary>
+    /// <summary>The id of the player whose invitation this one has followed; empty for none.</summary>
     public string Inviter = "";
 
-    /// <summary>When the next one comes; no date while nobody has been invited.</summary>
+    /// <summary>The time at which the next follower comes; no date if none is expected.</summary>
     public DateTime FollowerComes;
     public DateTime LastFollower;
 }

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The stores: what is used, opened and sold there.</summary>
+/// <summary>Uses, opens and sells items.</summary>
 static class ItemAnswers
 {
     public static S2C_UseItem Answer(C2S_UseItem request, Visit visit)
@@ -38,7 +38,9 @@ static class ItemAnswers
         return reply;
     }
 
-    /// <summary>The player picks from a box, one thing for each box that is opened. <c>ItemID</c> is the box's record.</summary>
+    /// <summary>
+    /// Opens boxes and gives one thing of the player's choice for each. <c>ItemID</c> is the record id of the box.
+    /// </summary>
     public static S2C_SelectBox Answer(C2S_SelectBox request, Visit visit)
     {
         if (!Tables.dataItem.dicSelectBoxItem.TryGetValue(Utility.ToId(request.ItemID), out var box))
@@ -51,7 +53,7 @@ static class ItemAnswers
             Result.SE_DataMismatchItem
         );
         var spent = visit.PayItem(box.id, picks.Values.Sum());
-        // What is gone travels along; an entry without a count isn't shown.
+        // The used boxes are among the rewards, so that the client learns their number. Entries with a count of 0 aren't shown.
         spent.Stack = 0;
         var reply = new S2C_SelectBox { RewardList = [spent] };
         foreach (var (id, count) in picks)
@@ -66,7 +68,7 @@ static class ItemAnswers
     static ITEM_DATA Find(string? id) =>
         Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchItem);
 
-    /// <summary>The player's ship of a group needs no more data tapes.</summary>
+    /// <summary>Whether the player's ship of a group has the highest grade, and needs no more data tapes.</summary>
     static bool IsAtTheTop(Visit visit, int group) =>
         visit.Data.ShipList.Values.Any(it =>
             it.GroupID == group && Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Grade >= MaxGrade

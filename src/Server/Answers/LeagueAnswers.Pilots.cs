@@ -2,10 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-// How the pilots of the house do in it.
+// The league runs of the game's own pilots.
 static partial class LeagueAnswers
 {
-    /// <summary>A pilot of the house has flown since they last looked in: as well as they can, and some days better than others.</summary>
+    /// <summary>Adds a pilot's runs for each day since the last visit. Some days are better than others.</summary>
     public static void Live(Visit visit, Random dice)
     {
         var account = visit.Account;
@@ -22,17 +22,18 @@ static partial class LeagueAnswers
         KeepUp(visit, Calendar(visit.Now));
     }
 
-    // Of a pilot's best day, for each level: a beginner stays in the first league, and few come near the last.
+    // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near
+    // the last.
     const double Talent = 240_000;
     const int FlightsPerDay = 3;
 
-    /// <summary>The flights of a day of a pilot of the house, on one of the sides they like better.</summary>
+    /// <summary>Adds the runs of one day on one side. Each pilot is better on one of the sides.</summary>
     static void FlyDay(Visit visit, SideType side, Random dice)
     {
         var (all, own) = (visit.Data.ChallengeData, new Random(visit.Account.PilotID * 2 + (int)side));
         var season = all.GetSeasonData(side);
         double strength = Talent * visit.Data.Level * (0.5 + 0.7 * own.NextDouble());
-        // They have been here for long.
+        // A new pilot begins in the league that suits its strength.
         while (
             all.GetBestScore(side) == 0
             && Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, (int)(strength * 0.7))

@@ -2,14 +2,14 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-// When a season runs, what it ends with, and who stands where in it.
+// The calendar of the seasons, their rewards and their rankings.
 static partial class LeagueAnswers
 {
     static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan length = TimeSpan.FromDays(14);
     static readonly TimeSpan pause = TimeSpan.FromDays(1);
 
-    /// <summary>Everybody's place in the season.</summary>
+    /// <summary>The ranking of all players in the present season.</summary>
     internal static List<P_RankingData> Places(Visit visit, SideType side) =>
         Places(visit, side, Calendar(visit.Now).SeasonNO, league: null);
 
@@ -27,7 +27,7 @@ static partial class LeagueAnswers
         };
     }
 
-    /// <summary>Brings an account into the season that runs. What it still had under way in the last one counts there.</summary>
+    /// <summary>Brings an account into the present season. A run that is still open from the last one counts there.</summary>
     static void KeepUp(Visit visit, P_ChallengeSystemData calendar)
     {
         var all = visit.Data.ChallengeData;
@@ -41,7 +41,7 @@ static partial class LeagueAnswers
                 BeginSeason(visit, side, calendar.SeasonNO);
     }
 
-    /// <summary>Mails what the last season has earned, and begins the new one.</summary>
+    /// <summary>Mails the rewards of the last season, and begins the new one.</summary>
     static void BeginSeason(Visit visit, SideType side, int number)
     {
         var season = visit.Data.ChallengeData.GetSeasonData(side);
@@ -89,8 +89,8 @@ static partial class LeagueAnswers
             lines.Find(it => it.UserID == visit.Data._id)?.Ranking ?? int.MaxValue;
     }
 
-    /// <summary>The places of a season, also among those who have begun a later one already.</summary>
-    /// <param name="league">Only who has flown there.</param>
+    /// <summary>The ranking of a season, also with players who have begun a later one already.</summary>
+    /// <param name="league">Only players of this league; null for all.</param>
     static List<P_RankingData> Places(Visit visit, SideType side, int number, int? league) =>
         visit.Rank(it =>
         {
@@ -115,7 +115,7 @@ static partial class LeagueAnswers
                 }),
         ];
 
-    /// <summary>Enough points lead to the next league, whose gift comes by mail.</summary>
+    /// <summary>Moves the player to the next league, if the points are enough. Its gift comes by mail.</summary>
     static void Rise(Visit visit, SideType side, P_ChallengeData.SeasonRecordData season, int score)
     {
         if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))

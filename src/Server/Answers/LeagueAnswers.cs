@@ -3,9 +3,9 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The league: seasons of two weeks, the last day of which is a pause. A run leads from stage to stage until one is lost; what the
-/// account keeps of it is enough to go on after a break. The runs of a day add up, each with other ships, and the best day counts.
-/// Whoever has enough points when the season ends begins the next one in a higher league.
+/// The league. Its seasons last two weeks, the last day of which is a pause. A run leads from stage to stage until one is lost;
+/// the account stores enough of it to go on after a break. The runs of a day add up, each with other ships, and the best day
+/// counts. Players with enough points at the end of a season begin the next one in a higher league.
 /// </summary>
 static partial class LeagueAnswers
 {
@@ -15,7 +15,7 @@ static partial class LeagueAnswers
         foreach (var side in sides)
         {
             var season = all.GetSeasonData(side);
-            // What was bought and not flown stays.
+            // Runs that were bought and not flown are kept.
             int bought =
                 season.DailyPlayCount - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
             season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
@@ -32,7 +32,7 @@ static partial class LeagueAnswers
         return new S2C_ChallengeSystemData { ChallengeSystemData = calendar, ChallengeData = visit.Data.ChallengeData };
     }
 
-    /// <summary>Whoever begins anew gives up the run under way.</summary>
+    /// <summary>Begins a run. One that is still under way is given up.</summary>
     public static S2C_ChallengeStart Answer(C2S_ChallengeStart request, Visit visit)
     {
         visit.CheckOpen(UNLOCK_CONTENTS.Challenge);
@@ -65,7 +65,9 @@ static partial class LeagueAnswers
         };
     }
 
-    /// <summary>A stage is done: the next one is a step harder. Reports tell the score of the whole run so far.</summary>
+    /// <summary>
+    /// Takes the report of a cleared stage; the next one is a step harder. The report holds the score of the whole run so far.
+    /// </summary>
     public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, Visit visit)
     {
         var run = Run(visit, request.Side, request, isWon: true);
@@ -127,7 +129,9 @@ static partial class LeagueAnswers
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = visit.Data.ChallengeData };
     }
 
-    /// <summary>The players of this machine: by their best scores, by those of the season, or only those who fly in the same league.</summary>
+    /// <summary>
+    /// Ranks the players of this machine: by their best scores, by those of the season, or only those of the player's league.
+    /// </summary>
     public static S2C_ChallengeRanking Answer(C2S_ChallengeRanking request, Visit visit)
     {
         Refusal.Unless(sides.Contains(request.Side), Result.SE_PacketError);
@@ -153,17 +157,17 @@ static partial class LeagueAnswers
         return reply;
     }
 
-    // Enemies grow up to this step.
+    // The highest difficulty step of a run.
     const int LastStep = 30;
     const int PointsPerStage = 10;
 
-    // Groups of rewards: behind each of these follow the three levels.
+    // Groups of rewards. The level of the run, 1 to 3, is added to these ids.
     const int StageCredits = 2400;
     const int StageFinds = 2410;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
-    /// <summary>The season's record of a side, while the league is open.</summary>
+    /// <summary>The player's record in the present season. Refuses while the league is closed.</summary>
     static P_ChallengeData.SeasonRecordData Season(Visit visit, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
@@ -178,7 +182,7 @@ static partial class LeagueAnswers
     static CHALLENGE_LEAGUE_DATA League(SideType side, int type) =>
         Tables.dataChallengeLeaue.GetData(side, type) ?? throw new Refusal(Result.SE_DataMismatchChallenge);
 
-    /// <summary>The run under way. A season that ends meanwhile lets it finish.</summary>
+    /// <summary>The run under way, whose report is checked here. It may be finished after the end of the season.</summary>
     static P_ChallengeData.ChallengeTemp Run(Visit visit, SideType side, P_StageEnd report, bool isWon)
     {
         var run = visit.Data.ChallengeData.IngData;
@@ -215,18 +219,18 @@ static partial class LeagueAnswers
                 }),
         ];
 
-    /// <summary>The best combos of a stage raise the whole run.</summary>
+    /// <summary>The share by which a stage's combo raises the score of the whole run. It counts from step 4 on.</summary>
     static float ComboBonus(int step) => step < 4 ? 0 : Value($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
-    /// <summary>Notes the day's score where it is the best.</summary>
+    /// <summary>Stores the day's score in a record that is lower.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
     {
         if (day.CurScore > P_BoardData.ToScore(record.Score))
             (record.Score, record.ShipList) = (BoardAnswers.Packed(day.CurScore), [.. day.ShipData]);
     }
 
-    /// <summary>What a run has scored counts for its day, however it has ended.</summary>
-    /// <param name="score">Of all its stages.</param>
+    /// <summary>Adds the score of a run to that of its day, however the run has ended.</summary>
+    /// <param name="score">The score of all its stages.</param>
     static void Credit(
         Visit visit,
         P_ChallengeData.ChallengeTemp run,
@@ -244,7 +248,7 @@ static partial class LeagueAnswers
         Improve(all.GetBestData(run.Side), day);
     }
 
-    /// <summary>Each stage pays by how hard the run is; what is the same is given as one.</summary>
+    /// <summary>Gives rewards for stages, by the level of the run. The same things are given as one.</summary>
     static List<P_RewardedData> Pay(Visit visit, int stages, int level) =>
         [
             .. Enumerable
@@ -258,7 +262,7 @@ static partial class LeagueAnswers
                 ),
         ];
 
-    /// <summary>Harder runs bring more, as they do in score.</summary>
+    /// <summary>The challenge points for stages. Harder runs bring more, as they do in score.</summary>
     static int PointsOf(int stages, int level) =>
         PointsPerStage
         * stages
@@ -273,11 +277,11 @@ static partial class LeagueAnswers
         )
         / 100;
 
-    /// <summary>Scores and repairs end with a day. A run under way goes on where it is.</summary>
+    /// <summary>The state of a side on a new day. Scores and repairs are reset, and a run under way goes on.</summary>
     static P_ChallengeData.ChallengeBattleData NextDay(P_ChallengeData.ChallengeBattleData state) =>
         state.SelLev == 0 ? new() : new() { SelLev = state.SelLev, Progress = state.Progress };
 
-    /// <summary>A run that is given up, or left, counts as far as it came. Its points come by mail.</summary>
+    /// <summary>Ends a run that was given up or left. The cleared stages count, and their points come by mail.</summary>
     static void GiveUp(Visit visit)
     {
         var run = visit.Data.ChallengeData.IngData;
@@ -307,7 +311,7 @@ static partial class LeagueAnswers
     }
 }
 
-/// <summary>How a season has ended for somebody.</summary>
+/// <summary>A player's result in a past season.</summary>
 sealed class LeagueResult
 {
     public SideType Side;
@@ -318,12 +322,14 @@ sealed class LeagueResult
 
 sealed partial class Account
 {
-    /// <summary>Of the league run under way: the stages done, and the combo steps reached in them.</summary>
+    /// <summary>The cleared stages of the league run under way: the id of each, and the combo step reached in it.</summary>
     public List<int[]> LeagueCombos = [];
 
-    /// <summary>The seasons that are over: who comes back after several of them still finds everybody's place in their last one.</summary>
+    /// <summary>
+    /// The player's results in past seasons. With them the ranking of a season is still complete for players who come back later.
+    /// </summary>
     public List<LeagueResult> LeagueResults = [];
 
-    /// <summary>Until when a pilot of the house has flown.</summary>
+    /// <summary>The day up to which one of the game's own pilots has flown.</summary>
     public DateTime LeagueDay;
 }

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The way into the game, and what every new account begins with.</summary>
+/// <summary>Answers a client that starts, and fills new accounts.</summary>
 static class LoginAnswers
 {
     public static void Begin(Visit visit)
@@ -26,7 +26,7 @@ static class LoginAnswers
             ];
             foreach (int ship in ships)
                 visit.Give(RewardType.Ship, ship, 1);
-            // A leader with its wings, and whoever takes over from it.
+            // The first squad: a leader with two wingmen, and the leader of the second squad.
             Utility.SetPresetSave(side, 1, PLAY_DATA.PLAYMODE.CAMPAIGN, ships, data);
             if (Tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
                 data.LicenseList.Add($"{licences[0].Id}");
@@ -38,7 +38,7 @@ static class LoginAnswers
         data.Thumbnail = data.ThumbnailList.FirstOrDefault("");
     }
 
-    /// <summary>The counters of a day end with it.</summary>
+    /// <summary>Resets the counters of the day.</summary>
     public static void NewDay(Visit visit)
     {
         visit.Data.DailyData = new P_DailyData();
@@ -52,7 +52,7 @@ static class LoginAnswers
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
         (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
         data.OptionLanguageCode = request.OptionLanguageCode;
-        // Others get to read them.
+        // Other players can read these texts, so their length is limited.
         Refusal.Unless(
             new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it => it.Length <= 10),
             Result.SE_PacketError

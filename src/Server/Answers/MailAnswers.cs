@@ -42,7 +42,10 @@ static class MailAnswers
         };
     }
 
-    /// <summary>What doesn't fit stays in the box, and so do ships, packages and cases, which are opened one by one.</summary>
+    /// <summary>
+    /// Collects all rewards of a tab. Those without room stay in the box, and so do ships, packages and cases, which are opened
+    /// one by one.
+    /// </summary>
     public static S2C_RewardAllMail Answer(C2S_RewardAllMail request, Visit visit)
     {
         var reply = new S2C_RewardAllMail();
@@ -62,7 +65,7 @@ static class MailAnswers
         return reply;
     }
 
-    /// <summary>Others may have written meanwhile.</summary>
+    /// <summary>Tells the client if others have sent mails meanwhile.</summary>
     public static void After(Visit visit)
     {
         if (!visit.Account.HasNewMail)
@@ -71,7 +74,7 @@ static class MailAnswers
         visit.Push(RenewalType.RenewalMailList, true);
     }
 
-    /// <summary>What has not expired, the newest first.</summary>
+    /// <summary>The mails that have not expired, newest first.</summary>
     public static List<P_MailData> Box(Visit visit)
     {
         visit.Account.Mails.RemoveAll(it => it.ExpireDate <= visit.Now);
@@ -97,13 +100,13 @@ sealed partial class Account
 {
     public List<P_MailData> Mails = [];
 
-    /// <summary>The player hasn't been told of a letter from somebody else.</summary>
+    /// <summary>Whether others have sent a mail that the client hasn't been told of.</summary>
     public bool HasNewMail;
 }
 
 sealed partial class Visit
 {
-    /// <summary>Sends the player a mail; its kind says what it is called and how long it stays.</summary>
+    /// <summary>Sends the player a mail. Its type decides the title, and how long it stays.</summary>
     public P_MailData Mail(string type, params P_RewardData[] rewards)
     {
         Push(RenewalType.RenewalMailList, true);

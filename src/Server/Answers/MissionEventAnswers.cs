@@ -2,7 +2,9 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The event with missions, which runs again and again. Their points fill a gauge, and a full one has a reward of its own.</summary>
+/// <summary>
+/// The event with missions, which is repeated every four weeks. Missions bring points, and these bring further rewards.
+/// </summary>
 static class MissionEventAnswers
 {
     public static void Begin(Visit visit) => Renew(visit);
@@ -21,7 +23,7 @@ static class MissionEventAnswers
         }
     }
 
-    /// <summary>The requests name missions by their places.</summary>
+    /// <summary>Gives the rewards of missions. The request names them by their indices.</summary>
     public static S2C_MissionEventReward Answer(C2S_MissionEventReward request, Visit visit)
     {
         var reply = new S2C_MissionEventReward();
@@ -59,7 +61,8 @@ static class MissionEventAnswers
         };
     }
 
-    // The gifts on the way to the last one have its number and one more digit; their condition is the points that they take.
+    // The event's row names the last reward for points. The ids of the others are this id and one more digit; their condition is
+    // the number of points.
     const int StepsPerEvent = 10;
 
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>

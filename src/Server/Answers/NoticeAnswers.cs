@@ -3,10 +3,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What hangs on the notice board.</summary>
+/// <summary>The notices, messages and banners of the lobby.</summary>
 static class NoticeAnswers
 {
-    /// <summary>Sends the board along when a player enters the lobby.</summary>
+    /// <summary>Sends all of them when a player enters the lobby.</summary>
     public static void Announce(Visit visit)
     {
         visit.Push(RenewalType.RenewalNoticeList, News());
@@ -18,13 +18,16 @@ static class NoticeAnswers
     static P_NoticeData[] News() =>
         [Notice("welcome", 1, "SM_News_Welcome", "welcome.jpg"), Notice("fuel", 2, "SM_News_Fuel", "fuel.jpg")];
 
-    /// <summary>The event whose stages can be played.</summary>
+    /// <summary>The notice of the event whose stages can be played.</summary>
     static P_NoticeData[] Events(Visit visit) =>
         EventStageAnswers.Running(visit) is { } running
             ? [Notice($"event-{running.EventID}", 1, "SM_News_Event", "event.jpg", running.BeginDate, running.EndDate)]
             : [];
 
-    /// <summary>Event battles have begun, or some things are cheaper: that is told for a while to whom it is of use.</summary>
+    /// <summary>
+    /// Messages that event stages have opened, or that some goods are cheaper. Only players who can use them get them, and only
+    /// for a few days.
+    /// </summary>
     static IEnumerable<P_SystemMessageData> Messages(Visit visit)
     {
         if (
@@ -48,8 +51,7 @@ static class NoticeAnswers
         };
 
     /// <summary>
-    /// Pictures on the main menu: presents that wait, and the events of the month: the missions, and the stages for those who can fly
-    /// them.
+    /// Banners on the main menu: presents that wait, the event with missions, and event stages for players who can fly them.
     /// </summary>
     static IEnumerable<P_BannerData> Banners(Visit visit)
     {
@@ -79,10 +81,10 @@ static class NoticeAnswers
         };
     }
 
-    // The shortcut that leads to all events.
+    // The id of the shortcut to the list of all events.
     const string EventList = "120";
 
-    /// <param name="text">The key of its title; the text below has the same with "Text" behind it.</param>
+    /// <param name="text">The key of the title. The key of the text below is the same with "Text" at its end.</param>
     static P_NoticeData Notice(
         string id,
         int order,

@@ -44,7 +44,7 @@ static class PlayerAnswers
         };
     }
 
-    /// <summary>What a ranking tells of an account, also of one that wants no visitors.</summary>
+    /// <summary>The part of an account that rankings show, even if its player wants no visitors.</summary>
     static P_UserVisitData CardOf(P_UserData host) =>
         new()
         {
@@ -63,7 +63,7 @@ static class PlayerAnswers
             AcheivementLevel = host.QuestGroupData.AcheivementLevel,
         };
 
-    /// <summary>What visitors see.</summary>
+    /// <summary>The part of an account that visitors see.</summary>
     static P_UserVisitData PageOf(P_UserData host)
     {
         var page = CardOf(host);
@@ -81,7 +81,9 @@ static class PlayerAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Everybody with a name and a score, from the highest.</summary>
+    /// <summary>
+    /// Ranks the players with a name and a score, highest first, at most 100. The player is ranked even without a score.
+    /// </summary>
     public List<P_RankingData> Rank(Func<P_UserData, int> score) => Rank((Account it) => score(it.Data));
 
     public List<P_RankingData> Rank(Func<Account, int> score) =>
@@ -112,7 +114,7 @@ sealed partial class Visit
     public Account? FindAccount(string? id) =>
         string.IsNullOrEmpty(id) ? null : accounts.All().FirstOrDefault(it => it.Data._id == id);
 
-    /// <summary>The same moment for somebody else.</summary>
+    /// <summary>A visit of another account at the same time.</summary>
     public Visit Of(Account other) => new(accounts, other, Now);
 
     public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What case points buy. In two of the four weeks of the events some of it is cheaper.</summary>
+/// <summary>The shop for case points. In two of the four weeks of the events some goods are cheaper.</summary>
 static class PointShopAnswers
 {
     public static void Announce(Visit visit) => visit.Push(RenewalType.RenewalGachaShopEventList, Weeks(visit));
@@ -11,7 +11,7 @@ static class PointShopAnswers
     {
         var goods = Tables.dataGachaShop.dic.Find(it => $"{it.Id}" == request.RecordID);
         Refusal.Unless(goods is not null, Result.SE_DataMismatchShop);
-        // The usual price holds for who has it before his eyes while a week begins.
+        // Goods at the usual price can always be bought, as a player may still see them when a sale begins.
         Refusal.Unless(
             goods!.GroupId == 0
                 || Array.Exists(
@@ -33,7 +33,7 @@ static class PointShopAnswers
         };
     }
 
-    /// <summary>The second week is for the first group of goods with prices of its own, the fourth for the other one.</summary>
+    /// <summary>The weeks with cheaper goods: the second week for group 1, the fourth for group 2.</summary>
     public static P_GachaShopEventData[] Weeks(Visit visit) =>
         [
             .. new[] { 1, 2 }.Select(group => new P_GachaShopEventData

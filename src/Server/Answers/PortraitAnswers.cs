@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Portraits come by themselves once the player has done what they ask for.</summary>
+/// <summary>Gives the player portraits as soon as their conditions are met.</summary>
 static class PortraitAnswers
 {
     public static void After(Visit visit)
@@ -20,7 +20,7 @@ static class PortraitAnswers
         row.UnlockCode switch
         {
             THUMBNAIL_DATA.UNLOCK_CODE.None => true,
-            // Any ship counts, or only those of a group.
+            // Without a value any ship counts, else only those of this group.
             THUMBNAIL_DATA.UNLOCK_CODE.ShipGetCount => data.ShipList.Values.Count(it =>
                 row.UnlockValue == 0 || it.GroupID == row.UnlockValue
             ) >= row.UnlockCount,
@@ -36,7 +36,7 @@ static class PortraitAnswers
             _ => false,
         };
 
-    /// <summary>Whether the side that the portrait asks for has come so far; either one where it names none.</summary>
+    /// <summary>Whether the side that the portrait names has come so far. If it names none, any side will do.</summary>
     static bool Reaches(THUMBNAIL_DATA row, Func<SideType, int> come) =>
         new[] { SideType.LightSide, SideType.DarkSide }.Any(side =>
             (row.UnlockValue == 0 || row.UnlockValue == (int)side) && come(side) >= row.UnlockCount

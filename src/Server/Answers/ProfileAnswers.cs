@@ -5,7 +5,7 @@ namespace Vimra.Server;
 /// <summary>The player's name, message, portrait, flagship and options, and the end of an account.</summary>
 static class ProfileAnswers
 {
-    /// <summary>The reply tells in its body whether the name was taken.</summary>
+    /// <summary>Changes the name. The <c>Result</c> in the reply tells whether it was taken.</summary>
     public static S2C_Name Answer(C2S_Name request, Visit visit)
     {
         var data = visit.Data;
@@ -13,7 +13,7 @@ static class ProfileAnswers
         var result = JudgeName(name, visit);
         if (result == Result.Success)
         {
-            // The first one is no change.
+            // The first name doesn't count as a change.
             data.NameChange += data.Name.Length > 0 ? 1 : 0;
             data.Name = name;
         }
@@ -72,12 +72,12 @@ static class ProfileAnswers
     public static S2C_GameplatformCoupon Answer(C2S_GameplatformCoupon request, Visit visit) =>
         throw new Refusal(Result.SE_InvalidCoupon);
 
-    /// <summary>Nobody reads letters here: the page stays closed.</summary>
+    /// <summary>There is no support behind this server, so the reply names no page.</summary>
     public static S2C_QNA Answer(C2S_QNA request, Visit visit) => new();
 
     public static S2C_IDPLink Answer(C2S_IDPLink request, Visit visit) => new() { IDPCode = request.IDPCode };
 
-    /// <summary>The account is only closed: for a week its player can have it back.</summary>
+    /// <summary>Closes the account. It is deleted only after a while, so that the player can have it back.</summary>
     public static S2C_UserDelete Answer(C2S_UserDelete request, Visit visit)
     {
         Refusal.Unless(
@@ -109,6 +109,6 @@ static class ProfileAnswers
 
 sealed partial class Account
 {
-    /// <summary>Set while the account is closed.</summary>
+    /// <summary>The time at which the player closed the account; null while it is open.</summary>
     public DateTime? DeletedFrom;
 }

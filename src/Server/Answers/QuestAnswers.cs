@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Quests of the day and achievements. Answers only tell what has been done; the counting is here.</summary>
+/// <summary>Daily quests and achievements. Other answers only tell what the player has done, and this class counts it.</summary>
 static class QuestAnswers
 {
     public static void Begin(Visit visit) => Offer(visit);
@@ -26,7 +26,7 @@ static class QuestAnswers
             }
     }
 
-    /// <summary>Looks after what has changed by itself: levels, ships, stars.</summary>
+    /// <summary>Updates the quests that ask for a state: levels, ships, stars.</summary>
     public static void After(Visit visit)
     {
         Offer(visit);
@@ -111,7 +111,7 @@ static class QuestAnswers
 
     static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
-    /// <summary>Adds the quests that the player's level has opened: of a chain, the first one.</summary>
+    /// <summary>Adds the quests that the player's level has opened. Of a chain, only the first one is added.</summary>
     static void Offer(Visit visit)
     {
         var all = visit.Data.QuestGroupData.QuestList;
@@ -161,7 +161,7 @@ static class QuestAnswers
         }
     }
 
-    /// <summary>How far a quest is that asks for a state; null for those that count what is done.</summary>
+    /// <summary>The count of a quest that asks for a state; null for quests that count actions.</summary>
     static int? Reached(QUEST_DATA row, P_UserData data) =>
         row.QuestCode switch
         {
@@ -181,6 +181,6 @@ static class QuestAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Quests that have moved in this request.</summary>
+    /// <summary>Quests that have changed in this request.</summary>
     public HashSet<P_QuestData> MovedQuests { get; } = [];
 }

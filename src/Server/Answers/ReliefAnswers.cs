@@ -2,12 +2,14 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Relief for the planets: ships stay there for a season and earn gifts hour by hour. Seasons go with the months.</summary>
+/// <summary>
+/// Relief for the planets: ships stay there for a season, and earn gifts as time passes. Each month has its season.
+/// </summary>
 static class ReliefAnswers
 {
     public static void Begin(Visit visit) => visit.Data.PlanetSupportData.SeasonNO = Calendar(visit).SeasonNO;
 
-    /// <summary>Two in three pilots of the house help a planet, each season the same one, with ships of one side.</summary>
+    /// <summary>Lets two thirds of the game's own pilots help a planet. Each keeps to one planet and one side.</summary>
     public static void Live(Visit visit, Random dice)
     {
         int pilot = visit.Account.PilotID;
@@ -39,7 +41,7 @@ static class ReliefAnswers
     public static S2C_PlanetSupportSystemData Answer(C2S_PlanetSupportSystemData request, Visit visit) =>
         new() { PlanetSupportSystemData = Calendar(visit), PlanetGlobalList = Globals(visit, "") };
 
-    /// <summary>Closes a season that is over. What it has earned comes by mail, and is told here.</summary>
+    /// <summary>Closes a season that is over. Its rewards come by mail, and the reply lists them.</summary>
     public static S2C_PlanetSupportCheck Answer(C2S_PlanetSupportCheck request, Visit visit)
     {
         var reply = new S2C_PlanetSupportCheck();
@@ -116,7 +118,7 @@ static class ReliefAnswers
         return reply;
     }
 
-    /// <summary>The gifts that nobody has fetched from a planet until its season ended.</summary>
+    /// <summary>The gifts that the player has not taken from a planet before the end of its season.</summary>
     static IEnumerable<P_RewardData> LeftOn(P_PlanetSupportData.PlanetData planet)
     {
         if (Row(planet.RecordID) is not { } row)
@@ -125,7 +127,7 @@ static class ReliefAnswers
         return Mined(planet, row);
     }
 
-    /// <summary>What waits on a planet.</summary>
+    /// <summary>The gifts that wait on a planet.</summary>
     static IEnumerable<P_RewardData> Mined(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
         new[]
         {
@@ -133,7 +135,9 @@ static class ReliefAnswers
             P_RewardData.Of(row.RewardType2, row.RecordId2, row.Stack2 * planet.MiningStack),
         }.Where(static it => it.Type != RewardType.None && it.Stack > 0);
 
-    /// <summary>They have been there since the season began, and did something on most days.</summary>
+    /// <summary>
+    /// The points for a pilot who joins a planet in mid-season, as if there since its begin and active on most days.
+    /// </summary>
     static int DoneBefore(Visit visit, Random dice)
     {
         int days = Math.Max(0, (visit.Now - visit.Month).Days);
@@ -161,7 +165,7 @@ static class ReliefAnswers
 
     static bool IsOver(Visit visit) => visit.Data.PlanetSupportData.SeasonNO != Calendar(visit).SeasonNO;
 
-    /// <summary>What the last season has earned has to be fetched first.</summary>
+    /// <summary>Refuses until the last season is closed, as its rewards have to be taken first.</summary>
     static void CheckSeason(Visit visit)
     {
         if (IsOver(visit))
@@ -170,7 +174,7 @@ static class ReliefAnswers
 
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
 
-    /// <summary>What both sides have done for the planets.</summary>
+    /// <summary>The points of both sides on the planets, and their best players.</summary>
     /// <param name="id">Empty for all planets.</param>
     static List<P_PlanetGlobalData> Globals(Visit visit, string id) =>
         [
@@ -182,7 +186,9 @@ static class ReliefAnswers
     internal static P_PlanetGlobalData Global(Visit visit, string planet) =>
         Global(visit, planet, Calendar(visit).SeasonNO, visit.Now);
 
-    /// <summary>The players of this machine are named. Both sides have others, who never rest.</summary>
+    /// <summary>
+    /// The state of a planet in a season. It lists the players of this machine, and adds the points of many other helpers.
+    /// </summary>
     static P_PlanetGlobalData Global(Visit visit, string planet, int season, DateTime now)
     {
         var seasons = visit
@@ -220,7 +226,7 @@ static class ReliefAnswers
     }
 
     /// <summary>A planet that the player supports, with the gifts that have come meanwhile.</summary>
-    /// <param name="endsFlight">A season that is over lets a flight finish.</param>
+    /// <param name="endsFlight">Whether the end of a battle is reported, which is allowed after the season's end.</param>
     internal static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) Find(
         Visit visit,
         string? id,
@@ -230,12 +236,12 @@ static class ReliefAnswers
         var row = Row(id) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         if (!visit.Data.PlanetSupportData.PlanetList.TryGetValue(row.RecordID, out var planet))
             throw new Refusal(Result.SE_NotPlanetSupportStarted);
-        // Its gifts come by mail when the season is closed.
+        // The planet's gifts come by mail when the season is closed.
         if (endsFlight && IsOver(visit))
             return (planet, row);
         CheckSeason(visit);
         planet.Mine(visit.Now, row.MaxStack);
-        // A full store makes nobody work ahead.
+        // While the store is full, the next gift isn't prepared in advance.
         if (planet.MiningEndDate <= visit.Now)
             (planet.MiningBeginDate, planet.MiningEndDate) = (visit.Now, visit.Now + PeriodOf(planet, row));
         planet.MiningCurDate = visit.Now;
@@ -243,7 +249,7 @@ static class ReliefAnswers
         return (planet, row);
     }
 
-    /// <summary>The planet's next gifts come so many seconds sooner.</summary>
+    /// <summary>Lets the planet's next gifts come earlier by these seconds.</summary>
     internal static P_RewardedData Save(Visit visit, P_PlanetSupportData.PlanetData planet, int seconds)
     {
         var time = TimeSpan.FromSeconds(seconds);
@@ -252,7 +258,7 @@ static class ReliefAnswers
         return new P_RewardedData { Type = RewardType.PlanetSupportTime, Stack = seconds };
     }
 
-    /// <summary>The time from gift to gift. Where ships don't shorten it, they enlarge the gift.</summary>
+    /// <summary>The time between two gifts. On some planets ships shorten it, on others they enlarge the gifts.</summary>
     static TimeSpan PeriodOf(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
         TimeSpan.FromSeconds(
             Math.Max(
@@ -263,7 +269,9 @@ static class ReliefAnswers
             )
         );
 
-    /// <summary>Ships count by their level, which rises while they are there. What is done of a gift stays done.</summary>
+    /// <summary>
+    /// Updates the points of the ships on a planet, which grow with their levels. The progress of the next gift is kept.
+    /// </summary>
     static void Count(Visit visit, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
     {
         int points = Tables.dataPlanetSupportShippoint.PointsOf(planet.ShipGroupIDList, visit.Data);

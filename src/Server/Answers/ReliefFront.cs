@@ -3,12 +3,12 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// What the many others of both sides do for a planet, day and night, whether a player looks or not. It depends on the season and the
-/// time alone, so nothing of it is stored and each player sees the same.
+/// The points that many other helpers of both sides earn on a planet, whether a player looks or not. They depend on the season
+/// and the time alone, so nothing is stored, and each player sees the same.
 /// </summary>
 static class ReliefFront
 {
-    /// <param name="since">How long the season has been running.</param>
+    /// <param name="since">The time since the season began.</param>
     public static long PointsOf(SideType side, int planet, int season, TimeSpan since)
     {
         var dice = new Random(HashOf(side, planet, season));

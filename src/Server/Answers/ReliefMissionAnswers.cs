@@ -2,7 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What the planets ask for: time, items or a battle. Each planet has a few missions open, and another for each that is done.</summary>
+/// <summary>
+/// Missions of the planets, which ask for time, items or a battle. Each planet has a few open ones, and another for each that is
+/// done.
+/// </summary>
 static class ReliefMissionAnswers
 {
     public static S2C_PlanetSupportMissionStart Answer(C2S_PlanetSupportMissionStart request, Visit visit)
@@ -66,7 +69,7 @@ static class ReliefMissionAnswers
         Refusal.Unless(isDone || request.Cost, Result.SE_NotFinishedPlanetSupportMission);
         return new S2C_PlanetSupportMissionReward
         {
-            // It may have finished while the player paid.
+            // The mission may have finished while the player paid.
             Pay = isDone ? null : visit.Pay(RewardType.Cash, row.CompleteCash),
             RewardedList = Finish(visit, planet, mission, row),
             PlanetData = planet,
@@ -92,7 +95,9 @@ static class ReliefMissionAnswers
         };
     }
 
-    /// <summary>Here the record is the planet's, and the battle is known by its mission.</summary>
+    /// <summary>
+    /// Ends the battle of a mission. <c>RecordID</c> is the planet here, and the battle was opened under the id of the mission.
+    /// </summary>
     public static S2C_PlanetSupportMissionStageEnd Answer(C2S_PlanetSupportMissionStageEnd request, Visit visit)
     {
         string planetID = request.RecordID;
@@ -122,7 +127,7 @@ static class ReliefMissionAnswers
         return reply;
     }
 
-    /// <summary>A pilot of the house does what a planet asks for first.</summary>
+    /// <summary>Lets one of the game's own pilots finish the first open mission of a planet.</summary>
     internal static void Help(Visit visit, string planetID)
     {
         var (planet, _) = ReliefAnswers.Find(visit, planetID);
@@ -130,7 +135,7 @@ static class ReliefMissionAnswers
             Finish(visit, planet, mission, RowOf(mission)!);
     }
 
-    // A finished mission makes room for the next one after a while.
+    // The time from a finished mission until the next one can begin.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
     static (P_PlanetSupportData.PlanetData, P_PlanetSupportData.MissionData, PLANET_SUPPORT_MISSION_DATA) FindMission(
@@ -151,11 +156,11 @@ static class ReliefMissionAnswers
     }
 
     /// <summary>
-    /// Fills the free places for missions with others of the planet, of another kind where there are some. Which ones come depends on how far
-    /// the player is: who tries once more gets the same.
+    /// Fills the planet's free places for missions, if possible with kinds that are not there yet. The choice depends on the
+    /// number of finished missions, so that a repeated request gets the same ones.
     /// </summary>
-    /// <param name="pause">Until they can begin. Without one they can, whatever the player's clock says.</param>
-    /// <param name="done">The mission that makes room: it comes again only when there is nothing else.</param>
+    /// <param name="pause">The time until they can begin; null if they can at once, whatever the player's clock says.</param>
+    /// <param name="done">The finished mission. It only comes again if there is no other.</param>
     internal static void Offer(
         Visit visit,
         P_PlanetSupportData.PlanetData planet,

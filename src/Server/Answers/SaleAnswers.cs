@@ -12,12 +12,12 @@ static class SaleAnswers
             visit.Push(RenewalType.RenewalPickUpEventList, sales);
     }
 
-    /// <summary>Whether the player can buy such goods today.</summary>
+    /// <summary>Whether these goods are on sale now.</summary>
     public static bool IsOpen(Visit visit, SHOP_DATA goods) =>
         All(visit)
             .Any(it => it.Event.TypeValue == goods.Id && it.Sale.BeginDate <= visit.Now && visit.Now < it.Sale.EndDate);
 
-    /// <summary>Those that begin and end before the events do, with the event that tells of them.</summary>
+    /// <summary>The sales during the present events, each with the event that announces it.</summary>
     public static IEnumerable<(EVENT_DATA Event, P_PickUpEventData Sale)> All(Visit visit) =>
         Tables
             .dataEvent.dic.Values.Where(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.PickUPType)

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Scouting: ships fly off on their own and come back with something.</summary>
+/// <summary>Errands, called scouts in the code: ships fly off on their own and come back with rewards.</summary>
 static class ScoutAnswers
 {
     public static S2C_Scout Answer(C2S_Scout request, Visit visit)
@@ -46,12 +46,12 @@ static class ScoutAnswers
         };
     }
 
-    /// <summary>Takes what a scout has brought. One that is still away comes back at once for crystals.</summary>
+    /// <summary>Gives the rewards of an errand. One that is still under way ends at once, for crystals.</summary>
     public static S2C_ScoutReward Answer(C2S_ScoutReward request, Visit visit)
     {
         var data = visit.Data;
         var scout = Find(request.RecordID);
-        // The guide has sent nobody: only the player's screen knows of that errand.
+        // In the guide no ships were sent, and only the client knows of this errand.
         if (
             scout.Id == ScoutCrew.LessonId
             && !visit.Account.KnowsScouting
@@ -99,7 +99,7 @@ static class ScoutAnswers
         return reply;
     }
 
-    /// <summary>The first line tells what it would have been without a bonus.</summary>
+    /// <summary>Gives an amount with its bonus. The first reward also tells the amount without it.</summary>
     static List<P_RewardedData> Raised(
         Visit visit,
         Bonuses bonuses,
@@ -148,6 +148,6 @@ static class ScoutAnswers
 
 sealed partial class Account
 {
-    /// <summary>The first errand, which is a lesson, has been paid.</summary>
+    /// <summary>Whether the player has taken the rewards of the first errand, which belongs to a guide.</summary>
     public bool KnowsScouting;
 }

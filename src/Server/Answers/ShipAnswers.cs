@@ -52,7 +52,8 @@ static class ShipAnswers
     }
 
     /// <summary>
-    /// Each level costs what the row of the present one says, and asks for the ship that the next one names; <c>TabID</c> counts from 1.
+    /// Raises a part by a level. The row of the present level has the price, that of the next one the conditions for the ship.
+    /// <c>TabID</c> counts from 1.
     /// </summary>
     public static S2C_ShipPartsUp Answer(C2S_ShipPartsUp request, Visit visit)
     {
@@ -95,7 +96,7 @@ static class ShipAnswers
         return new S2C_ShipSkillUp { Pay = paid, ShipData = ship };
     }
 
-    /// <summary>Trains one of the places beside a ship that leads. The row of its level says what the next one takes.</summary>
+    /// <summary>Raises the level of a wingman's place. The row of the present level has the price and the conditions.</summary>
     public static S2C_ShipWingUp Answer(C2S_ShipWingUp request, Visit visit)
     {
         var (ship, row) = Find(visit, request.RecordID);
@@ -144,7 +145,7 @@ static class ShipAnswers
         foreach (var card in reply.BoostCardList)
             card.ShipRecordID = "";
         Shipyard.Reset(ship);
-        // The credits stand first, be it none.
+        // The credits come first, even if there are none.
         reply.RewardedList =
         [
             visit.GiveCurrency(RewardType.Money, worth[0].Stack),
@@ -194,7 +195,9 @@ static class ShipAnswers
             ? (ship, Tables.dataShip.dic[Utility.ToId(id)])
             : throw new Refusal(Result.SE_NotFoundShip);
 
-    /// <summary>A new grade is a new record: everything that names the ship follows, and it keeps its place.</summary>
+    /// <summary>
+    /// Gives a ship the record id of its new grade, wherever the account names it. The ship keeps its place in the list.
+    /// </summary>
     internal static void Rename(Visit visit, P_ShipData ship, SHIP_DATA next)
     {
         var (data, before) = (visit.Data, ship.RecordID);
@@ -209,7 +212,7 @@ static class ShipAnswers
         foreach (var squad in new[] { visit.Account.Battle?.Squad, data.ChallengeData.IngData.SquadList })
             if (squad?.IndexOf(before) is >= 0 and var place)
                 squad[place] = ship.RecordID;
-        // The next level may have waited for the grade.
+        // The ship may have enough experience for a level that its old grade didn't allow.
         Shipyard.Train(ship, 0);
     }
 }

@@ -99,7 +99,7 @@ static class ShopAnswers
         };
     }
 
-    /// <summary>Now and then a pilot of the house opens ten cases. What isn't rare among it, nobody asks for.</summary>
+    /// <summary>Lets one of the game's own pilots open ten cases now and then. Only the rare things in them are kept.</summary>
     public static void Live(Visit visit, Random dice)
     {
         if (dice.Next(CaseVisits) > 0)
@@ -126,12 +126,14 @@ static class ShopAnswers
 
     const int TenDraws = 10;
 
-    // Of so many visits of a pilot one is for the shop: together they find something rare on most days, but not on all.
+    // A pilot opens cases on one of so many visits. Together the pilots find something rare on most days, but not on all.
     const int CaseVisits = 6;
 
     static bool IsCase(SHOP_DATA goods) => goods.TabId == ShopTabType.LuckyBox;
 
-    /// <summary>The player has come far enough. The first case of a new player is never in the shop.</summary>
+    /// <summary>
+    /// Whether the player has come far enough for these goods. The first case is always open, as only its guide offers it.
+    /// </summary>
     static bool IsOpen(Visit visit, SHOP_DATA goods) =>
         goods.Id == Value("Tuto_GachaShopId", -1)
         || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, visit.Data)
@@ -140,7 +142,7 @@ static class ShopAnswers
     // Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
 
-    /// <summary>A ticket of one of the kinds that the case takes opens it once.</summary>
+    /// <summary>Takes tickets of a kind that the case accepts, one for each time that it is opened.</summary>
     static P_RewardedData PayTicket(Visit visit, SHOP_DATA goods, C2S_BuyShop request)
     {
         var ticket = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ShopTicketRecordID));
@@ -207,12 +209,12 @@ static class ShopAnswers
             reply.RewardedList.AddRange(visit.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
-    /// <summary>The ship that a new player misses: the first case, a present, holds it.</summary>
+    /// <summary>Whether the ship is in the first case, a present. New accounts begin without it.</summary>
     public static bool IsInFirstCase(SHIP_DATA ship) =>
         Present is { } goods
         && GroupOf(goods.RecordId).Exists(it => (it.RewardType, it.RecordId) == (RewardType.Ship, ship.id));
 
-    /// <summary>Whose guide to the first case is over while it is still closed gets by mail what is in it.</summary>
+    /// <summary>Mails the content of the first case to players who have finished its guide without opening it.</summary>
     public static void MailFirstCase(Visit visit)
     {
         if (Present is not { } goods || visit.Data.ShopData.History.ContainsKey($"{goods.Id}"))
@@ -229,7 +231,7 @@ static class ShopAnswers
             Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0
         ) == 1;
 
-    /// <summary>The first case that a player opens brings no ship that every account begins with: it would be a heap of tapes.</summary>
+    /// <summary>Opens a player's first case. It brings no ship that the player has, which would only become data tapes.</summary>
     static List<P_RewardedData> DrawNew(Visit visit, SHOP_DATA goods)
     {
         var owned = visit.Data.ShipList.Values.Select(static it => it.GroupID).ToHashSet();
@@ -243,11 +245,11 @@ static class ShopAnswers
             : visit.Give(goods.RewardType, goods.RecordId, goods.Stack);
     }
 
-    /// <summary>Points that cases bring, and a present for ten at once where there is one.</summary>
+    /// <summary>Gives the points of cases, and the present for opening ten at once, if there is one.</summary>
     static void AddCaseExtras(Visit visit, SHOP_DATA goods, int count, S2C_BuyShop reply)
     {
         visit.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
-        // What everybody gets is no news.
+        // The first case brings the same to all players, so it isn't news.
         if (goods != Present)
             FindAnswers.Spread(visit, reply.RewardedList);
         if (goods.Bonus_RewardType == RewardType.GachaPoint)
@@ -256,7 +258,7 @@ static class ShopAnswers
             reply.RewardedList10 = visit.Give(goods.Change_10RewardType, goods.Change_10RecordId, goods.Change_10Stack);
     }
 
-    /// <summary>One of these is in ten cases for certain: a group of its own, or all of a kind that the case can hold.</summary>
+    /// <summary>The rewards of which ten cases hold at least one: a group of its own, or all of one type in the case.</summary>
     static List<REWARD_DATA> Promised(SHOP_DATA goods) =>
         goods.Change_10RewardType == RewardType.RewardData ? GroupOf(goods.Change_10RecordId)
         : goods.Change_10RecordId > 0 ? []
@@ -264,7 +266,10 @@ static class ShopAnswers
 
     static List<REWARD_DATA> GroupOf(int id) => Tables.dataReward.dicGroup.GetValueOrDefault(id) ?? [];
 
-    /// <summary>What luck hasn't brought until then, the last case holds. The first of the promised things is marked.</summary>
+    /// <summary>
+    /// Opens ten cases. The last one holds a promised reward, if none has come before. <c>Change10</c> marks the first promised
+    /// one.
+    /// </summary>
     static void DrawTen(Visit visit, SHOP_DATA goods, List<REWARD_DATA> promised, S2C_BuyShop reply)
     {
         for (int i = 0; i < TenDraws; i++)
@@ -304,8 +309,8 @@ static class ShopAnswers
     static List<SUBSCRIBE_DATA> DaysOf(int group) => Tables.dataSubscribe.groupDic.GetValueOrDefault(group) ?? [];
 
     /// <summary>
-    /// Mails the days of a subscription that have come, also those on which the player was away. Memberships have none: their gift
-    /// waits in the shop.
+    /// Mails the days of a subscription that have come, also those on which the player was away. Memberships have none: their
+    /// gift waits in the shop.
     /// </summary>
     static void SendDays(Visit visit, P_SubscribeData held)
     {
@@ -367,11 +372,11 @@ static class ShopAnswers
 
 sealed partial class Visit
 {
-    /// <summary>Members get a second reward for their quests.</summary>
+    /// <summary>Whether the player has a membership with a second reward for quests.</summary>
     public bool IsMember =>
         Data.ShopData.SubscribeList.Values.Any(it => it.EndDate > Now && MembershipOf(it)?.Is_QuestReward == true);
 
-    /// <summary>What a member gets; nothing for a subscription.</summary>
+    /// <summary>The benefits of a membership; null for a subscription.</summary>
     public static MEMBER_SHIP_PACK_DATA? MembershipOf(P_SubscribeData held) =>
         Tables.dataShop.dic.GetValueOrDefault(Utility.ToId(held.RecordID))
             is { RewardType: RewardType.MemberShip } goods

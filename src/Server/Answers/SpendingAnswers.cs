@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The event in which spent fuel comes back. Other pilots fill the common case, too.</summary>
+/// <summary>The event that rewards spent fuel. The game's own pilots count for the common reward, too.</summary>
 static class SpendingAnswers
 {
     public static void Announce(Visit visit)
@@ -66,13 +66,13 @@ static class SpendingAnswers
         };
     }
 
-    /// <summary>How far it is, which comes along with the chat.</summary>
+    /// <summary>The player's progress in the running event, by its id. The replies of the chat bring it.</summary>
     public static OrderedDictionary<string, P_ResEventData> Counts(Visit visit) =>
         Running(visit) is { } running ? new() { [$"{running.ID}"] = State(visit) } : [];
 
     const int Listed = 5;
 
-    // What the pilots of the house spend each time they look in.
+    // The fuel that one of the game's own pilots spends on each visit.
     const int FuelAVisit = 120;
 
     static P_ResourceEvent? Running(Visit visit)
@@ -97,7 +97,7 @@ static class SpendingAnswers
             };
     }
 
-    /// <summary>Begins anew with each event, and the count of the day with each day.</summary>
+    /// <summary>The player's spending. It begins anew with each event, and its count for the day with each day.</summary>
     static P_ResEventData State(Visit visit)
     {
         if (visit.Account.Spent is not { } spent || spent.Since != visit.EventBegin)
@@ -108,7 +108,7 @@ static class SpendingAnswers
         return spent.Counts;
     }
 
-    /// <summary>What somebody has spent since the player's event began.</summary>
+    /// <summary>The fuel that an account has spent since the player's event began.</summary>
     static long SpentBy(Account account, Visit visit) =>
         account.Pilot is { } pilot
             ? (long)((visit.Now - visit.EventBegin).TotalDays * pilot.Visits * FuelAVisit)
@@ -120,7 +120,7 @@ sealed partial class Account
     public Spending? Spent;
 }
 
-/// <summary>What a player has spent since an event began.</summary>
+/// <summary>The spending of a player since an event began.</summary>
 sealed class Spending
 {
     public P_ResEventData Counts = new();

@@ -45,7 +45,7 @@ static class SuppliesAnswers
         };
     }
 
-    /// <summary>A good at the price that the tables ask in a currency.</summary>
+    /// <summary>An offer of goods, with their price in a currency.</summary>
     internal static P_SuppliesData Offer(P_RewardData goods, RewardType coin) =>
         new()
         {
@@ -85,7 +85,7 @@ static class SuppliesAnswers
         };
     }
 
-    /// <summary>The quartermaster's first good is a present, and everywhere the third one is on sale.</summary>
+    /// <summary>Makes the third good of a tab cheaper, and the first one free if <paramref name="isGifted"/>.</summary>
     static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted)
     {
         if (place == 0 && isGifted)
@@ -119,6 +119,6 @@ static class SuppliesAnswers
 
 sealed partial class Account
 {
-    /// <summary>By tab.</summary>
+    /// <summary>The present goods, by tab id.</summary>
     public OrderedDictionary<string, P_SuppliesGroupData> Supplies = [];
 }

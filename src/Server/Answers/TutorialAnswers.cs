@@ -3,8 +3,8 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// Steps of the tutorial; some carry the request that the player made in them. What a guide has lent becomes the player's own here,
-/// once.
+/// Steps of tutorials. Some carry the request that the player has made in them. A free guide pays for it, but only once for each
+/// kind of request.
 /// </summary>
 static class TutorialAnswers
 {
@@ -24,7 +24,7 @@ static class TutorialAnswers
                 && visit.Account.Lessons.Add(request.Protocol);
             object inner = Answers.Answer(request.Protocol, request.Json, visit);
             visit.IsLesson = false;
-            // The reply inside this one tells of ships as they now are.
+            // The inner reply is written here, so ships and totals must be up to date by now.
             Answers.After(visit);
             visit.TellTotals();
             (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
@@ -38,7 +38,7 @@ static class TutorialAnswers
 
 sealed partial class Visit
 {
-    /// <summary>The player does it in a guide that pays for it.</summary>
+    /// <summary>Whether the request is made in a guide that pays for it.</summary>
     public bool IsLesson;
 }
 

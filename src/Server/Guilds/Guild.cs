@@ -2,28 +2,28 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>A guild. Its master's account keeps it, and those of the others name that account.</summary>
+/// <summary>A guild. It is stored in its master's account, and the accounts of all members name that one.</summary>
 sealed class Guild
 {
     public P_GuildData Data = new();
 
-    /// <summary>The row of a guild that pilots of the house have founded; 0 for those of players.</summary>
+    /// <summary>The row of a guild that the game's own pilots have founded; 0 for guilds of players.</summary>
     public int House;
 
-    /// <summary>The row of what they say of it; 0 once a member has written something else.</summary>
+    /// <summary>The row of such a guild's notice; 0 once a member has written another one.</summary>
     public int HouseNotice;
 
-    /// <summary>By user id.</summary>
+    /// <summary>The members, by user id.</summary>
     public OrderedDictionary<string, GuildMember> Members = [];
 
-    /// <summary>Who asks to join.</summary>
+    /// <summary>The ids of players who ask to join.</summary>
     public List<string> Requests = [];
     public List<P_GdChatData> Chat = [];
 
-    /// <summary>What members ask for, by their ids.</summary>
+    /// <summary>The items that members ask for, by the members' ids.</summary>
     public OrderedDictionary<string, GuildWish> Wishes = [];
 
-    /// <summary>Experience lifts the guild.</summary>
+    /// <summary>Adds experience, and updates the guild's level.</summary>
     public void Grow(int experience)
     {
         Data.Exp += experience;
@@ -37,7 +37,7 @@ sealed class Guild
         }
     }
 
-    /// <summary>What a member does for the guild lifts both.</summary>
+    /// <summary>Credits experience to the guild, and contribution points to the member.</summary>
     public void Credit(GuildMember member, int experience, int contribution)
     {
         Grow(experience);
@@ -52,39 +52,41 @@ sealed class GuildMember
     /// <summary>Contribution points of all time.</summary>
     public int Contrib;
 
-    /// <summary>Until when the member can't be sent away: they have only just joined.</summary>
+    /// <summary>The time until which a new member can't be sent away.</summary>
     public DateTime JoinTime;
     public int QuestPoints;
 
-    /// <summary>How far the member is with what the guild does together.</summary>
+    /// <summary>The member's progress in the guild's quests.</summary>
     public OrderedDictionary<string, P_GuildQuest> Quests = [];
 
     /// <summary>The guild's quest rewards that the member has taken.</summary>
     public HashSet<int> Rewarded = [];
 
-    /// <summary>When the member may ask for an item again.</summary>
+    /// <summary>The time from which the member may ask for an item again.</summary>
     public DateTime WishAgain;
 
-    /// <summary>What the member hasn't been told yet.</summary>
+    /// <summary>News about the membership that the member hasn't been told yet.</summary>
     public GuildUser_State News = GuildUser_State.In;
 }
 
 sealed partial class Account
 {
-    /// <summary>The guild, in its master's account.</summary>
+    /// <summary>The guild that the player leads; null for all others.</summary>
     public Guild? Guild;
 
-    /// <summary>Whose guild the player belongs to; empty for none.</summary>
+    /// <summary>The id of the master of the player's guild; empty without a guild.</summary>
     public string GuildMaster = "";
 
-    /// <summary>Until when no guild takes the player.</summary>
+    /// <summary>The time until which the player can't join a guild.</summary>
     public DateTime GuildBan;
 
-    /// <summary>What the player has taken of the last guild's quest rewards, and until when that counts in the next one too.</summary>
+    /// <summary>
+    /// The quest rewards taken in the last guild, and the time until which they also count as taken in the next one.
+    /// </summary>
     public HashSet<int> GuildGifts = [];
     public DateTime GuildGiftsAgain;
 
-    /// <summary>The guild that has sent the player away, until he has been told; empty for none.</summary>
+    /// <summary>The name of the guild that has sent the player away, until the player has been told; else empty.</summary>
     public string KickedFrom = "";
     public P_SuppliesGroupBase? GuildShop;
 }
@@ -105,19 +107,19 @@ sealed partial class Visit
         }
     }
 
-    /// <summary>The guild and the player's place in it. Refuses those who have none.</summary>
+    /// <summary>The player's guild and membership. Refuses players without a guild.</summary>
     public (Guild, GuildMember) MyGuild() =>
         Guild is { } guild ? (guild, guild.Members[Data._id]) : throw new Refusal(Result.SE_InvalidGuild);
 
-    /// <summary>Stores the guild, whoever keeps it.</summary>
+    /// <summary>Marks the account that holds the guild to be stored.</summary>
     public void KeepGuild()
     {
         if (FindAccount(Account.GuildMaster) is { } master && master != Account)
             Keep(master);
     }
 
-    /// <summary>What a player does can help the guild too.</summary>
-    /// <returns>What it has earned; nothing without a guild.</returns>
+    /// <summary>Credits something that the player has done to the guild, too.</summary>
+    /// <returns>The credited points; 0 without a guild.</returns>
     public (int Exp, int Contribution) ServeGuild(int experience, int contribution)
     {
         if (Guild is not { } guild)
@@ -139,7 +141,7 @@ sealed partial class Visit
             Keep(member);
     }
 
-    /// <summary>Whoever leaves a guild needs some time before the next one.</summary>
+    /// <summary>Keeps a player who has left a guild from joining the next one for a while.</summary>
     public void Ban(Account member) => member.GuildBan = Now.AddMinutes(Value("GuildRejoinCoolTime", 1440));
 
     void Dissolve(Guild guild)

@@ -96,7 +96,7 @@ static class GuildAnswers
             case GuildManageType.Destroy or GuildManageType.Cancel:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
                 bool ends = request.Type == GuildManageType.Destroy;
-                // Nobody loses his guild because its master has had enough of it.
+                // A master can't dissolve a guild that has other members.
                 Refusal.Unless(!ends || guild.Members.Count == 1, Result.SE_GuildHasMembers);
                 data.State = ends ? GuildState.Destroy : GuildState.Normal;
                 data.Period = ends ? visit.Now.AddMinutes(Value("GuildBreakupTime", 1440)) : default;
@@ -108,7 +108,7 @@ static class GuildAnswers
         return Copy(data);
     }
 
-    /// <summary>A master hands the guild over before leaving it, or dissolves it.</summary>
+    /// <summary>Leaves the guild. Its master has to hand it over first, or to dissolve it.</summary>
     public static S2C_GuildOut Answer(C2S_GuildOut request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
@@ -120,7 +120,10 @@ static class GuildAnswers
         return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = visit.Account.GuildBan };
     }
 
-    /// <summary>The account is deleted. Its guild goes to the next in rank, and only ends when nobody else is in it.</summary>
+    /// <summary>
+    /// Takes a deleted account out of its guild. A guild that it led goes to the next in rank, and only ends if nobody else is in
+    /// it.
+    /// </summary>
     public static void End(Visit visit)
     {
         foreach (var asked in All(visit).Where(it => it.Requests.Remove(visit.Data._id)).ToArray())
@@ -130,7 +133,7 @@ static class GuildAnswers
         var heir = guild
             .Members.Select(it => (Account: visit.FindAccount(it.Key), Member: it.Value))
             .Where(it => it.Account is not null && it.Account != visit.Account)
-            // Who is about to go too comes last.
+            // Accounts that wait for their own deletion come last.
             .OrderBy(static it => it.Account!.DeletedFrom is not null)
             .ThenBy(static it => it.Member.Grade)
             .ThenByDescending(static it => it.Member.Contrib)
@@ -142,7 +145,7 @@ static class GuildAnswers
         KeepMaster(visit, guild);
     }
 
-    /// <summary>What a player knows of the guild.</summary>
+    /// <summary>Fills in the state of the player's guild.</summary>
     public static T Report<T>(T reply, Visit visit)
         where T : S2C_GuildData
     {
@@ -151,7 +154,7 @@ static class GuildAnswers
         {
             if (visit.Account.KickedFrom is { Length: > 0 } name)
             {
-                // The player reads from where.
+                // The message to the player names the guild.
                 (reply.GUState, reply.GuildData) = (GuildUser_State.Kick, new P_GuildData { Name = name });
                 visit.Account.KickedFrom = "";
             }
@@ -160,10 +163,10 @@ static class GuildAnswers
         var me = guild.Members[visit.Data._id];
         bool isNews = me.News != GuildUser_State.In;
         (reply.GUState, me.News) = (me.News, GuildUser_State.In);
-        // This first: it begins the quests anew when their time is over.
+        // This must come first, as it resets the quests when their time is over.
         reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, visit) ? QuestMark | QuestsToTake : 0;
         reply.ShopUpdate = GuildShopAnswers.HasNewGoods(visit) ? ShopMark : 0;
-        // It is read in the player's language.
+        // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
             guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
         (reply.GuildData, reply.Grade, reply.Contrib) = (guild.Data, me.Grade, me.Contrib);
@@ -171,13 +174,13 @@ static class GuildAnswers
         reply.WantCool = me.WishAgain;
         reply.ShareShip = visit.Account.SharedShip;
         (reply.SupStageCool, reply.SupScoutCool) = (visit.Account.GuildRests, visit.Account.GuildScoutRests);
-        // The game asks every few seconds: mostly there is nothing to store.
+        // The client asks every few seconds, and mostly there is nothing to store.
         if (isNews)
             visit.KeepGuild();
         return reply;
     }
 
-    // What the guild's screens mark.
+    // Flags for the marks on the guild's screens.
     const int QuestMark = 1;
     const int QuestsToTake = 2;
     const int ShopMark = 2;
@@ -216,7 +219,7 @@ static class GuildAnswers
         Refusal.Unless(visit.Account.GuildBan <= visit.Now, Result.SE_CoolTime);
     }
 
-    /// <summary>Nobody is sent away again before that.</summary>
+    /// <summary>The time for which new members can't be sent away.</summary>
     static readonly TimeSpan SafeAtFirst = TimeSpan.FromHours(1);
 
     internal static void Admit(Visit visit, Guild guild, Account who, GuildMemberType grade)
@@ -248,7 +251,7 @@ static class GuildAnswers
         Welcome(visit, guild, other);
     }
 
-    /// <summary>Lets somebody in who has asked, and tells them.</summary>
+    /// <summary>Lets in a player who has asked to join, with news of it.</summary>
     internal static void Welcome(Visit visit, Guild guild, Account asking)
     {
         Admit(visit, guild, asking, GuildMemberType.Pawn);
@@ -289,7 +292,7 @@ static class GuildAnswers
         }
     }
 
-    /// <summary>The guild moves into its new master's account.</summary>
+    /// <summary>Makes another member the master, and moves the guild into that account.</summary>
     static void Inherit(Visit visit, Guild guild, GuildMember me, Account heir)
     {
         (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
@@ -319,7 +322,7 @@ static class GuildAnswers
         foreach (var (id, member) in guild.Members)
             if (visit.FindAccount(id) is { } account)
                 reply.Member.Add(CardOf(account, member));
-        // Another guild has been quicker with some.
+        // Some of them have joined another guild meanwhile.
         guild.Requests.RemoveAll(id => visit.FindAccount(id) is not { GuildMaster.Length: 0 });
         reply.Request = [.. guild.Requests.Select(visit.FindAccount).OfType<Account>().Select(FriendAnswers.CardOf)];
         return reply;

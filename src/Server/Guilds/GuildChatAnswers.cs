@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The guild's talk.</summary>
+/// <summary>The chat of a guild.</summary>
 static class GuildChatAnswers
 {
     public static S2C_GuildChatList Answer(C2S_GuildChatList request, Visit visit) =>
@@ -21,7 +21,9 @@ static class GuildChatAnswers
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 
-    /// <summary>Adds a line. Lines follow each other in time, also when somebody's visit is made up for later.</summary>
+    /// <summary>
+    /// Adds a line. Its date is never before that of the last line, even if it comes from a pilot's visit in the past.
+    /// </summary>
     internal static void Say(Visit visit, Guild guild, GuildMember me, string text)
     {
         var last = guild.Chat.LastOrDefault();

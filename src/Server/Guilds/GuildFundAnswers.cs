@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What members give to their guild, and the skills that its money opens.</summary>
+/// <summary>Donations to the guild, and the skills that its money unlocks.</summary>
 static class GuildFundAnswers
 {
     public static S2C_GuildDonation Answer(C2S_GuildDonation request, Visit visit)
@@ -54,7 +54,7 @@ static class GuildFundAnswers
         };
     }
 
-    /// <summary>The next skill that the guild can have, if it has the money for it.</summary>
+    /// <summary>Unlocks the guild's next skill, if its level and money allow it.</summary>
     internal static void LearnNext(Guild guild)
     {
         var next = Tables.dataGuildSkill.m_Dic.Values.FirstOrDefault(it => !guild.Data.SkillList.Contains($"{it.Id}"));

@@ -3,12 +3,12 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// What pilots of the house do for their guilds when they look in: give, ask, help, lend a ship, say something, and lead where they do.
-/// They help and thank; what the guild's gifts take, players have to bring themselves.
+/// The life of the game's own pilots in guilds: on their visits they give, ask for items, help, lend a ship, talk, and lead the
+/// guilds that they have founded. They earn few quest points, so that players have to earn the rewards of the guild themselves.
 /// </summary>
 static class GuildLifeAnswers
 {
-    /// <summary>Founds the guilds of the house, and shares out those pilots who have none yet.</summary>
+    /// <summary>Founds the game's own guilds, and fills them with pilots who have none yet.</summary>
     public static void Settle(AccountStore accounts, DateTime now)
     {
         var all = accounts.All();
@@ -49,7 +49,9 @@ static class GuildLifeAnswers
         visit.KeepGuild();
     }
 
-    /// <summary>Everybody has looked in lately: some need something, some have said something, and others would like to join.</summary>
+    /// <summary>
+    /// Fills a guild with recent life, for the sample player: requests for items, lines in the chat, and others who ask to join.
+    /// </summary>
     internal static void Gather(Visit visit, Guild guild)
     {
         var dice = new Random(guild.House);
@@ -66,13 +68,13 @@ static class GuildLifeAnswers
         }
         foreach (var asking in visit.Others().Where(IsFree).Take(2))
             guild.Requests.Add(asking.Data._id);
-        // The newest last.
+        // The last line is the newest.
         var time = visit.Now;
         foreach (var line in guild.Chat.TakeLast(6).Reverse())
             line.Date = time -= TimeSpan.FromMinutes(dice.Next(3, 40));
     }
 
-    // Chances are one in so many visits.
+    // Each of these happens on one of so many visits.
     const int TalkEvery = 4;
     const int WishEvery = 8;
     const int QuestEvery = 6;
@@ -86,14 +88,14 @@ static class GuildLifeAnswers
     const int Thanks = 101;
     const int Welcome = 201;
 
-    /// <summary>So many places of a player's guild stay free for people whom he knows.</summary>
+    /// <summary>The number of places in a guild that pilots leave free for players.</summary>
     const int KeptFree = 3;
 
     static bool IsFree(Account it) => it.Pilot is not null && it.GuildMaster.Length == 0;
 
     static bool IsPlayer(Visit visit, string id) => visit.FindAccount(id) is { Pilot: null };
 
-    /// <summary>A guild with a past, and with people in it.</summary>
+    /// <summary>Founds one of the game's own guilds, with members, money and experience.</summary>
     static void Found(Visit visit, GUILD_HOUSE_DATA row, List<Account> all)
     {
         var dice = new Random(row.Id);
@@ -116,7 +118,7 @@ static class GuildLifeAnswers
 
     static int PointsOf(Account account, Random dice) => account.Data.Level * dice.Next(10, 60);
 
-    /// <summary>Who has done much for the guild rises in it.</summary>
+    /// <summary>The rank of a pilot by contribution points.</summary>
     static GuildMemberType GradeFor(GuildMember member) =>
         (GuildMemberType)(
             (int)GuildMemberType.Max
@@ -127,7 +129,7 @@ static class GuildLifeAnswers
             )
         );
 
-    /// <summary>Somebody without a guild goes to one that a player has founded, as long as there is room.</summary>
+    /// <summary>Lets a pilot without a guild join the smallest one, if it has enough room.</summary>
     static void LookAround(Visit visit, Random dice)
     {
         if (visit.Account.GuildBan > visit.Now || dice.Next(JoinEvery) != 0)
@@ -174,7 +176,9 @@ static class GuildLifeAnswers
         guild.Credit(me, credits / 100 + dice.Next(3), credits / 100 + dice.Next(4));
     }
 
-    /// <summary>They do their part, and never more than half of what players have done.</summary>
+    /// <summary>
+    /// Lets a pilot finish a quest, as long as all pilots together have no more than half of the players' points.
+    /// </summary>
     static void Finish(Visit visit, Guild guild, GuildMember me, Random dice)
     {
         if (dice.Next(QuestEvery) != 0)
@@ -188,7 +192,7 @@ static class GuildLifeAnswers
             GuildQuestAnswers.Finish(guild, me, row);
     }
 
-    /// <summary>Who has given them something is thanked before all.</summary>
+    /// <summary>Thanks the players who have given the pilot an item, and removes the request when it is fulfilled.</summary>
     static void Thank(Visit visit, Guild guild, GuildMember me, Random dice)
     {
         if (!guild.Wishes.TryGetValue(visit.Data._id, out var wish))
@@ -224,7 +228,7 @@ static class GuildLifeAnswers
             GuildWishAnswers.Ask(visit, guild, me, things[dice.Next(things.Length)]);
     }
 
-    /// <summary>A player's ship that is lent gets about.</summary>
+    /// <summary>Lets the ships that players lend fly with others now and then, which earns them credits.</summary>
     static void FlyWithOthers(Visit visit, Guild guild, Random dice)
     {
         foreach (string id in guild.Members.Keys)
@@ -239,10 +243,10 @@ static class GuildLifeAnswers
             }
     }
 
-    /// <summary>The guild's money is there to be spent, and nobody waits for ever.</summary>
+    /// <summary>Leads a guild: answers players who ask to join, promotes members, and spends the guild's money.</summary>
     static void Lead(Visit visit, Guild guild, GuildMember me, Random dice)
     {
-        // A player who may answer has some time to do so; other players wait for nobody.
+        // If a player in the guild may answer requests, those of pilots are left for a while. Players are answered at once.
         bool leaves = guild.Members.Any(it =>
             IsPlayer(visit, it.Key) && GuildAnswers.RankOf(guild, it.Value)?.Is_RequestMsg == true
         );
@@ -274,7 +278,7 @@ static class GuildLifeAnswers
             .. Tables
                 .strGuildTalk.dic.Where(it => it.Key / 100 == kind / 100 && it.Key >= kind)
                 .Select(it => Utility.Fill(it.Value.Value, name))
-                // Nobody says what has just been said.
+                // Leaves out the lines that have just been said.
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),
         ];
         if (lines.Length > 0)

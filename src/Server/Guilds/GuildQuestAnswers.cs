@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The guild's quests: each member does his own part, and all points are the guild's.</summary>
+/// <summary>The guild's quests. Each member does them alone, and the points of all count for the guild.</summary>
 static class GuildQuestAnswers
 {
     public static S2C_GuildQuestList Answer(C2S_GuildQuestList request, Visit visit)
@@ -50,7 +50,7 @@ static class GuildQuestAnswers
         return reply;
     }
 
-    /// <summary>What a member does brings him on with his part.</summary>
+    /// <summary>Counts an action of the player for the member's quests.</summary>
     public static void Count(Visit visit, QUEST_DATA_LIST.CODE what, int count)
     {
         if (visit.Guild is not { } guild)
@@ -66,7 +66,7 @@ static class GuildQuestAnswers
             visit.KeepGuild();
     }
 
-    /// <summary>A member's part is done: its points are the guild's.</summary>
+    /// <summary>Finishes a member's quest, and credits its points to the guild and the member.</summary>
     internal static void Finish(Guild guild, GuildMember me, GUILD_QUEST_DATA row)
     {
         me.Quests[$"{row.Id}"].Rewarded = true;
@@ -75,7 +75,7 @@ static class GuildQuestAnswers
         guild.Credit(me, row.GuildExp, row.ContributionExp);
     }
 
-    /// <summary>Whether a member has finished something that waits to be told.</summary>
+    /// <summary>Whether a member has a quest to hand in.</summary>
     internal static bool HasFinishedQuest(Guild guild, GuildMember me, Visit visit) =>
         QuestsOf(guild, me, visit)
             .Values.Any(it =>
@@ -83,7 +83,7 @@ static class GuildQuestAnswers
                 && Tables.dataGuildQuestData.m_Dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.QuestCount <= it.Count
             );
 
-    /// <summary>A member's quests. They begin anew, with all points, when the guild's time for them is over.</summary>
+    /// <summary>A member's quests. They are reset, with all points, when the guild's time for them is over.</summary>
     internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(Guild guild, GuildMember me, Visit visit)
     {
         if (guild.Data.GQReset <= visit.Now)

@@ -10,7 +10,7 @@ static class GuildShipAnswers
         visit.MyGuild();
         Refusal.Unless(visit.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
         var share = visit.Account.SharedShip ??= new P_GdShipShare { ShareTime = visit.Now };
-        // What has been earned so far was earned by what was lent so far.
+        // Credits depend on the ship and its power, so those up to now are kept before either changes.
         if (share.ShipID != ship!.RecordID || share.Ap != ship.AP)
             (share.preShare, share.ShareTime) = (Earned(share, visit), visit.Now);
         (share.ShipID, share.Ap) = (ship.RecordID, ship.AP);
@@ -50,7 +50,7 @@ static class GuildShipAnswers
     static int Earned(P_GdShipShare share, Visit visit) =>
         share.ShipID.Length > 0 ? GuildShareCredit.Of(share, visit.Now).Count : share.preShare;
 
-    /// <summary>Without a guild the ship comes home. What it has earned waits for the next one.</summary>
+    /// <summary>Ends the lending when the owner leaves the guild. The credits wait for the next guild.</summary>
     internal static void TakeBack(Visit visit, Account owner)
     {
         if (owner.SharedShip is { } share)
@@ -63,7 +63,7 @@ sealed partial class Account
     /// <summary>The ship that the player lends to the guild.</summary>
     public P_GdShipShare? SharedShip;
 
-    // Until when a member's ship can't fly along again, in battles and on scouts.
+    // By a member's id, until when the member's ship can't come along again: in battles, and on errands.
     public OrderedDictionary<string, DateTime> GuildRests = [];
     public OrderedDictionary<string, DateTime> GuildScoutRests = [];
 }

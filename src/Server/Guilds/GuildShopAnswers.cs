@@ -33,7 +33,7 @@ static class GuildShopAnswers
     public static S2C_GuildShopBuy Answer(C2S_GuildShopBuy request, Visit visit)
     {
         var (guild, me) = visit.MyGuild();
-        // The place in a list that has gone means nothing in the next one.
+        // An index in an old list means nothing in the new one.
         Refusal.Unless(visit.Account.GuildShop?.NextResetTime > visit.Now, Result.SE_GuildShopNotSell);
         var reply = Show(new S2C_GuildShopBuy(), visit);
         var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
@@ -51,7 +51,7 @@ static class GuildShopAnswers
         return reply;
     }
 
-    /// <summary>The shop's next level, if the guild can have it.</summary>
+    /// <summary>Raises the shop by a level, if the guild's level and money allow it.</summary>
     internal static void Raise(Guild guild)
     {
         var next = ShopRow(guild, guild.Data.ShopLev + 1);
@@ -77,14 +77,14 @@ static class GuildShopAnswers
     static P_SuppliesData Deal(Visit visit, GUILD_SHOP_GOODS place) =>
         SuppliesAnswers.Offer(visit.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
 
-    /// <summary>The player's own lineup in the guild's shop, new each day.</summary>
+    /// <summary>Fills in the player's own goods in the guild's shop, which are new each day.</summary>
     static T Show<T>(T reply, Visit visit)
         where T : P_SuppliesGroupBase
     {
         var (guild, _) = visit.MyGuild();
         if (visit.Account.GuildShop is not { } shop || shop.NextResetTime <= visit.Now)
             visit.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = visit.Tomorrow };
-        // Also when the shop has more room since.
+        // Also adds goods if the shop has got more places since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
             shop.SuppliesList.Add(Deal(visit, place));
         (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);

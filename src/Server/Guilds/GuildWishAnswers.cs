@@ -61,7 +61,7 @@ static class GuildWishAnswers
         me.WishAgain = visit.Now + Lasts;
     }
 
-    /// <summary>One of what somebody needs goes to them by mail.</summary>
+    /// <summary>Mails one piece of the wanted item to the member who has asked for it.</summary>
     internal static void Deliver(Visit visit, GuildMember giver, Account to, GuildWish wish)
     {
         giver.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
@@ -90,7 +90,7 @@ static class GuildWishAnswers
         foreach (string id in guild.Wishes.Keys.ToArray())
             if (guild.Wishes[id].Since + Lasts <= visit.Now || !guild.Members.ContainsKey(id))
                 guild.Wishes.Remove(id);
-        // The player's own first, then the newest.
+        // The player's own request comes first, then the newest ones.
         var inOrder = guild
             .Wishes.OrderBy(it => it.Key != visit.Data._id)
             .ThenByDescending(static it => it.Value.Since);
@@ -116,14 +116,14 @@ static class GuildWishAnswers
     }
 }
 
-/// <summary>What a member asks for.</summary>
+/// <summary>A member's request for an item.</summary>
 sealed class GuildWish
 {
     public int Item;
     public int Wanted;
     public DateTime Since;
 
-    /// <summary>Who has given one.</summary>
+    /// <summary>The ids of members who have given one.</summary>
     public HashSet<string> Givers = [];
 
     /// <summary>Those of them who have been thanked.</summary>

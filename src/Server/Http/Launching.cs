@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What a client asks before its login: whether the game is open, and where its packages are.</summary>
+/// <summary>Answers what a client asks before its login: whether the game is open, and where its packages are.</summary>
 static class Launching
 {
     public const string GamePath = "/Game";
@@ -11,7 +11,7 @@ static class Launching
     public const string PackagePath = "/packages";
     public const string EventPath = "/events";
 
-    /// <summary>The answer to a question by GET; null when it is none of these.</summary>
+    /// <summary>The answer to a GET request; null if the path is none of these.</summary>
     public static string? Answer(string path, string home) =>
         path == "/launching" ? Json.Write(Platform(home))
         : path.StartsWith("/launching/") && path.EndsWith("/configurations") ? Json.Write(Configuration(home))
@@ -24,8 +24,8 @@ static class Launching
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
     /// <summary>
-    /// What the platform has switched: guests, the terms and the cache on the login screen, downloads of any size without a question, nobody
-    /// to write to, and no ways to what guilds can't do yet.
+    /// The switches of the platform: guests, terms and cache on the login screen, downloads of any size without a question, no
+    /// support, and no buttons for the missing features of guilds.
     /// </summary>
     static readonly string[] switches =
     [
@@ -44,7 +44,7 @@ static class Launching
         {
             header = success,
             status = InService,
-            // What stands behind the address: packages, their folder, and for whom the server is.
+            // Behind the address may follow, with commas: that of the packages, their folder, and the kind of server.
             serverAddress = switches.Contains(ForTesters)
                 ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}"
                 : home + GamePath,

@@ -12,33 +12,35 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The game's own small server, which starts with it: requests, packages and what a client asks before its login. Only this machine
-/// reaches it.
+/// The game's own small server, which starts with the game. It answers requests, and hands out packages and the configuration
+/// that clients need before the login. Only this machine can reach it.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
-    /// <summary>Where it listens, such as "http://127.0.0.1:40123".</summary>
+    /// <summary>The address of the server, such as "http://127.0.0.1:40123".</summary>
     public string Home { get; }
 
-    /// <summary>Where requests go.</summary>
+    /// <summary>The address for requests.</summary>
     public string Address => Home + Launching.GamePath;
 
-    /// <summary>Where its pictures are.</summary>
+    /// <summary>The address of the pictures.</summary>
     public string Images => $"{Home}{Launching.PackagePath}/images/";
 
     /// <param name="data">The folder of the accounts.</param>
-    /// <param name="packages">The folder of what clients download.</param>
+    /// <param name="packages">The folder of the packages that clients download.</param>
     public static LocalServer Start(string data, string packages) => new(data, packages);
 
-    /// <summary>Prepares a player with a past, and answers the id to log in with. The tables must be there.</summary>
-    /// <param name="flagship">The record of the ship that the lobby shows.</param>
+    /// <summary>Creates the sample player, and returns the id to log in with. The tables must be loaded.</summary>
+    /// <param name="flagship">The record id of the ship that the lobby shows.</param>
     public string AddSamplePlayer(string flagship, bool isGuildMember = true)
     {
         SamplePlayer.Make(accounts, flagship, isGuildMember, desk.Clock());
         return SamplePlayer.Name;
     }
 
-    /// <summary>A player has flown on by himself: the first stage is won, ships have their second grade, and he has come to a level.</summary>
+    /// <summary>
+    /// Lets a player's account progress: clears the first stage, raises ships to their second grade, and sets the level.
+    /// </summary>
     public void Advance(string player, int level)
     {
         var visit = new Visit(accounts, accounts.Find(player), desk.Clock());
@@ -52,16 +54,16 @@ public sealed class LocalServer : IDisposable
         accounts.Store();
     }
 
-    /// <summary>Beside the accounts: the numbers of those that are locked, a line each.</summary>
+    /// <summary>The file beside the folder of accounts with the ids of the locked ones, one in each line.</summary>
     public const string LockedFile = "locked.txt";
 
-    /// <summary>How far its clock runs ahead of the machine's, for runs that don't wait.</summary>
+    /// <summary>The time by which the server's clock is ahead of the machine's, for test runs that don't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
-    /// <summary>New players have had their first case already, for runs that begin behind the guides.</summary>
+    /// <summary>Whether new players have opened their first case already, for test runs that begin behind the guides.</summary>
     public static bool IsFirstCaseOpen { get; set; }
 
-    /// <summary>Others play here too: pilots of the house.</summary>
+    /// <summary>Whether the game's own pilots take part.</summary>
     public bool HasPeople
     {
         set => desk.HasPeople = value;
@@ -81,7 +83,7 @@ public sealed class LocalServer : IDisposable
         accounts.Dispose();
     }
 
-    // Far above the longest request, which tells of a battle.
+    // In bytes. The longest requests, the reports of battles, are far smaller.
     const int LargestRequest = 1 << 20;
 
     readonly WebApplication app;
@@ -112,7 +114,7 @@ public sealed class LocalServer : IDisposable
         options.Limits.MaxRequestBodySize = LargestRequest;
     }
 
-    /// <summary>Parts of a file can be asked for; nothing outside the folder can.</summary>
+    /// <summary>Hands out the files of a folder, also in parts, and nothing outside it.</summary>
     static StaticFileOptions PackagesIn(string folder) =>
         new()
         {
@@ -121,7 +123,10 @@ public sealed class LocalServer : IDisposable
             ServeUnknownFileTypes = true,
         };
 
-    /// <summary>A page in a browser can send requests here, also under another host's name. The game names no origin, pages do.</summary>
+    /// <summary>
+    /// Refuses requests of pages in a browser, which could reach this server even under another host's name. Pages name an
+    /// origin, the game doesn't.
+    /// </summary>
     static Task RefuseStrangers(HttpContext context, RequestDelegate next)
     {
         string host = context.Request.Host.Host;
@@ -160,7 +165,7 @@ public sealed class LocalServer : IDisposable
         public Dictionary<string, string> values = [];
     }
 
-    /// <summary>Keeps what players have reached, a line each.</summary>
+    /// <summary>Writes a milestone that a player has reached to a file, one in each line.</summary>
     async Task Note(HttpContext context)
     {
         if (Json.TryRead(await ReadBody(context), out Milestone it))

@@ -3,16 +3,16 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The company that pilots of the house are: they talk on the channel, answer who speaks to them, become friends, and send points and
-/// letters. Whoever is here answers soon; the others look in when they find the time.
+/// The company of the game's own pilots: they talk on the channels, answer players, become friends, and send points and letters.
+/// Pilots who are online answer after seconds, others take some minutes.
 /// </summary>
 static class CompanyAnswers
 {
-    /// <summary>What a pilot does when they look in.</summary>
+    /// <summary>Lets a pilot talk, think of friends, and now and then ask a player to become one.</summary>
     public static void Live(Visit visit, Random dice)
     {
         var me = visit.Account;
-        // Half of them are where new players are.
+        // Half of them are on the channel of new players.
         me.ChatChannel = me.PilotID % 2 == 0 ? 1 : 1 + me.PilotID % 9;
         if (dice.Next(3) == 0)
             Say(visit, "", PilotTopic.Chatter, dice);
@@ -23,8 +23,8 @@ static class CompanyAnswers
             AskSomebody(visit, dice);
     }
 
-    /// <summary>Somebody has said something that a pilot may answer.</summary>
-    /// <param name="to">Whom it was said to; empty for everybody on the channel.</param>
+    /// <summary>Lets pilots plan an answer to a line of the chat.</summary>
+    /// <param name="to">The id of the friend who got the line; empty for everybody on the channel.</param>
     public static void Hear(Visit visit, string text, string to)
     {
         if (visit.Account.PilotID > 0)
@@ -39,7 +39,7 @@ static class CompanyAnswers
         HearAmong(visit, visit.Others().Where(it => it.ChatChannel == visit.Account.ChatChannel), topic, "", dice);
     }
 
-    /// <summary>The same in the player's guild.</summary>
+    /// <summary>Lets pilots plan an answer to a line in the guild's chat.</summary>
     public static void HearInGuild(Visit visit, Guild guild, string text)
     {
         if (visit.Account.PilotID > 0)
@@ -48,14 +48,14 @@ static class CompanyAnswers
         HearAmong(visit, members, TopicOf(text), InGuild, DiceFor(visit, text));
     }
 
-    /// <summary>Somebody would like to be a pilot's friend.</summary>
+    /// <summary>Lets a pilot plan an answer to a player who asks to become a friend.</summary>
     public static void BeAsked(Visit visit, Account pilot)
     {
         if (pilot.PilotID > 0 && visit.Account.PilotID == 0)
             Plan(visit, pilot, PilotTopic.Friend, visit.Data._id, new Random(visit.Now.Second + pilot.PilotID));
     }
 
-    /// <summary>Does what pilots have in mind by now.</summary>
+    /// <summary>Carries out the plans of pilots that are due.</summary>
     public static void Act(AccountStore accounts, DateTime now)
     {
         foreach (var pilot in accounts.All().Where(it => it.Plans.Exists(plan => plan.At <= now)))
@@ -76,16 +76,16 @@ static class CompanyAnswers
 
     const int GreetingLength = 12;
 
-    // Of so many visits one brings a question to a stranger, and one a letter to a friend.
+    // On one of so many visits a pilot asks a player to become a friend, or writes a letter to a friend.
     const int ShyVisits = 25;
     const int LetterVisits = 9;
     const int MostAsking = 3;
     const int PointsAsGift = 10;
 
-    // So many lines nobody repeats. There are more than that to be said.
+    // The number of last lines that pilots don't repeat. Each topic has more lines than that.
     const int Remembered = 30;
 
-    // Stands where otherwise a friend's id does.
+    // Stands in the place of a friend's id for the guild's chat.
     const string InGuild = "guild";
 
     static Random DiceFor(Visit visit, string text) =>
@@ -96,7 +96,7 @@ static class CompanyAnswers
         : text.Length <= GreetingLength ? PilotTopic.Greeting
         : PilotTopic.Answer;
 
-    /// <summary>One or two of many answer, rather those who are here.</summary>
+    /// <summary>Lets one or two pilots answer, preferably those who are online.</summary>
     static void HearAmong(Visit visit, IEnumerable<Account> all, PilotTopic topic, string to, Random dice)
     {
         var listeners = all.Where(static it => it.PilotID > 0)
@@ -109,10 +109,13 @@ static class CompanyAnswers
 
     static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
 
-    /// <summary>People read, think and type: who is here takes some seconds, who isn't some minutes.</summary>
+    /// <summary>
+    /// Plans an answer after the time that people need to read, think and type: some seconds for pilots who are online, some
+    /// minutes for others.
+    /// </summary>
     static void Plan(Visit visit, Account pilot, PilotTopic topic, string to, Random dice, bool isSoon = false)
     {
-        // Nobody answers each of ten lines.
+        // Several lines in a row get one answer.
         if (pilot.Plans.Exists(it => it.To == to))
             return;
         int seconds = isSoon || IsHere(pilot, visit.Now) ? dice.Next(6, 20) : dice.Next(60, 600);
@@ -144,7 +147,7 @@ static class CompanyAnswers
 
     static void SayInGuild(Visit visit, PilotTopic topic, Random dice)
     {
-        // They may have left it meanwhile.
+        // The pilot may have left the guild meanwhile.
         if (visit.Guild is not { } guild)
             return;
         List<string> heard = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
@@ -154,7 +157,8 @@ static class CompanyAnswers
         visit.KeepGuild();
     }
 
-    /// <param name="heard">What has been said there lately, the newest at the end: nobody says it again if there is anything else.</param>
+    /// <param name="heard">The last lines of the conversation, the newest at the end. They are only repeated if there are no
+    /// others.</param>
     static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
     {
         int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
@@ -165,7 +169,7 @@ static class CompanyAnswers
             : "";
     }
 
-    /// <summary>Once a day at most they send points, and now and then a letter.</summary>
+    /// <summary>Sends a friend points or, now and then, a letter. At most one mail comes each day.</summary>
     static void ThinkOf(Visit visit, Account friend, Random dice)
     {
         string name = visit.Data.Name;
@@ -185,7 +189,7 @@ static class CompanyAnswers
                 name;
     }
 
-    /// <summary>Now and then somebody would like to fly with a player. They don't crowd anybody.</summary>
+    /// <summary>Asks a player to become a friend, but none who has several such requests already.</summary>
     static void AskSomebody(Visit visit, Random dice)
     {
         var players = visit
@@ -206,7 +210,7 @@ static class CompanyAnswers
     static int HashOf(string text) => text.Aggregate(17, static (sum, it) => sum * 31 + it) & 0xFFFFFF;
 }
 
-/// <summary>What pilots of the house have words for, as their table is numbered.</summary>
+/// <summary>The topics of the pilots' lines, in the order of their numbers in the table.</summary>
 enum PilotTopic
 {
     None,
@@ -218,18 +222,18 @@ enum PilotTopic
     Letter,
 }
 
-/// <summary>Something that a pilot will do in a while.</summary>
+/// <summary>A line or an answer that a pilot plans for later.</summary>
 sealed class PilotPlan
 {
     public DateTime At;
     public PilotTopic Topic;
 
-    /// <summary>For whom; empty for everybody on the channel.</summary>
+    /// <summary>The id of the friend who is meant; empty for everybody on the channel.</summary>
     public string To = "";
 }
 
 sealed partial class Account
 {
-    /// <summary>What a pilot of the house has in mind.</summary>
+    /// <summary>The plans of one of the game's own pilots.</summary>
     public List<PilotPlan> Plans = [];
 }

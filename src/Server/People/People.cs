@@ -3,13 +3,13 @@ using Vimra.Game;
 namespace Vimra.Server;
 
 /// <summary>
-/// The pilots of the house, who are there so that nobody plays alone. Each has an account like everybody's, and hours at which they look
-/// in; then they do what players do: each feature's answers may have a method <c>Live</c> for that. All of it follows from the
-/// clock, so a day that nobody has watched has gone like any other.
+/// The game's own pilots, who are there so that nobody plays alone. Each has an account like a player's, and hours at which they
+/// come online. Then they do what players do: the answers of each feature may have a method <c>Live</c> for that. Everything
+/// depends on the clock alone, so their days pass in the same way if no player is there.
 /// </summary>
 static class People
 {
-    /// <summary>Brings in those who are missing.</summary>
+    /// <summary>Creates the accounts of pilots who are missing.</summary>
     public static void Arrive(AccountStore accounts, DateTime now)
     {
         var known = accounts.All().Select(static it => it.PilotID).ToHashSet();
@@ -22,8 +22,8 @@ static class People
         GuildLifeAnswers.Settle(accounts, now);
     }
 
-    /// <summary>Lets those look in whose hour has come.</summary>
-    /// <param name="most">How many at once. The others follow with the next requests.</param>
+    /// <summary>Lets the pilots act whose visits are due.</summary>
+    /// <param name="most">The highest number of visits at once. The others follow with the next requests.</param>
     public static void Live(AccountStore accounts, DateTime now, int most)
     {
         var due = accounts
@@ -31,7 +31,7 @@ static class People
             .Where(static it => it.Pilot is not null)
             .Select(it => (Account: it, Row: it.Pilot!, At: LastVisit(it.Pilot!, now)))
             .Where(static it => it.At > it.Account.Data.LoginDate)
-            // What they say stands in the order of their visits.
+            // In the order of the visits, so that their lines in the chat are in order, too.
             .OrderBy(static it => it.At)
             .Take(most);
         foreach (var (account, row, at) in due.ToArray())
@@ -47,7 +47,7 @@ static class People
         CompanyAnswers.Act(accounts, now);
     }
 
-    /// <summary>When somebody has last looked in. Some days they have other things to do.</summary>
+    /// <summary>The time of a pilot's last visit. On some days there is none.</summary>
     internal static DateTime LastVisit(PILOT_DATA row, DateTime now)
     {
         for (var day = now.Date; ; day = day.AddDays(-1))
@@ -75,7 +75,7 @@ static class People
 
     static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
 
-    /// <summary>What they have done before the player came.</summary>
+    /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
     static void Settle(Visit visit, PILOT_DATA row)
     {
         var (data, dice) = (visit.Data, new Random(row.Id));
@@ -107,7 +107,7 @@ static class People
         achieved.AcheivementLevel = 1 + row.Level / 2;
         if (Tables.lvQuest.dic.GetValueOrDefault(achieved.AcheivementLevel) is { NeedExp: > 0 } level)
             achieved.AcheivementExp = row.Id * 37 % level.NeedExp;
-        // Their first visit is still to come, so that there is something to read when the player comes.
+        // The date is in the past, so that the first visit is due at once, and players find something to read.
         data.LoginDate = visit.Now.AddDays(-30);
         LeagueAnswers.Live(visit, dice);
         Answers.After(visit);
@@ -117,7 +117,7 @@ static class People
 
     static int ExperienceFor(int level) => 50 * level * level;
 
-    /// <summary>Nobody reads their letters or looks into their stores.</summary>
+    /// <summary>Removes mails, items and quests, which pilots don't need.</summary>
     static void Tidy(Account account)
     {
         account.Mails.Clear();
@@ -126,7 +126,7 @@ static class People
     }
 }
 
-/// <summary>A pilot who looks in flies a little, and grows with it.</summary>
+/// <summary>The flights of the game's own pilots, who progress with each visit.</summary>
 static class FlightAnswers
 {
     public static void Live(Visit visit, Random dice)
@@ -141,7 +141,7 @@ static class FlightAnswers
             visit.Data.Level++;
     }
 
-    /// <summary>What their page tells of so many flights. Some bring down more than others.</summary>
+    /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
     public static void Log(Visit visit, int flights)
     {
         int skill = visit.Account.PilotID % 30;
@@ -153,7 +153,7 @@ static class FlightAnswers
         visit.Note(GameRecord.Credits, flights * (900 + 10 * skill));
     }
 
-    /// <summary>They win the next stages of the campaign. Few get all their stars.</summary>
+    /// <summary>Clears the pilot's next stages of the campaign, each with one to three stars.</summary>
     public static void FlyOn(Visit visit, Random dice, int count)
     {
         var states = visit.Data.StageGroupStateList;
@@ -168,7 +168,7 @@ static class FlightAnswers
 
 sealed partial class Account
 {
-    /// <summary>The row of a pilot of the house; 0 for players.</summary>
+    /// <summary>The row of one of the game's own pilots; 0 for players.</summary>
     public int PilotID;
 
     internal PILOT_DATA? Pilot => Tables.dataPilot.dic.GetValueOrDefault(PilotID);

@@ -5,19 +5,21 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 namespace Vimra.Server;
 
 /// <summary>
-/// What the battle of a stage can hold, by its script: its own enemies, what they leave behind, their worth and the time they take.
+/// The limits of a battle, by the script of its stage: the number of enemies, the items and points that they leave behind, and
+/// the time that they take to come.
 /// </summary>
 sealed class BattleLimits
 {
-    /// <summary>The same for every flight of a stage.</summary>
+    /// <summary>The limits of a stage. They are only computed once.</summary>
     public static BattleLimits Of(COMMON_STAGE_DATA stage) =>
         known.GetValue(stage, static stage => new BattleLimits(stage));
 
     /// <summary>
-    /// Takes out of a report what can't have been, before anybody counts or pays by it. Nobody wins before the last enemies have come.
+    /// Lowers the figures of a report to what is possible in the stage, before anything is counted or paid. Refuses a victory
+    /// before the last enemies can have come.
     /// </summary>
-    /// <param name="passed">Seconds since the battle was opened, as far as anybody knows.</param>
-    /// <param name="earlier">The score that a run in the league has brought along.</param>
+    /// <param name="passed">Seconds since the battle was opened; infinity if this is unknown.</param>
+    /// <param name="earlier">The score of the run in the league before this stage.</param>
     public void Hold(P_StageEnd report, bool isWon, double passed = double.PositiveInfinity, int earlier = 0)
     {
         report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
@@ -31,14 +33,14 @@ sealed class BattleLimits
             worth += (double)count * (kind.Points + PointsOfShards);
             report.DestroyList[key] = count;
         }
-        // Of each group no more than there were enemies who drop it.
+        // Items of a group can't be more than the destroyed enemies that drop it.
         foreach (var (key, count) in report.DropItemList.ToArray())
             if (Math.Min(count, Droppers(Utility.ToId(key.Split('_')[0]))) is > 0 and var found)
                 report.DropItemList[key] = found;
             else
                 report.DropItemList.Remove(key);
         report.Score = (int)Math.Clamp(report.Score, 0, earlier + worth * MostBonus + comboScore);
-        // What brings the combo on is a part of the stage's score.
+        // The combo grows with the score of the stage, so this limits its steps.
         int steps = NetworkManager.ComboStep(report.Score - earlier, comboSteps);
         report.ComboStep = Math.Clamp(report.ComboStep, 0, steps);
 
@@ -48,27 +50,27 @@ sealed class BattleLimits
             );
     }
 
-    // What enemies call, or a script that goes in circles brings, at most.
+    // The highest number of enemies per second that others call, or that a repeated script brings.
     const int PerSecond = 2;
 
-    // How many seconds of a battle pass in one of the player's, at most.
+    // The highest number of seconds in a battle that pass in a real one.
     const int Fastest = 2;
 
     // Seconds by which the clocks of a battle differ.
     const float Tolerance = 1;
 
-    // Turns of a script after which nobody counts any more.
+    // The number of waves after which a script that goes in circles is no longer followed.
     const int MostTurns = 100;
 
-    // Skills, leaders and a league's levels together raise a score by less.
+    // The factor by which skills, leaders and the levels of a league can raise a score at most.
     const int MostBonus = 6;
 
-    // What one enemy leaves behind in score, at most.
+    // The highest number of points that the shards of one enemy bring.
     const int PointsOfShards = 400;
 
     static readonly ConditionalWeakTable<COMMON_STAGE_DATA, BattleLimits> known = [];
 
-    // By the key in reports: how many the script brings, what one is worth, and the groups of what it may drop.
+    // By the key in reports: the number of enemies in the script, the points for each, and the groups of items that it may drop.
     readonly Dictionary<string, (int Count, int Points, int[] Drops)> enemies = [];
     readonly bool callsEnemies;
     readonly bool bringsMore;
@@ -94,14 +96,14 @@ sealed class BattleLimits
             || hasTurns
             // On its way around a great one the battle comes by some waves again.
             || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
-            // In the league shuttles come, which no script names.
+            // In the league shuttles come, which are in no script.
             || stage is CHALLENGE_BATTLE_LIST_DATA;
         least =
-            // A script may give more time, and then nobody knows how much has passed.
+            // The played time is taken from the time that is left, which is no use if the script changes it.
             script is null
             || rows.Any(static it => it.act_type is ACT_TYPE.SetTimeLimit or ACT_TYPE.AddTimeLimit)
                 ? 0
-            // On a road the place calls its waves, perhaps together.
+            // On a road the place starts the waves, perhaps several at once.
             : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
                 ? script.wave.Max(static it => Length(it, static _ => false))
             : Shortest(script, kinds);
@@ -111,14 +113,14 @@ sealed class BattleLimits
 
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;
 
-    /// <summary>Seconds that the best squad takes: nobody can destroy what hasn't come.</summary>
+    /// <summary>The seconds that even the best squad needs, as enemies can't be destroyed before they come.</summary>
     float Shortest(WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
     {
         float time = 0;
         for (int i = 0; i < Math.Min(script.battle_wave_count, script.wave.Count); i++)
         {
             var rows = script.wave[i].enemys;
-            // What clears the stage ends it wherever its script is, and what clears a wave ends that one.
+            // A task that clears the stage ends it wherever the script is. One that clears a wave only ends that wave.
             if (rows.Find(static it => it.act_type == ACT_TYPE.StageClearMission) is { } task)
                 return time + Shortest(script, i, task);
             time += rows.Find(static it => it.act_type == ACT_TYPE.WaveClearMission) is { } own
@@ -131,14 +133,14 @@ sealed class BattleLimits
         return time;
     }
 
-    /// <summary>Seconds from the beginning of a wave until the task that it gives can be done.</summary>
+    /// <summary>The seconds from the beginning of a wave until the task that it gives can be done.</summary>
     float Shortest(WAVE_DATA script, int wave, SHOW_ENEMY_DATA given)
     {
         if (!Tables.dataStageClearMissionData.m_Dic.TryGetValue(given.enemy_index, out var task))
             return 0;
         if (task.Type == ClearType.GOAL_DISTANCE)
             return task.Count;
-        // Who is called by others comes at any time, and so do shots.
+        // Enemies that others call can come at any time, and so can shots.
         if (task.Type is not (ClearType.DESTROY_ENEMY or ClearType.DESTROY_AND_EVADE) || callsEnemies)
             return 0;
         string[] wanted = task.Value == "0" ? [] : task.Value.Split('_');
@@ -165,11 +167,14 @@ sealed class BattleLimits
         if (arrivals.Count < task.Count)
             return time;
         arrivals.Sort();
-        // Whoever comes in the wave after that may be quicker.
+        // An enemy of the next wave may come earlier.
         return Math.Min(time, arrivals[task.Count - 1]);
     }
 
-    /// <summary>Seconds until the last enemy of a wave has come, or the next wave. Who comes after a great one may stay away.</summary>
+    /// <summary>
+    /// The seconds until the last enemy of a wave has come, or until the next wave comes. Enemies after a great one don't count,
+    /// as they may stay away.
+    /// </summary>
     static float Length(WAVE wave, Predicate<SHOW_ENEMY_DATA> isGreat)
     {
         var calls = wave.enemys.FindAll(static it => it.act_type == ACT_TYPE.EnemyCall);

@@ -28,7 +28,7 @@ static class Stars
             QUEST_DATA_LIST.CODE.UnderAttackByCount => Hits() <= mission.MissionCount,
             QUEST_DATA_LIST.CODE.SurviveShipCount => leaders.Count(it => it.Value.hp > 0)
                 >= Utility.ToId(mission.MissionValue),
-            // No more squads than that.
+            // The value is the highest number of squads.
             QUEST_DATA_LIST.CODE.EnterShipCount => leaders.Length <= Utility.ToId(mission.MissionValue),
             QUEST_DATA_LIST.CODE.EnterShip => leaders
                 .Where(it => IsMeant(it.Key))

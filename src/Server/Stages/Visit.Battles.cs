@@ -3,12 +3,13 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>What all kinds of stages share: who may fly, and what a battle earns.</summary>
+/// <summary>The part that all kinds of stages share: the check of the squad, and the rewards of a battle.</summary>
 sealed partial class Visit
 {
     /// <summary>
-    /// Refuses squads with ships that the player doesn't have, has twice or has sent away, or that may not fly there; wings without a
-    /// leader, and ships in places that are still closed. A good squad is offered again the next time.
+    /// Refuses squads with ships that the player doesn't have, that come twice, are on an errand or may not fly there, with
+    /// wingmen without a leader, and with ships in places that are still locked. A good squad is stored, and offered again the
+    /// next time.
     /// </summary>
     public void CheckSquad(List<string> squad, Sortie sortie)
     {
@@ -38,7 +39,7 @@ sealed partial class Visit
         );
     }
 
-    /// <summary>Opens a battle; only its end can be reported.</summary>
+    /// <summary>Opens a battle. Only a battle that was opened can be reported.</summary>
     public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
         StartClock();
@@ -51,10 +52,12 @@ sealed partial class Visit
         };
     }
 
-    /// <summary>The player flies from now on.</summary>
+    /// <summary>Notes that the player's flight begins now.</summary>
     public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
 
-    /// <summary>Seconds since then. When the program was started anew meanwhile, only the clock on the wall knows.</summary>
+    /// <summary>
+    /// The seconds since the player's flight began. After a restart of the program, only the stored date can tell.
+    /// </summary>
     public double SecondsFlown =>
         accounts.Starts.TryGetValue(Data._id, out double start)
             ? Time.RealNow - start
@@ -66,7 +69,7 @@ sealed partial class Visit
     /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
     public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
 
-    /// <summary>The battle whose end is reported. It can be reported once.</summary>
+    /// <summary>Ends the open battle by its report, which must belong to it. Each battle can be reported once.</summary>
     public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report, bool isWon)
     {
         var battle = Account.Battle;
@@ -79,7 +82,7 @@ sealed partial class Visit
         return battle!;
     }
 
-    /// <summary>What a flight adds to records and quests, whatever it was for.</summary>
+    /// <summary>Counts a flight of any kind for records and quests.</summary>
     public void NoteFlight(P_StageEnd report)
     {
         int destroyed = report.DestroyList.Values.Sum();
@@ -88,7 +91,7 @@ sealed partial class Visit
         Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
     }
 
-    /// <summary>Refuses reports of what no battle holds, before anybody counts or pays by them.</summary>
+    /// <summary>Refuses reports that no battle can have, before anything is counted or paid.</summary>
     public static void CheckReport(P_StageEnd report)
     {
         bool isPossible =
@@ -104,7 +107,7 @@ sealed partial class Visit
             tally.All(static it => it >= 0) && tally.Sum(static it => (long)it) <= most;
     }
 
-    /// <summary>The state of a stage, begun if it has not been flown.</summary>
+    /// <summary>The player's state in a stage. It is created on the first call.</summary>
     public static T StateOf<T>(OrderedDictionary<string, T> states, COMMON_STAGE_DATA stage)
         where T : P_StageBase, new()
     {
@@ -131,7 +134,7 @@ sealed partial class Visit
             }
     }
 
-    /// <summary>Stages with all their stars can be flown by the book: each time for a ticket and the fuel.</summary>
+    /// <summary>Takes the price of quick flights: a ticket and the fuel for each. The stage must have all its stars.</summary>
     public List<P_RewardedData> PaySkip(P_StageBase state, int fuel, int count)
     {
         CheckSkip(state, count);
@@ -143,7 +146,7 @@ sealed partial class Visit
         ];
     }
 
-    /// <summary>Quick flights lead only where the player has earned all stars.</summary>
+    /// <summary>Refuses quick flights in stages without all their stars. Also gives up an open battle.</summary>
     public void CheckSkip(P_StageBase state, int count)
     {
         Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
@@ -152,14 +155,14 @@ sealed partial class Visit
         GiveUpBattle();
     }
 
-    /// <summary>A quick flight ends the one under way, whose entry it could take.</summary>
+    /// <summary>Gives up the open battle, as a quick flight could use up its entry.</summary>
     public void GiveUpBattle() => Account.Battle = null;
 
-    /// <summary>A line of each group of rewards; tables join groups by '_'.</summary>
+    /// <summary>Draws a reward from each group. Tables join the ids of groups by '_'.</summary>
     public List<P_RewardedData> DrawAll(string groups) =>
         [.. groups.Split('_').SelectMany(it => Draw(Utility.ToId(it)))];
 
-    /// <summary>Experience for the ships that flew; those at the end of their grade get none.</summary>
+    /// <summary>Gives experience to the ships that flew. Those at the end of their grade get none.</summary>
     public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
     {
         var told = new List<P_RewardedData>();
@@ -186,7 +189,7 @@ sealed partial class Visit
         Push(RenewalType.RenewalShipClearCountList, counts);
     }
 
-    /// <summary>What was found on the way.</summary>
+    /// <summary>Gives the items and landmarks that were found in a battle.</summary>
     public void Collect(COMMON_STAGE_DATA stage, P_StageEnd report, S2C_StageEndBase reply)
     {
         reply.DropItemRewardedList = PickUp(report);
@@ -199,7 +202,7 @@ sealed partial class Visit
                 reply.ProbeRewardedList.AddRange(Draw(landmark.RewardGroupId));
     }
 
-    /// <summary>What destroyed enemies have left behind: no more than were destroyed.</summary>
+    /// <summary>Gives the items that destroyed enemies have left behind, at most one for each.</summary>
     public List<P_RewardedData> PickUp(P_StageEnd report)
     {
         int left = report.DestroyList.Values.Sum();
@@ -213,7 +216,7 @@ sealed partial class Visit
         return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
     }
 
-    // More than the longest battle has.
+    // More than any battle has.
     const int MostEnemies = 10000;
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
@@ -224,7 +227,7 @@ sealed partial class Visit
             _ => RewardType.None,
         };
 
-    /// <summary>Reports name a group and a type; one of its rows is drawn.</summary>
+    /// <summary>Draws a row for an item in a report, which names a group and a type.</summary>
     ITEM_DROP_DATA? DropOf(string key)
     {
         var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
@@ -240,7 +243,9 @@ sealed class Battle
     public List<string> Squad = [];
     public P_PartyUserData? Companion;
 
-    /// <summary>What the campaign burns at its end: a bonus may be over by then.</summary>
+    /// <summary>
+    /// The fuel that is paid at the end of the battle. It is fixed at the start, as a bonus may be over by then.
+    /// </summary>
     public int Fuel;
 }
 
@@ -248,6 +253,6 @@ sealed partial class Account
 {
     public Battle? Battle;
 
-    /// <summary>When the last flight began.</summary>
+    /// <summary>The time at which the last flight began.</summary>
     public DateTime Start;
 }
