@@ -68,7 +68,7 @@ public sealed partial class P_UserData : P_UserBase
     public UserStateType UserState;
     public int PlayToken; // play tokens (stage entry fuel) on hand
     public DateTime NextPlayTokenTime; // when the next play token is added
-    public int GachaPoint; // lucky-box points
+    public int GachaPoint; // case points
     public int ChallengePoint;
     public int PVPPoint; // versus points
     public int SocialPoint; // social points (companion and friend rewards)
@@ -82,7 +82,7 @@ public sealed partial class P_UserData : P_UserBase
     public OrderedDictionary<string, string> LicenseStageList = []; // for each pilot licence id, the record id of its last cleared licence stage
     public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = []; // unlocked epic stage groups by group id
     public P_ScoutGroupData ScoutGroupData = new();
-    public P_APRewardData APRewardData = new(); // combat-power reward track
+    public P_APRewardData APRewardData = new(); // rewards for power that were taken
     public P_QuestGroupData QuestGroupData = new(); // quests and achievements
     public OrderedDictionary<string, int[]> CollectionMissionList = []; // collection mission progress
     public OrderedDictionary<string, int[]> CollectionGroupList = []; // ship collection step rewards taken, by collection group

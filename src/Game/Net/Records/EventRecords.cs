@@ -29,7 +29,7 @@ public sealed class P_PickUpEventData : P_EventBase
 
 public sealed class P_GachaShopEventData : P_EventBase
 {
-    public int GroupID; // lucky-box shop group the mileage event applies to
+    public int GroupID; // group of goods for case points that are on sale
 }
 
 /// <summary>One entry of the lobby's event list.</summary>
@@ -37,7 +37,7 @@ public sealed class P_EventShortcutData : P_EventBase
 {
     public int Order; // sort key
     public EventShortcutType Type; // what the entry opens
-    public string Value = ""; // target's id (an event record id or an attendance board id)
+    public string Value = ""; // target's id (an event record id or a calendar's record id)
     public string RaderID = ""; // shortcut row opened from the entry
     public OrderedDictionary<string, LanguageData> LanguageList = []; // texts by language code
 
@@ -76,7 +76,7 @@ public sealed class P_ResourceEvent : P_EventBase
     public RewardType CostRes; // resource whose spending counts
     public ResEvtReward Personal = new(); // personal reward rule
     public ResEvtReward Total = new(); // reward rule for the count of all players
-    public int TotRewRate; // rate of the shared reward
+    public int TotRewRate; // not read by the client
     public string RewImg = ""; // picture name of the reward
     public OrderedDictionary<string, string> SpecialImg = []; // picture names of special days, keyed by the server-clock date written "yyyy-MM-dd"
     public PopupOption PopOp; // how often the event's popup opens by itself

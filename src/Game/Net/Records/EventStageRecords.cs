@@ -66,9 +66,9 @@ public sealed class S2C_EventStageEnd : S2C_StageEndBase<P_EventStageData>
 public sealed class C2S_EventStageSkip
 {
     public string EventID = "";
-    public string RecordID = ""; // event stage id to sweep
+    public string RecordID = ""; // event stage id of the quick flights
     public HashSet<string> ShipList = []; // record ids of the owned ships of the group's bonus ship groups
-    public int Count; // runs to sweep
+    public int Count; // number of quick flights
 }
 
 public sealed class S2C_EventStageSkip : S2C_BattleSkipBase

@@ -80,7 +80,7 @@ public sealed class P_GdMemberData : P_UserSimpleData
     public bool IsShare; // member shares a ship
     public int Contrib;
     public GuildMemberType Grade;
-    public DateTime JoinTime;
+    public DateTime JoinTime; // until when a new member can't be sent away
     public int QPoint; // member's guild quest points
 }
 
@@ -279,7 +279,7 @@ public sealed class C2S_GuildShipShare
 
 public sealed class S2C_GuildShipShare : P_GdShipShare
 {
-    public int SupCur; // support rewards waiting to be taken
+    public int SupCur; // credits for its flights that wait to be taken
 }
 
 public sealed class C2S_GuildShipShareReward

@@ -15,14 +15,14 @@ public sealed partial class P_ChallengeData
     public RecordData DarkBest = new(); // best dark-side record
     public SeasonRecordData LightSeason = new(); // light-side record of the current season
     public SeasonRecordData DarkSeason = new(); // dark-side record of the current season
-    public ChallengeBattleData LightBattle = new(); // light-side run state
-    public ChallengeBattleData DarkBattle = new(); // dark-side run state
+    public ChallengeBattleData LightBattle = new(); // light-side state of the day
+    public ChallengeBattleData DarkBattle = new(); // dark-side state of the day
     public ChallengeTemp IngData = new(); // run left open, if any
 
     public class RecordData
     {
         public int LeagueType = 1; // league tier
-        public int LeagueAttend; // league attendance count
+        public int LeagueAttend; // number of runs flown
         public long Score; // packed score
         public List<P_ShipChall> ShipList = []; // ships of that record
     }
@@ -33,16 +33,16 @@ public sealed partial class P_ChallengeData
         public int GroupNO; // ranking group of the player in the season
         public int DailyPlayCount; // runs today
         public int DailyCharge; // runs bought today
-        public int BuyTicket; // extra runs bought and not yet used
+        public int BuyTicket; // extra runs bought; a new day takes off the used ones
         public bool New = true; // season record is new to the player
     }
 
-    /// <summary>One side's run state.</summary>
+    /// <summary>One side's state of the day, with its present run.</summary>
     public sealed class ChallengeBattleData
     {
         public int SelLev; // difficulty level chosen
         public int Progress; // stages done in the run
-        public int CurScore; // run's score so far
+        public int CurScore; // score of the day's runs
         public HashSet<int> RepairShip = []; // ship group ids under repair, not usable on that side
         public List<P_ShipChall> ShipData = [];
     }
@@ -69,7 +69,7 @@ public sealed class P_ShipChall : P_ShipBase
 {
     public bool Leader; // led a squad
     public int Group; // squad index
-    public int Round; // stage of the run in which it flew, by which the profile groups the ships
+    public int Round; // run of the day in which it flew, by which the profile groups the ships
 }
 
 /// <summary>The league calendar.</summary>

@@ -50,8 +50,8 @@ public sealed class S2C_BattleRecordStageEnd : S2C_StageEndBase<P_BattleRecordSt
 
 public sealed class C2S_BattleRecordSkip
 {
-    public string RecordID = ""; // battle-record stage id to sweep
-    public int Count; // runs to sweep
+    public string RecordID = ""; // battle-record stage id of the quick flights
+    public int Count; // number of quick flights
 }
 
 public sealed class S2C_BattleRecordSkip : S2C_BattleSkipBase
@@ -83,7 +83,7 @@ public sealed partial class P_DailyBattle
     public sealed class DBStage
     {
         public int StageID; // furthest daily-battle stage cleared in that era
-        public OrderedDictionary<string, P_RewardData[]> PreReward = []; // by daily-battle stage id, the rewards that a sweep of that stage gives
+        public OrderedDictionary<string, P_RewardData[]> PreReward = []; // by daily-battle stage id, the rewards that a quick flight there gives
     }
 }
 
@@ -107,7 +107,7 @@ public sealed class S2C_DailyBattleEnd : S2C_StageEndBase
 
 public sealed class C2S_DailyBattle
 {
-    public string RecordID = ""; // daily-battle stage id to sweep once
+    public string RecordID = ""; // daily-battle stage id of the quick flight
 }
 
 public sealed class S2C_DailyBattle

@@ -37,11 +37,11 @@ public sealed class P_PlanetSupportData
         public DateTime EndDate;
         public SideType Side;
         public int Contribute;
-        public int TotalStack; // resources mined in total
+        public int TotalStack; // gifts taken in total
         public List<int> ShipGroupIDList = []; // ship group ids assigned to the planet
         public int[] PlayingShipList = [];
-        public int Point; // player's points on the planet
-        public int MiningStack; // mined resources waiting to be taken
+        public int Point; // points of the ships there, which make gifts larger or quicker
+        public int MiningStack; // gifts waiting to be taken
         public List<PointChangeData> PointChangeList = [];
         public DateTime MiningBeginDate;
         public DateTime MiningCurDate; // moment MiningStack was counted
@@ -49,7 +49,7 @@ public sealed class P_PlanetSupportData
         public int MissionLevel = 1;
         public int MissionExp; // mission experience within the level
         public int MissionClear;
-        public List<string> MissionPool = []; // planet mission record ids offered
+        public List<string> MissionPool = []; // planet mission record ids that may be offered next
         public List<MissionData> MissionList = [];
 
         /// <summary>Adds the gifts that have come until now, as long as there is room for them.</summary>
@@ -64,13 +64,13 @@ public sealed class P_PlanetSupportData
         }
     }
 
-    /// <summary>A mission taken.</summary>
+    /// <summary>A mission on offer.</summary>
     public sealed class MissionData
     {
         public string RecordID = ""; // planet mission record id
         public int Count;
         public bool Started; // its timer runs
-        public DateTime StartTime; // when the timer started
+        public DateTime StartTime; // when the timer started; before that, when the mission can begin
     }
 
     public sealed class PointChangeData
@@ -140,7 +140,7 @@ public sealed class S2C_PlanetSupportRefresh
 
 public sealed class C2S_PlanetSupportReward
 {
-    public List<string> RecordIDList = []; // planets whose mined resources are taken
+    public List<string> RecordIDList = []; // planets whose gifts are taken
 }
 
 public sealed class S2C_PlanetSupportReward

@@ -35,18 +35,18 @@ public sealed class S2C_BoostCollectionGroupReward
     public List<P_RewardedData> RewardedList = [];
 }
 
-/// <summary>A dispatch under way.</summary>
+/// <summary>An errand under way.</summary>
 public sealed class P_ScoutData
 {
-    public DateTime EndDate; // when the dispatch ends
+    public DateTime EndDate; // when the errand ends
     public P_PartyUserData? PartyUserData; // companion sent along
 }
 
-/// <summary>The account's dispatches.</summary>
+/// <summary>The account's errands.</summary>
 public sealed class P_ScoutGroupData
 {
-    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special scouts on offer, by scout record id, each with the moment it disappears
-    public OrderedDictionary<string, P_ScoutData> ScoutList = []; // dispatches under way, by scout record id
+    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special errands on offer, by scout record id, each with the moment it disappears
+    public OrderedDictionary<string, P_ScoutData> ScoutList = []; // errands under way, by scout record id
 }
 
 public sealed class C2S_Scout
@@ -64,7 +64,7 @@ public sealed class S2C_Scout
     public P_ScoutGroupData? ScoutGroupData;
     public List<P_ShipData> ShipList = []; // ships sent, now marked with the scout (ScoutRecordID, ScoutEndDate)
     public DateTime FriendCoolEndTime; // until when the companion cannot join a scout again
-    public int ReduceMin; // minutes taken off the dispatch time
+    public int ReduceMin; // minutes by which the errand is shorter
 }
 
 public sealed class C2S_ScoutReward

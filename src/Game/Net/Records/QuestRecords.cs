@@ -24,18 +24,18 @@ public sealed class P_QuestGroupData
     public OrderedDictionary<string, P_QuestData> QuestList = [];
 }
 
-/// <summary>One attendance board, kept in the account by board id.</summary>
+/// <summary>An attendance calendar, kept in the account by its record id.</summary>
 public sealed class P_AttendData
 {
-    public string RecordID = ""; // attendance board record id
-    public string RewardRecordID = ""; // board's attendance reward group id (the list of day rewards)
-    public int Index; // day reached on the board
-    public DateTime EndDate; // when the board ends
-    public string EventID = ""; // event the board belongs to, if any
+    public string RecordID = ""; // calendar's record id
+    public string RewardRecordID = ""; // id of the calendar's group of rewards, one for each day
+    public int Index; // days taken so far
+    public DateTime EndDate; // when the calendar ends
+    public string EventID = ""; // event the calendar belongs to, if any
     public DateTime NextReceiveDate; // when the next day's reward can be taken
 }
 
-/// <summary>The combat-power reward track, kept in the account's APRewardData.</summary>
+/// <summary>The rewards for power that were taken, kept in the account's APRewardData.</summary>
 public sealed partial class P_APRewardData
 {
     public string Light = ""; // record id of the last light-side step rewarded, empty when none
@@ -93,7 +93,7 @@ public sealed class S2C_QuestLevelReward
 
 public sealed class C2S_AttendReward
 {
-    public string RecordID = ""; // attendance board record id
+    public string RecordID = ""; // calendar's record id
 }
 
 public sealed class S2C_AttendReward
@@ -104,7 +104,7 @@ public sealed class S2C_AttendReward
 
 public sealed class C2S_APReward
 {
-    public string RecordID = ""; // combat-power reward step record id
+    public string RecordID = ""; // record id of a step in the rewards for power
 }
 
 public sealed class S2C_APReward

@@ -44,8 +44,8 @@ public sealed class P_ShipData : P_ShipBase
     public float Shield;
     public float Power; // attack power
     public float AP; // combat power
-    public string? ScoutRecordID; // scout mission record id the ship is dispatched on, null when none
-    public DateTime ScoutEndDate; // end of that dispatch
+    public string? ScoutRecordID; // record id of the errand that the ship is on, null when none
+    public DateTime ScoutEndDate; // end of that errand
     public int ClearCount; // ship's count toward its ship missions
     public int[] Wings = new int[CDefine.MaxStageShip - 1]; // level of the place for each wingman, when it leads
 

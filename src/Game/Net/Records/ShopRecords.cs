@@ -32,10 +32,10 @@ public sealed class P_SubscribeData
 public sealed class P_SuppliesData
 {
     public P_RewardData? RewardData;
-    public int Sale; // sale value shown with the good
+    public int Sale; // discount in percent
     public string Label = ""; // label text shown with the good
     public RewardType CoinType = RewardType.Max; // Max for a free good
-    public int Price; // price in that currency
+    public int Price; // price in that currency, before the discount
     public bool Purchased;
 }
 
@@ -60,7 +60,7 @@ public sealed class C2S_BuyShop
     public string RecordID = ""; // shop record id
     public int Count; // how many
     public SideType Side; // side the purchase is for
-    public string? ShopTicketRecordID; // record id of the lucky-box ticket paid with, or null when paid with currency
+    public string? ShopTicketRecordID; // record id of the ticket that opens a case, or null when paid with currency
 }
 
 public sealed class S2C_BuyShop
@@ -77,7 +77,7 @@ public sealed class S2C_BuyShop
 
 public sealed class C2S_BuyGachaShop
 {
-    public string RecordID = ""; // lucky-box shop record id
+    public string RecordID = ""; // record id in the shop for case points
     public int Count; // how many
 }
 

@@ -36,7 +36,7 @@ public class C2S_StageEndBase : P_StageEnd
 public class S2C_StageEndBase
 {
     public string RecordID = ""; // stage id
-    public int Clear; // not 0 when the stage was cleared
+    public int Clear; // 0 when the flight was lost, 2 when it has cleared the stage for the first time, else 1
     public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
     public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
     public List<P_RewardedData> MissionRewardedList = []; // their rewards
@@ -156,11 +156,11 @@ public sealed class S2C_ChargeStage
 
 public sealed class C2S_BattleSkip
 {
-    public string RecordID = ""; // stage id to sweep
-    public int Count; // number of runs to sweep
+    public string RecordID = ""; // stage id of the quick flights
+    public int Count; // number of quick flights
 }
 
-/// <summary>The part that the replies to all sweeps share.</summary>
+/// <summary>The part that the replies to all quick flights share.</summary>
 public abstract class S2C_BattleSkipBase
 {
     public string RecordID = ""; // stage id
