@@ -44,7 +44,7 @@ public sealed partial class NetworkManager
             }
         );
 
-    /// <summary>Buys one more run for today.</summary>
+    /// <summary>Buys one more run, which is kept until it is flown.</summary>
     public void SendChargeChallenge(SideType side) =>
         Send<S2C_ChargeChallenge>(
             new C2S_ChargeChallenge { Side = side },
