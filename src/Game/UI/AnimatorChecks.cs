@@ -2,16 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells, once, that its animator is about to finish, so that what follows can begin in time.</summary>
+/// <summary>
+/// Calls <see cref="m_Action"/> once, a second before the end of a state, so that what follows can begin in time.
+/// </summary>
 [Needs(typeof(Animator))]
 public class AnimatorEndCheck : Component
 {
-    /// <summary>The state that counts; any when none is named.</summary>
+    /// <summary>The state to watch; null for any.</summary>
     public string? state;
 
     public Action? m_Action;
 
-    /// <summary>It has been told.</summary>
+    /// <summary>Whether the action has been called.</summary>
     public bool m_IsAniEnd { get; protected set; }
 
     protected bool Counts(string name) => state is null || state == name;
@@ -33,22 +35,25 @@ public class AnimatorEndCheck : Component
     const float SecondsLeft = 1;
 }
 
-/// <summary>The same, whenever the state has begun anew: a cut scene gives way to the battle with it.</summary>
+/// <summary>
+/// An <see cref="AnimatorEndCheck"/> that calls the action each time the state is played. Cut scenes give way to the battle with
+/// it.
+/// </summary>
 public sealed class AnimatorStateCheck : AnimatorEndCheck
 {
     protected override void OnCreated() => Get<Animator>()!.Began += name => m_IsAniEnd &= !Counts(name);
 }
 
 /// <summary>
-/// When a state begins, it draws which clip follows, so that an idle figure doesn't always do the same. Each clip waits for its
-/// number: <c>when="idle=2"</c>.
+/// Draws a number whenever a state begins, so that an idle figure doesn't always do the same. The clips that can follow wait for
+/// their numbers: <c>when="idle=2"</c>.
 /// </summary>
 [Needs(typeof(Animator))]
 public sealed class AnimatorRandomIdx : Component
 {
     public string state;
 
-    /// <summary>The parameter that the clips wait for, and how many there are, from 0 on.</summary>
+    /// <summary>The animator's parameter that gets the number, from 0 to <see cref="RANDOM_LENGTH"/> - 1.</summary>
     public string RANDOM_IDX;
     public int RANDOM_LENGTH;
 

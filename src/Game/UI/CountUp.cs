@@ -4,8 +4,8 @@ namespace Vimra.Game;
 
 public static class CountUp
 {
-    /// <summary>Counts a number up or down in a text. Another count in the same text takes over, and ends its other tweens.</summary>
-    /// <param name="write">How the number is written; with its thousands parted when this is left out.</param>
+    /// <summary>Counts a number up or down in a text. This ends all other tweens of the text, such as an earlier count.</summary>
+    /// <param name="write">Formats the number; null for one with its thousands separated.</param>
     public static void CountTo(
         this Text text,
         long from,

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Takes the place of what lies below it: see <see cref="GivesWay"/>.</summary>
+/// <summary>Makes parts of the screen that it overlaps fade, if they have a <see cref="GivesWay"/>.</summary>
 public sealed class TakesRoom : Component
 {
-    /// <summary>Somebody speaks there: even large words make room.</summary>
+    /// <summary>Whether a pilot speaks here. Parts with <see cref="GivesWay.OnlyToVoices"/> fade only for that.</summary>
     public bool IsVoice;
 
     internal static readonly List<TakesRoom> Shown = [];
@@ -15,19 +15,24 @@ public sealed class TakesRoom : Component
     protected override void OnDisabled() => Shown.Remove(this);
 }
 
-/// <summary>Fades while something that <see cref="TakesRoom"/> lies over it, such as a message; not for what is in it.</summary>
+/// <summary>
+/// Fades while a <see cref="TakesRoom"/> overlaps it, such as a message. One that lies inside it doesn't count.
+/// </summary>
 [Needs(typeof(Group))]
 public sealed class GivesWay : Component
 {
-    /// <summary>It is the other way round: it only comes for what lies over it, such as a darker ground.</summary>
+    /// <summary>Reverses the effect: the part is only seen while something overlaps it, such as a darker ground.</summary>
     public bool Comes;
 
-    /// <summary>It takes room itself, and leaves it to voices alone.</summary>
+    /// <summary>Whether only a <see cref="TakesRoom.IsVoice"/> counts, for parts that take room themselves.</summary>
     public bool OnlyToVoices;
 
     const float FadeTime = 0.2f;
 
-    /// <summary>Pixels: what waits beyond the picture ends where this begins, but for the rounding.</summary>
+    /// <summary>
+    /// Overlaps up to this many canvas units don't count: what waits outside the screen ends at its edge, give or take a rounding
+    /// error.
+    /// </summary>
     const float Touch = 1;
 
     protected override void OnEnabled() => Get<Group>()!.Alpha = Comes ? 0 : 1;

@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Each groups the parts of one unit of a screen, so that code reaches it through one field. A part that the screen's file does
-// not have stays null, and only code that knows the file may use it.
+// Each class groups the parts of one unit of a screen, so that code reaches them through one field. A part that the screen's file
+// doesn't have stays null, and only code that knows the file may use it.
 
 /// <summary>A text with a picture.</summary>
 [Holder]
@@ -19,14 +19,14 @@ public class UILabel : Component
     public Image img;
 }
 
-/// <summary>With a second text that explains the first.</summary>
+/// <summary>A label with a second text that explains the first.</summary>
 public class UILabelDesc : UILabel
 {
     [AllowNull]
     public Text txtDesc;
 }
 
-/// <summary>With a ground that fits itself to the texts.</summary>
+/// <summary>A label with two texts, on a ground that fits itself to them.</summary>
 public sealed class UILabelDescRectBg : UILabelDesc
 {
     [AllowNull]
@@ -54,7 +54,7 @@ public class UIObject : Component
     public RawImage rawimg;
 }
 
-/// <summary>With a second picture.</summary>
+/// <summary>A thing with two pictures.</summary>
 public sealed class UIObject2 : UIObject
 {
     [AllowNull]
@@ -122,7 +122,7 @@ public sealed class UIAlphaObject : Component
     public Group canvasGroup => Get<Group>()!;
 }
 
-/// <summary>A figure of an account: what it is, and how each side stands.</summary>
+/// <summary>A row of an account's statistics: the description, and a value for each side.</summary>
 [Holder]
 public sealed class UIAccountInfoText : Component
 {

@@ -3,14 +3,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How long ago somebody was here: in words, and as the light that stands behind their head.</summary>
+/// <summary>How long ago another player was online, in words and as the light behind the portrait.</summary>
 public static class LastSeen
 {
     /// <summary>"12 min ago".</summary>
     public static string Words(DateTime seen)
     {
         var (unit, count) = Largest(Since(seen));
-        // Long lists say the same few things again and again.
+        // Cached: long lists show the same few texts again and again.
         ref string? known = ref CollectionsMarshal.GetValueRefOrAddDefault(
             words,
             (Text.Strings(unit), Text.Strings(PLAY_DATA.SM_Time_Ago), count),
@@ -19,7 +19,7 @@ public static class LastSeen
         return known ??= Utility.Fill(Text.Strings(PLAY_DATA.SM_Time_Ago), Utility.Fill(Text.Strings(unit), count));
     }
 
-    /// <summary>From 1 for who has been here within the hour down to 0.</summary>
+    /// <summary>The brightness: 1 for a player who was online in the last hour, 0 after a week.</summary>
     public static float Light(DateTime seen) =>
         IsHere(seen) ? 1
         : Since(seen).TotalDays < 1 ? 0.5f
@@ -28,7 +28,7 @@ public static class LastSeen
 
     public static bool IsHere(DateTime seen) => Since(seen).TotalHours < 1;
 
-    /// <summary>A time in its largest unit, and never less than a minute.</summary>
+    /// <summary>Writes a time in its largest unit; less than a minute counts as one.</summary>
     public static string Rounded(TimeSpan time)
     {
         var (unit, count) = Largest(time);
@@ -49,7 +49,7 @@ public static class LastSeen
     static TimeSpan Since(DateTime seen) => NetworkManager.ins.GetCurrentTime() - seen;
 }
 
-/// <summary>Words about a time, for rows that are drawn again and again: they are made anew every few seconds at most.</summary>
+/// <summary>A text about a time, for rows that are drawn again and again. It is made anew every five seconds at most.</summary>
 public sealed class TimeWords(Func<string> make)
 {
     public string Text

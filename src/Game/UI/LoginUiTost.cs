@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Confirms a choice in passing: it slides in, stays for two seconds and leaves.</summary>
+/// <summary>A short message that confirms a choice: it slides in, stays for two seconds and leaves.</summary>
 public sealed class LoginUiTost : Component
 {
     public Node m_Obj;
@@ -12,7 +12,7 @@ public sealed class LoginUiTost : Component
 
     public void Show(string text) => Show(text, "");
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Shows two texts one after the other.</summary>
     public void Show(string text, string next)
     {
         m_NextStr = next;

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What something costs: the sign of the money and the amount, in red while the player has less than that. A sale strikes the old price
-/// through.
+/// A price: the sign of the currency and the amount, in red while the player has less than that. In a sale the old price is shown
+/// too, struck through.
 /// </summary>
 public sealed class PriceTag : Component
 {
@@ -13,11 +13,11 @@ public sealed class PriceTag : Component
     public Text? txtOld;
     public Text? txtVerb;
 
-    /// <summary>The player can pay. The server has the last word.</summary>
+    /// <summary>Whether the player has enough to pay. The server checks it again.</summary>
     public bool IsEnough { get; private set; } = true;
 
-    /// <param name="price">0 for what is free.</param>
-    /// <param name="before">The price before a sale; 0 when there is none.</param>
+    /// <param name="price">The amount; 0 for free things.</param>
+    /// <param name="before">The price before a sale; 0 if there is none.</param>
     public void SetData(RewardType coinType, long price, long before = 0)
     {
         color ??= txtPrice.Color;
@@ -60,7 +60,7 @@ public sealed class PriceTag : Component
         var look = GetAbove<ButtonLook>();
         if (look == null || !look.isBright || look.ground == null)
             return;
-        // Red can't be read on a bright button: it becomes a quiet one.
+        // Red can't be read on a bright button, so the button becomes a quiet one.
         look.ground.SpriteName = IsEnough ? "button" : "button-line";
         // A closed button stays dimmed.
         look.ground.Color = (IsEnough ? Color.Accent : Color.White).WithAlpha(look.ground.Alpha);

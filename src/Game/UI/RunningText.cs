@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A line that is too long for its room runs through it, again and again. One that fits stands still.</summary>
+/// <summary>A line of text that runs through its room again and again if it is too long for it.</summary>
 public sealed class RunningText : Component
 {
-    /// <summary>Hangs on the left edge.</summary>
+    /// <summary>The text, anchored at the left edge.</summary>
     public Text txt;
 
     protected override void OnEnabled() => Begin();
@@ -25,7 +25,7 @@ public sealed class RunningText : Component
 
     const float Speed = 100;
 
-    // Seconds to read how it begins.
+    // Seconds in which the text stands still first, so that its beginning can be read.
     const float FirstLook = 2;
 
     float x;

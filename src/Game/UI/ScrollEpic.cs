@@ -3,32 +3,32 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Pages side by side. A drag or the wheel always comes to rest on a whole page; a tenth of one is enough to turn it.</summary>
+/// <summary>Pages side by side. The view always comes to rest on a whole page, after a drag or the wheel.</summary>
 public sealed class ScrollEpic : ScrollView, IWheeled
 {
     public ScrollEpic() => (Horizontal, Vertical) = (true, false);
 
-    /// <summary>The page that is seen, or will be when it has come to rest.</summary>
+    /// <summary>The number of the page in view, or of the one that the view moves to.</summary>
     public int nowPageNum { get; private set; }
 
-    /// <summary>Another page has been turned to.</summary>
+    /// <summary>Told with the number of the new page.</summary>
     public readonly Signal<int> Turned = new();
 
-    /// <summary>Whenever its pages have been made anew: it stands at the first one.</summary>
-    /// <param name="itemW">From one page to the next.</param>
+    /// <summary>Call it whenever the pages have been made anew. The first one is shown then.</summary>
+    /// <param name="itemW">The distance from one page to the next, in canvas units.</param>
     public void Init(float itemW, int itemsCount)
     {
         (width, count, nowPageNum) = (itemW, itemsCount, 0);
-        // The last page stands where the first one did.
+        // Wide enough for the last page to scroll to where the first one stood.
         Content.Rect.Width = Viewport!.Rect.Width + width * Math.Max(0, count - 1);
         way.Cancel();
         UpdateScroll(0);
     }
 
-    /// <summary>How far it has scrolled; each page is as wide as <see cref="Init"/> was told.</summary>
+    /// <summary>Scrolls the pages to this distance from the first one, in canvas units.</summary>
     public void UpdateScroll(float x) => Offset = new Vector2(x, Offset.Y);
 
-    /// <summary>Turns to a page, as far as there is one.</summary>
+    /// <summary>Turns to a page, or to the nearest one that exists.</summary>
     public void SetPosition(int page, float time = TurnSeconds, Action? endScroll = null)
     {
         int before = nowPageNum;
@@ -70,7 +70,7 @@ public sealed class ScrollEpic : ScrollView, IWheeled
 
     const float TurnSeconds = 0.3f;
 
-    /// <summary>So much of a page turns it.</summary>
+    /// <summary>The share of a page's width by which a drag turns it.</summary>
     const float pagePassScrollRate = 0.1f;
 
     float width;

@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows the value of a slider by how much of a picture is seen: of a ring, a bow, or a bar with round ends.</summary>
+/// <summary>Shows a slider's value by how much of a picture is visible, for rings, bows and bars with round ends.</summary>
 [Needs(typeof(Slider))]
 public sealed class SliderFill : Component
 {
-    /// <summary>The picture beside the slider when none below has this name.</summary>
+    /// <summary>The picture to fill; null for the one on the slider's own node.</summary>
     public Image? fill;
 
     protected override void OnCreated()

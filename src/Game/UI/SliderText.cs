@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Writes how full a slider is, in percent. What is left of something never reads 0%.</summary>
+/// <summary>Writes a slider's value in percent, rounded up, so that a small rest never reads 0%.</summary>
 [Needs(typeof(Text))]
 public sealed class SliderText : Component
 {

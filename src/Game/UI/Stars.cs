@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A row of stars, the first of them earned.</summary>
+/// <summary>A row of stars, of which the first <see cref="Count"/> are earned.</summary>
 public sealed class Stars : Component
 {
     public Image[] stars;
@@ -17,7 +17,7 @@ public sealed class Stars : Component
         }
     }
 
-    /// <summary>How many there are to earn; the others are hidden.</summary>
+    /// <summary>The number of stars that can be earned; the others are hidden.</summary>
     public int Of
     {
         get => of;

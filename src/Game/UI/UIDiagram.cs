@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A ship's five strengths as a shape with five corners: shield, power, durability, missiles, agility. The first ship grows in; from
-/// ship to ship the shape changes over.
+/// A ship's five strengths as a shape with five corners: shield, power, durability, missiles, agility. The shape of the first
+/// ship grows in, and changes smoothly for the next ones.
 /// </summary>
 public sealed class UIDiagram : Component
 {
@@ -13,28 +13,31 @@ public sealed class UIDiagram : Component
     public PolygonGraphic m_Polygon;
     public PolygonGraphic m_Edge;
 
-    /// <summary>The colour of each class of ships, after the one for ships without a class; and what it turns into at the foot.</summary>
+    /// <summary>
+    /// The colour of each class of ships, the first one for ships without a class. The shape fades to <see cref="colorsBelow"/>
+    /// at its foot.
+    /// </summary>
     public Color[] colors = [];
     public Color[] colorsBelow = [];
 
-    /// <summary>The ship's class below the shape, where a screen wants it.</summary>
+    /// <summary>The ship's class, below the shape; hidden on screens that don't show it.</summary>
     public Node m_ObjClass;
     public Image m_ImageClass;
     public Text m_TextClass;
 
-    /// <summary>Over the shape; takes no presses until a screen has use for them.</summary>
+    /// <summary>A button over the shape, hidden until <see cref="SetButtonFun"/>.</summary>
     public ButtonObject m_Button;
 
-    /// <summary>What a press on the shape does.</summary>
+    /// <summary>Sets what a press on the shape does.</summary>
     public void SetButtonFun(Action call)
     {
         m_Button.SetActive(true);
         m_Button.fncOnClick = _ => call();
     }
 
-    /// <param name="data">Without a ship the shape is empty.</param>
-    /// <param name="isSet">It grows in, also after another ship.</param>
-    /// <param name="isClass">Tells the ship's class too.</param>
+    /// <param name="data">The ship; null for an empty shape.</param>
+    /// <param name="isSet">Whether the shape grows in even after another ship.</param>
+    /// <param name="isClass">Whether the ship's class is shown too.</param>
     public void SetShipGraph(SHIP_DATA? data, bool isSet = false, bool isClass = false)
     {
         if (isSet || !hasShip || data is null)
@@ -47,7 +50,7 @@ public sealed class UIDiagram : Component
         change = Tween.Value(Node, 0, 1, ChangeSeconds, Draw);
     }
 
-    /// <summary>Grows in after so many seconds.</summary>
+    /// <summary>Shows a ship whose shape grows in, after a delay in seconds.</summary>
     public void SetShipGraph(SHIP_DATA? data, bool isClass, float delay)
     {
         Aim(data);
@@ -59,12 +62,12 @@ public sealed class UIDiagram : Component
         Grow(m_Polygon, FillSeconds, delay + EdgeSeconds);
     }
 
-    /// <summary>The next ship grows in again.</summary>
+    /// <summary>Lets the shape of the next ship grow in again.</summary>
     public void Refresh() => hasShip = false;
 
     protected override void OnCreated() => Draw(0);
 
-    // Cut short while it changes over, it shows the ship that it was to show.
+    // A shape that is hidden while it changes shows the new ship when it comes back.
     protected override void OnDisabled()
     {
         if (!change.IsRunning)
@@ -91,7 +94,7 @@ public sealed class UIDiagram : Component
         Tween.Scale(it.Node, 1, seconds, delay: delay);
     }
 
-    /// <summary>From the shape that is seen to that of a ship.</summary>
+    /// <summary>Starts a change from the shape on screen to that of a ship.</summary>
     void Aim(SHIP_DATA? data)
     {
         change.Cancel();

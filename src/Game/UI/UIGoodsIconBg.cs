@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The sign of a currency on a ground of its own. For what the player has to pay there is <see cref="PriceTag"/>.</summary>
+/// <summary>The sign of a currency on a ground of its own. Prices use <see cref="PriceTag"/> instead.</summary>
 [Holder]
 public class UIGoodsIconBg : Component
 {
@@ -20,7 +20,7 @@ public class UIGoodsIconBg : Component
 
     public void SetBgColor(Color col) => imgBg.OrNull()?.Color = col;
 
-    /// <summary>Without a currency there is no sign.</summary>
+    /// <summary>Shows the sign of a currency, or none for <see cref="RewardType.None"/>.</summary>
     public void SetIcon(RewardType type) =>
         SetIcon(type == RewardType.None ? null : UIModelThumbs.Current?.GetGoodsSquareSrite(type));
 
@@ -31,20 +31,20 @@ public class UIGoodsIconBg : Component
     }
 }
 
-/// <summary>Its ground reaches behind the text beside the sign.</summary>
+/// <summary>The sign of a currency, on a ground that reaches behind the text beside it.</summary>
 public sealed class UIGoodsIconBgRect : UIGoodsIconBg
 {
     public Rect rect;
 
-    /// <summary>Makes the ground as wide as the text, but no narrower than it was made.</summary>
+    /// <summary>Makes the ground as wide as the text and the gap, but no narrower than in the screen's file.</summary>
     /// <param name="x">The width of the text.</param>
-    /// <param name="gap">What the sign and the edges take.</param>
+    /// <param name="gap">The width of the sign and the edges.</param>
     public void SetRectSizeX(float x, float max, float gap) =>
         rect.Width = x + gap < defualt_width ? defualt_width : MathF.Min(x + gap, max);
 
     protected override void OnCreated()
     {
-        // A copy may come from one that has been stretched.
+        // The original of a copy may have been stretched.
         if (defualt_width == 0)
             defualt_width = rect.Width;
     }

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The time of day and what is left in the battery: a game that fills the screen hides the system's own.</summary>
+/// <summary>The time of day and the battery's level, because a game that fills the screen hides the system's own.</summary>
 public sealed class UIHiddenTopBar : Component
 {
     public Text m_NowTime;
@@ -30,7 +30,7 @@ public sealed class UIHiddenTopBar : Component
 
     const float Patience = 5;
 
-    // The one that is shown, counted from the calendar's first.
+    // The minute on screen, counted from the year 1.
     long minute;
 
     IEnumerator<Wait> CheckBattery()
@@ -39,7 +39,7 @@ public sealed class UIHiddenTopBar : Component
         {
             var level = Device.Battery;
             m_BetteryLevel.SetActive(level is not null);
-            // In decimals: as floats, 0.53 makes 52%.
+            // As a float, 0.53 would make 52%.
             m_BetteryLevel.Value = $"{(int)((decimal)(level ?? 0) * 100)}%";
             yield return Wait.Seconds(Patience);
         }

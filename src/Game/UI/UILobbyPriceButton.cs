@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The button that sells something: its price, the tickets that pay instead, or <c>objAni</c> where there is nothing to pay any more.
+/// A button that sells something. It shows the price, the tickets that pay instead, or <c>objAni</c> if there is nothing left to
+/// pay.
 /// </summary>
 public sealed class UILobbyPriceButton : ButtonObject
 {
@@ -19,7 +20,7 @@ public sealed class UILobbyPriceButton : ButtonObject
     [AllowNull]
     public Text txtTicket;
 
-    /// <param name="count">How many at once.</param>
+    /// <param name="count">The number of goods that are bought at once.</param>
     public void SetPrice(GoodsPrice price, int count = 1)
     {
         var tag = Get<PriceTag>()!;
@@ -30,14 +31,14 @@ public sealed class UILobbyPriceButton : ButtonObject
             tag.txtPrice.Value = Text.Strings("SM_Shop_NotForSale");
         }
         ShowPrice(true);
-        // A press tells that there are none left.
+        // The button only looks disabled: a press on it tells that there are none left.
         Get<ButtonLook>()!.IsClosed = price.IsSoldOut;
     }
 
-    /// <summary>What a press does, before the price.</summary>
+    /// <summary>Sets the word before the price, which tells what a press does.</summary>
     public void SetVerb(string key) => Get<PriceTag>()!.txtVerb!.Value = Text.Strings(key);
 
-    /// <summary>The price, or <c>objAni</c> in its place.</summary>
+    /// <summary>Shows the price, or <c>objAni</c> in its place.</summary>
     public void ShowPrice(bool isShown)
     {
         objPrice.OrNull()?.SetActive(isShown);
@@ -45,7 +46,7 @@ public sealed class UILobbyPriceButton : ButtonObject
         objAni.OrNull()?.SetActive(!isShown);
     }
 
-    /// <summary>Tickets pay, and their number stands there instead of a price.</summary>
+    /// <summary>Shows a number of tickets instead of a price.</summary>
     public void SetTicket(Sprite? sign, string count, bool isEnough)
     {
         ShowPrice(false);

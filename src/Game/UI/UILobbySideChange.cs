@@ -6,10 +6,10 @@ namespace Vimra.Game;
 /// <summary>The side that is shown, and the colours that go with it.</summary>
 public sealed class UILobbySideChange : Component
 {
-    /// <summary><see cref="SideType.Max"/> until there is one.</summary>
+    /// <summary><see cref="SideType.Max"/> before the first <see cref="SetSide"/>.</summary>
     public SideType CURRENT_SIDE = SideType.Max;
 
-    // From the style, where all colours stand.
+    // All colours come from the game's style.
     public Color COL_BLUE => Color.AccentNow;
     public Color COL_BLUE2 = Color.Named("soft");
     public Color COL_BTN_NORMAL1 = Color.Named("paper");
@@ -18,12 +18,12 @@ public sealed class UILobbySideChange : Component
     public Color COL_GRAY2 = Color.Named("soft");
     public Color COL_RED = Color.Named("danger");
 
-    /// <summary>The accent passes over to that of the side. Pictures follow when they are next shown.</summary>
+    /// <summary>Fades the accent colour to that of a side. Pictures take it over when they are next shown.</summary>
     public void SetSide(SideType value)
     {
         if (value == CURRENT_SIDE)
             return;
-        // The first side of a lobby is there at once.
+        // The first side of a lobby needs no fade.
         float seconds = CURRENT_SIDE == SideType.Max ? 0 : FadeTime;
         CURRENT_SIDE = value;
         Vector4 from = Color.AccentNow.ToVector(),

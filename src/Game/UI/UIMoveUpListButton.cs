@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Stands behind the last row of a list and brings a long one back to its top. The list's lower gap keeps its room.</summary>
+/// <summary>
+/// A button behind the last row of a long list, which scrolls back to the top. The list's lower gap leaves room for it.
+/// </summary>
 public sealed class UIMoveUpListButton : Component
 {
     public ButtonObject btn;
@@ -19,7 +21,7 @@ public sealed class UIMoveUpListButton : Component
     protected override void OnLateUpdate() =>
         btn.SetActive(view.Content.Rect.Height > Long * view.Viewport!.Rect.Height);
 
-    // In a list that is little longer than its view the finger is faster.
+    // The button is there if the list is longer than this many views. In a shorter one a finger is faster.
     const float Long = 1.5f;
 
     ScrollView view;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Types a text letter by letter, with a sound for each if it has one. Marks in the text never show.</summary>
+/// <summary>Types a text letter by letter, with a sound for each if there is one. Marks in the text are never seen.</summary>
 public sealed class UITextTypingEffect : Component
 {
     public Text DialogText;
@@ -10,7 +10,7 @@ public sealed class UITextTypingEffect : Component
     /// <summary>Seconds for a letter.</summary>
     public float delay = 0.03f;
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The sound of each letter; 0 for none.</summary>
     public int m_SoundId;
 
     public bool IsAction { get; private set; }
@@ -23,12 +23,12 @@ public sealed class UITextTypingEffect : Component
         DialogText.Shown = 0;
         IsAction = true;
         StartRoutine(Type(delayTime > 0 ? delayTime : Math.Max(delay, SoundTime), endTyping));
-        // Nobody sees it being typed: it stands there when it is shown.
+        // A hidden text is complete at once, since nobody would see it being typed.
         if (!IsShown)
             SkipTyping();
     }
 
-    /// <summary>Shows the rest at once. Who waits for the end isn't told: the player has read on.</summary>
+    /// <summary>Shows the rest at once. The action for the end isn't called then.</summary>
     public void SkipTyping()
     {
         StopRoutines();

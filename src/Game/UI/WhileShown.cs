@@ -2,15 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>While it is shown, something else looks different: an icon turns dark on light, a glow gives way to a number.</summary>
+/// <summary>
+/// Changes the look of another node while this one is shown: an icon turns dark on light, a glow gives way to a number.
+/// </summary>
 public sealed class WhileShown : Component
 {
     public Node other;
 
-    /// <summary>The colour of the other thing.</summary>
+    /// <summary>The other node's colour meanwhile; null to leave it.</summary>
     public Color? Tint;
 
-    /// <summary>How much is seen of it.</summary>
+    /// <summary>The other node's opacity meanwhile, 0 to 1.</summary>
     public float Fade = 1;
 
     protected override void OnEnabled()

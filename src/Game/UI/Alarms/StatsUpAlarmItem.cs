@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One changed stat: it slides in, stays for a moment, rises and fades.</summary>
+/// <summary>A note about one changed stat: it slides in, stays for a moment, rises and fades.</summary>
 [Pooled]
 public sealed class StatsUpAlarmItem : Component
 {
@@ -23,7 +23,7 @@ public sealed class StatsUpAlarmItem : Component
         StartRoutine(Move(owner));
     }
 
-    /// <summary>Goes up, also while it is still sliding in.</summary>
+    /// <summary>Moves the note up, also while it is still sliding in.</summary>
     public void Rise(float by, float seconds, Ease ease)
     {
         height += by;
@@ -38,12 +38,12 @@ public sealed class StatsUpAlarmItem : Component
         );
     }
 
-    // Hidden in between, it is free for the next one.
+    // A note that is hidden before its end can be used again.
     protected override void OnDisabled() => SetActive(false);
 
     const int Sound = 90043;
 
-    /// <summary>Where it stands or is on its way to.</summary>
+    /// <summary>The height at which the note stands, or to which it rises.</summary>
     float height;
     Tween rising;
 
@@ -74,14 +74,14 @@ public sealed class StatsUpAlarmItem : Component
         string sentence = Utility.GetSystemString(KeyOf(data));
         if (sentence.Length == 0)
             return $"{name} {data.m_Value:0.#}";
-        // 1 percent, 2 seconds.
+        // Value_Type is 1 for percent and 2 for seconds.
         int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
         string amount =
             $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
         return Utility.Fill(sentence, name, Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI), amount);
     }
 
-    /// <summary>Hull, shield and power belong to a side.</summary>
+    /// <summary>The key of the sentence. Hull, shield and power have one for each side.</summary>
     static string KeyOf(UIStatsUpAlarm.StatsUpAlarmData data) =>
         (data.m_Code, data.m_Side) switch
         {

@@ -7,7 +7,7 @@ public sealed class UIStatsUpAlarm : Component
 {
     public readonly record struct StatsUpAlarmData(StatCode m_Code, SideType m_Side, float m_Value);
 
-    /// <summary>The template of a note. Where it stands is where each note begins.</summary>
+    /// <summary>The template of a note. Each note starts at its position.</summary>
     public StatsUpAlarmItem item;
 
     /// <summary>Seconds in which a note slides in, stays, and rises while it fades; and how far it rises.</summary>
@@ -19,11 +19,13 @@ public sealed class UIStatsUpAlarm : Component
     /// <summary>Seconds from one note to the next: the one before is rising by then.</summary>
     public float m_CheckTime = 1.1f;
 
-    /// <summary>Notes pile up instead: those before make room, in so many seconds, and fade where they stand.</summary>
+    /// <summary>
+    /// Whether notes pile up: those before move up to make room, in <see cref="m_TwoUpTime"/> seconds, and fade where they stand.
+    /// </summary>
     public bool m_IsModeTow;
     public float m_TwoUpTime = 0.2f;
 
-    /// <param name="value">As players read it; negative for a loss. No change is no news.</param>
+    /// <param name="value">The change as players read it, negative for a loss. 0 shows nothing.</param>
     public void ShowUpAlarm(StatCode code, SideType side, float value)
     {
         if (value == 0)
@@ -34,14 +36,14 @@ public sealed class UIStatsUpAlarm : Component
     }
 
     /// <summary>Tells what another level of a ship's part has changed.</summary>
-    /// <param name="befor">None before the first level.</param>
+    /// <param name="befor">Null before the first level.</param>
     public void SetPartUpGrade(SHIP_PARTS_DATA? befor, SHIP_PARTS_DATA now, SideType side)
     {
         foreach (var code in (befor?.StatCodes ?? []).Union(now.StatCodes))
             ShowUpAlarm(code, side, ValueOf(now, code) - ValueOf(befor, code));
     }
 
-    /// <summary>Forgets what waits. What is on screen finishes.</summary>
+    /// <summary>Drops the notes that still wait. Those on screen finish.</summary>
     public void AllClear() => m_ListData.Clear();
 
     protected override void OnCreated() => item.SetActive(false);

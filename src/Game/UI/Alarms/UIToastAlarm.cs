@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are back.
-/// They wait for a free place, and until nothing else is to be read. Messages of the server stay until the player has read them.
+/// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are
+/// back. They wait for a free place and while a popup is open. Messages of the server stay until the player has read them.
 /// </summary>
 public sealed class UIToastAlarm : Component
 {
@@ -15,13 +15,13 @@ public sealed class UIToastAlarm : Component
     public Node objSystemMSG;
     public Text txtSystemMSG;
 
-    /// <summary>Seconds that a notice stays, and when others wait.</summary>
+    /// <summary>Seconds that a notice stays, and that it stays while others wait.</summary>
     public float normalViewTime = 2;
     public float nextExistViewTime = 1.2f;
 
     public float ViewTime => queue.Count > 0 ? nextExistViewTime : normalViewTime;
 
-    /// <summary>Begins to show notices. The lobby does so by itself, a battle when its result has been read.</summary>
+    /// <summary>Begins to show notices. The lobby calls it when it opens, a battle when its result has been read.</summary>
     public void StartCheckRoutine()
     {
         StopRoutine(co_CheckRoutine);
@@ -44,7 +44,7 @@ public sealed class UIToastAlarm : Component
             InputData(id, type);
     }
 
-    /// <summary>Announces the missions of the collection that can be taken now.</summary>
+    /// <summary>Announces missions of the collection whose rewards can be taken now.</summary>
     public void CheckData_CollectionMission()
     {
         foreach (var mission in Data.dataCollectionMission.dic.Values)
@@ -56,7 +56,7 @@ public sealed class UIToastAlarm : Component
     public void CheckSystemMessage()
     {
         CancelCall(CheckSystemMessage);
-        // One that is being read stays.
+        // The message on screen stays until it has been read.
         if (objSystemMSG.IsActive)
             return;
         var hub = NetworkManager.ins;
@@ -86,7 +86,7 @@ public sealed class UIToastAlarm : Component
         screens.Join(ScreenCall.SystemMessages, this, CheckSystemMessage, alsoHidden: true);
     }
 
-    // Higher messages end with "…". The frame is above and below them.
+    // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
     const float HighestMessage = 200;
     const float Frame = 48;
 
@@ -101,7 +101,9 @@ public sealed class UIToastAlarm : Component
             CheckData_Mission(moved, TOAST_TYPE.Quest);
     }
 
-    /// <summary>What a ship has done too early is announced when it has come far enough to be paid.</summary>
+    /// <summary>
+    /// Announces finished missions of ships. A mission that isn't open yet for the ship is announced when it is.
+    /// </summary>
     void CheckShipMissions()
     {
         foreach (var (id, own) in NetworkManager.ins.userData.ShipList)
@@ -121,7 +123,7 @@ public sealed class UIToastAlarm : Component
     {
         var now = NetworkManager.ins.GetCurrentTime();
         foreach (var (id, scout) in NetworkManager.ins.userData.ScoutGroupData.ScoutList)
-            // Once it is out again, its next return is news.
+            // A scout that is out again is announced anew when it is back.
             if (scout.EndDate > now)
                 Data.toastScoutCheck.Remove(id);
             else if (Data.toastScoutCheck.Add(id))
@@ -134,7 +136,7 @@ public sealed class UIToastAlarm : Component
         {
             yield return Wait.Seconds(1);
             CheckScouts();
-            // A celebration has the screen for itself.
+            // Notices wait while a popup is open or a new ship is celebrated.
             if (UIPopupBase.All.Count > 0 || ShipStage.IsPlaying)
                 continue;
             foreach (var place in item)
@@ -173,10 +175,10 @@ public sealed class UIToastAlarmItem : Component
         StartRoutine(View(mainScript, data_RecordID, data_type));
     }
 
-    // Hidden in between, it is free for the next one.
+    // A place that is hidden in between is free for the next notice.
     protected override void OnDisabled() => SetActive(false);
 
-    // It comes from the edge to the middle of the screen.
+    // Half the canvas: a notice comes from the edge of the screen to its middle.
     const float Middle = 360;
     const float SlideTime = 0.2f;
 
@@ -189,7 +191,7 @@ public sealed class UIToastAlarmItem : Component
         float shown = 0;
         for (; shown < owner.ViewTime && UIPopupBase.All.Count == 0; shown += Time.Delta)
             yield return Wait.Frame;
-        // A popup has come before anybody can have read it: it comes again, behind those that wait.
+        // A popup came before the notice could be read, so it is shown again, after those that wait.
         if (shown < owner.ViewTime / 2)
             owner.InputData(id, type);
         Tween.Value(Node, Middle, 0, SlideTime, Move);
@@ -230,7 +232,7 @@ public sealed class UIToastAlarmItem : Component
             _ => "",
         };
 
-    /// <summary>Missions of ships have no names: told is whose it was.</summary>
+    /// <summary>Missions of ships have no names, so the notice names the ship.</summary>
     static string DoneBy(int group) =>
         Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
             ? Utility.Fill(

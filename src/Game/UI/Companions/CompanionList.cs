@@ -2,10 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// Who could fly along: a stranger who passes by, a friend, or somebody of the guild. Whoever shows it is told at once whom the player
-/// takes.
-/// </summary>
+/// <summary>The companions that a player can take along: a stranger who passes by, friends, and members of the guild.</summary>
 public sealed class CompanionList : Component
 {
     public Tabs tabs;
@@ -16,8 +13,9 @@ public sealed class CompanionList : Component
     public UIDropDown sortDropDown;
     public UIReuseGrid grid;
 
-    /// <param name="refuse">Tells the player why the guild's page stays closed.</param>
-    /// <param name="mayTake">Asks before a friend's points would be lost. True to go on at once, else what it gets runs after a yes.</param>
+    /// <param name="refuse">Tells the player why the guild's tab stays closed.</param>
+    /// <param name="mayTake">Asks the player if friend points would be lost. Returns true if there is nothing to ask; otherwise a
+    /// yes runs the action.</param>
     public void Init(Action<string> refuse, Func<Action, bool> mayTake)
     {
         (this.refuse, this.mayTake) = (refuse, mayTake);
@@ -29,10 +27,10 @@ public sealed class CompanionList : Component
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, SetList);
     }
 
-    /// <param name="what">Battles and errands tire each for themselves.</param>
+    /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
     /// <param name="passerby">The stranger, if there is one.</param>
-    /// <param name="selected">The id of who flies along already; empty for nobody.</param>
-    /// <param name="told">Gets whom the player takes.</param>
+    /// <param name="selected">The user id of the companion chosen before; empty for none.</param>
+    /// <param name="told">Called at once with the companion that the player chooses.</param>
     public void Show(
         RecommendType what,
         SideType side,
@@ -83,7 +81,7 @@ public sealed class CompanionList : Component
         SetList();
     }
 
-    /// <summary>Draws those of the open tab in their order.</summary>
+    /// <summary>Fills the list with the companions of the open tab, sorted.</summary>
     void SetList()
     {
         bool isGuild = tabs.Open == GuildTab;
@@ -128,7 +126,7 @@ public sealed class CompanionList : Component
             itemGuest.UpdateData(guest);
     }
 
-    /// <summary>Those who rest are ready when their time is over.</summary>
+    /// <summary>Draws the rows anew each second while one of them shows a time of rest.</summary>
     void CountDown()
     {
         if (guest?.RestsUntil(what) > default(DateTime) || list.Exists(it => it.RestsUntil(what) != default))

@@ -6,11 +6,13 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     public EPartyType m_PartyType => type;
     public P_UserSimpleData m_UserSimpleData => friendData;
 
-    /// <summary>They have been chosen.</summary>
+    /// <summary>Whether the player has chosen this companion.</summary>
     public bool m_IsSelect;
 
-    /// <summary>Who has flown along rests. Passers-by don't before a battle: they leave.</summary>
-    /// <param name="what">Battles and errands tire each for themselves.</param>
+    /// <summary>
+    /// The time until which the companion rests after flying along; default for none. Strangers rest only after errands.
+    /// </summary>
+    /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
     public DateTime RestsUntil(RecommendType what)
     {
         var (friends, guild, isScout) = (
@@ -28,17 +30,17 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
         return rests?.GetValueOrDefault(m_UserSimpleData._id) ?? default;
     }
 
-    /// <summary>Battles also take the licence for their ship.</summary>
+    /// <summary>Whether the companion's ship belongs to the side. Battles also need the player's licence for its era.</summary>
     public bool IsAllowed(RecommendType what, SideType side) =>
         Ship is { } ship
         && ship.type_side == side
         && (what == RecommendType.Scout || Utility.IsLicense(side, ship.Era_Type));
 
     /// <summary>
-    /// Those who fit come first; of them those who have never flown along, then those who have rested since; then the order that the
-    /// player has chosen.
+    /// Sorts companions with a fitting ship first; among them those who have never flown along, then those who have rested since;
+    /// then by the player's chosen order.
     /// </summary>
-    /// <param name="era">-1 for any.</param>
+    /// <param name="era">The era that the ships should have; below 1 for any.</param>
     public static Comparison<FriendSelectListData> OrderOf(
         CompanionOrder order,
         RecommendType what,

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A pilot who may fly along, with their flagship. Who has just done so rests.</summary>
+/// <summary>A row for a companion: the player, the flagship, and the time that is left to rest.</summary>
 public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectListData>
 {
     public Image light;
@@ -14,17 +14,17 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     public Text txtShipName;
     public ButtonObject btn;
 
-    /// <summary>Stands in for the button when they fly along.</summary>
+    /// <summary>Shown instead of <see cref="btn"/> while the companion is chosen.</summary>
     public ButtonObject objSelect;
 
-    // Until they can fly again.
+    // The time until the companion can fly again.
     public Node objCoolTime;
     public Text txtCoolTime;
 
-    /// <summary>They have said something. It stands only in the list of whom to talk to, for which nobody needs a rest.</summary>
+    /// <summary>Marks unread messages. Only the list of players to chat with has it, where nobody needs a rest.</summary>
     public Node? objBubble;
 
-    /// <summary>What they are wanted for, and for which side.</summary>
+    /// <summary>Tells whether the companion is wanted for a battle or an errand, and for which side.</summary>
     public Func<(RecommendType What, SideType Side)> Wanted = static () => default;
     public Action<FriendSelectListData>? m_OnClick;
 
@@ -47,7 +47,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         ShowState();
     }
 
-    /// <summary>Where they come from: their guild, or in the player's own what they are there.</summary>
+    /// <summary>The name of the companion's guild. For the player's own guild, the rank in it.</summary>
     string Origin(P_UserSimpleData user)
     {
         var data = PLAY_DATA.ins;

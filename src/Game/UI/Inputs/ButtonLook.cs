@@ -2,17 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What all buttons of the kit share: the ground darkens under the finger, and a button that is off stands back.</summary>
+/// <summary>
+/// The look that all buttons of the kit share: the ground darkens under the finger, and a disabled button is faint.
+/// </summary>
 [Needs(typeof(Group))]
 public sealed class ButtonLook : Component
 {
-    /// <summary>The ground; the picture on the button's own node when none is named.</summary>
+    /// <summary>The button's ground; null for the picture on its own node.</summary>
     public Image? ground;
 
-    /// <summary>Dark text on a bright ground: when it is off, the ground alone stands back.</summary>
+    /// <summary>Whether the button has dark text on a bright ground. Only the ground becomes faint then.</summary>
     public bool isBright;
 
-    /// <summary>It looks as if it were off, and still takes presses: whoever listens tells why it can't be used.</summary>
+    /// <summary>Makes the button look disabled, while a press can still tell the player why.</summary>
     public bool IsClosed;
 
     const float PressedShade = 0.86f;

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The button of nearly every screen: it gives way under the finger, sounds, and reports presses and clicks. Holding and repeating
-/// is up to whoever listens.
+/// The button of nearly every screen: it shrinks under the finger, makes a sound, and reports presses and clicks. Holding and
+/// repeating are up to the screen.
 /// </summary>
 [Needs(typeof(Button))]
 public class ButtonObject : Component
@@ -22,19 +22,22 @@ public class ButtonObject : Component
         SpecialOk,
     }
 
-    /// <summary>For the owning screen: a place in a list, a tab, a state.</summary>
+    /// <summary>A number for the screen's own use: a place in a list, a tab, a state.</summary>
     public int idx;
 
-    /// <summary>What changes its look when pressed; the button itself when none is named.</summary>
+    /// <summary>
+    /// The part that shrinks when pressed, if there is no <see cref="objAniNew"/>; null for the whole button. Many screens show
+    /// and hide it as a highlight.
+    /// </summary>
     public Node? objAni;
 
-    /// <summary>What shrinks: the icon or picture, not the ground.</summary>
+    /// <summary>The part that shrinks when pressed: the icon or picture, not the ground.</summary>
     public Node? objAniNew;
     public Node obj;
     public Node tran;
     public Rect? rectTran;
 
-    /// <summary>What a tutorial frames.</summary>
+    /// <summary>The area that a tutorial frames.</summary>
     public Rect? tutoRect;
     public Button btn;
     public Text? txt;
@@ -45,7 +48,7 @@ public class ButtonObject : Component
     public Node? objHit;
     public bool isScaleAnimation_new = true;
 
-    /// <summary>How small everything pressed becomes.</summary>
+    /// <summary>The scale of a pressed button.</summary>
     public static Vector3 pressVec = new(0.85f, 0.85f, 1);
 
     public Action<bool>? fncPress;
@@ -54,13 +57,13 @@ public class ButtonObject : Component
     public Action<ButtonObject>? fncOnClick;
     public SoundType m_SoundType;
 
-    /// <summary>A click takes the tutorial on.</summary>
+    /// <summary>Whether <see cref="OnClickFun"/> takes the tutorial to its next step.</summary>
     public bool m_IsTutorial;
 
-    /// <summary>What the last click sounded like; 0 when it was silent.</summary>
+    /// <summary>The number of the last click's sound; 0 if it was silent.</summary>
     public int m_SoundId;
 
-    /// <summary>What clicks of this type sound like, by the number in the sound table.</summary>
+    /// <summary>The number of a click's sound in the sound table; 0 for none.</summary>
     public static int SoundIdOf(SoundType type) =>
         type switch
         {
@@ -74,7 +77,7 @@ public class ButtonObject : Component
             _ => 0,
         };
 
-    /// <summary>Takes the tutorial on, after a click on a button that it waits for. Set by the tutorials.</summary>
+    /// <summary>Raised by <see cref="OnClickFun"/> if the tutorial waits for the button.</summary>
     public static event Action? NextTutorial;
 
     protected override void OnCreated() => SetOnClickAqument();
@@ -92,7 +95,7 @@ public class ButtonObject : Component
         part.LocalScale = Vector3.One;
     }
 
-    /// <summary>Makes clicks of the button count here, once however often it is asked.</summary>
+    /// <summary>Listens to presses and clicks of <see cref="btn"/>. More than one call makes no difference.</summary>
     public void SetOnClickAqument()
     {
         btn.Click.Remove(OnClickAni);
@@ -115,7 +118,7 @@ public class ButtonObject : Component
             SoundManager.Instance.UIPlaySound(m_SoundId);
     }
 
-    /// <summary>The look alone, without telling anyone.</summary>
+    /// <summary>Shows the button pressed, without telling anyone.</summary>
     public void OnPointDownBtnAni()
     {
         Scale(pressVec, 0.3f);
@@ -159,7 +162,7 @@ public class ButtonObject : Component
             Tween.Scale(part, to, seconds, Ease.OutQuart);
     }
 
-    /// <summary>Two looks have movements of their own, told by the name of the animated object.</summary>
+    /// <summary>Plays a movement. Only two kinds of buttons have their own, known by the name of the animator's node.</summary>
     void PlayState(string what)
     {
         if (animator == null || !animator.IsShown)

@@ -11,7 +11,7 @@ public sealed class CountStepper : Component
     public ButtonObject btnMinus;
     public ButtonObject btnPlus;
 
-    /// <summary>Takes as many as there can be.</summary>
+    /// <summary>Sets the highest number.</summary>
     public ButtonObject? btnMax;
 
     /// <summary>Shows the number; <see cref="input"/> takes it too.</summary>
@@ -23,7 +23,7 @@ public sealed class CountStepper : Component
 
     public readonly Signal<int> Change = new();
 
-    /// <summary>A press that can't count any further, down (-1) or up (1).</summary>
+    /// <summary>Told when a press can't count any further: -1 for down, 1 for up.</summary>
     public readonly Signal<int> Refused = new();
 
     public int Count
@@ -34,11 +34,11 @@ public sealed class CountStepper : Component
             value = Math.Clamp(value, Min, Math.Max(Min, Max));
             bool changed = count != value;
             count = value;
-            // A file sets it before the parts stand.
+            // A screen's file sets the count before the buttons are there.
             if (btnMinus == null)
                 return;
             Write();
-            // At an end the sign stands back, and still gives way under the finger.
+            // At the lowest or highest number the button's sign is dim, but the button still takes presses.
             SetSign(btnMinus, count > Min);
             SetSign(btnPlus, count < Max);
             if (changed)
@@ -46,7 +46,7 @@ public sealed class CountStepper : Component
         }
     }
 
-    /// <summary>Other ends and another number, told as one change at most.</summary>
+    /// <summary>Sets the limits and the number, and tells one change at most.</summary>
     public void SetRange(int min, int max, int number)
     {
         (Min, Max) = (min, max);
@@ -74,7 +74,7 @@ public sealed class CountStepper : Component
     Routine? holding;
     bool hasRepeated;
 
-    // The slider follows the number: it may be coarser.
+    // Set while the slider follows the number. It may be coarser, so its value must not change the number.
     bool isWriting;
 
     static void SetSign(ButtonObject button, bool counts)
@@ -88,12 +88,12 @@ public sealed class CountStepper : Component
         txtCount.OrNull()?.Value = count.ToString("#,0");
         input.OrNull()?.SetQuietly($"{count}");
         isWriting = true;
-        // One with a single place has none to slide to: it is full.
+        // If there is only one number to choose, the slider is full.
         slider.OrNull()?.SetRange(Max > Min ? Min : Min - 1, Max, count);
         isWriting = false;
     }
 
-    /// <summary>What is no number changes nothing; what is too much or too little becomes the most or the least.</summary>
+    /// <summary>Takes over a typed number, within the limits. Any other text is undone.</summary>
     void Type(string text)
     {
         if (long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long typed))
@@ -110,7 +110,7 @@ public sealed class CountStepper : Component
             Refused.Tell(way);
     }
 
-    // Near the highest number there is, one more must not begin anew below.
+    // Added as a long, so that a number near the highest int can't overflow.
     void Add(long more) => Count = (int)Math.Clamp(count + more, Min, Math.Max(Min, Max));
 
     void Listen(ButtonObject button, int way)

@@ -4,20 +4,20 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Can be picked up and put down on a <see cref="DropPlace"/>, such as a ship on its place in a squad. What is carried is a copy over
-/// everything; beside a place that takes it, it flies back.
+/// A thing to pick up and put down on a <see cref="DropPlace"/>, such as a ship for a place in a squad. The finger carries a copy
+/// over everything else; it flies back if no place takes it.
 /// </summary>
 [Needs(typeof(PressArea))]
 public sealed class DragItem : Component, IDragged
 {
-    // The ways in which a pull picks it up. In a list, the other one scrolls.
+    // The directions in which a drag picks the thing up. In a list, the other direction scrolls.
     public bool Horizontal = true;
     public bool Vertical = true;
 
-    /// <summary>What is carried; all of it when none is named.</summary>
+    /// <summary>The part that is copied and carried; null for the whole node.</summary>
     public Node? look;
 
-    /// <summary>Where it has been put down.</summary>
+    /// <summary>Told with the place that the thing was put down on.</summary>
     public readonly Signal<DropPlace> Dropped = new();
 
     public bool IsCarried => carried != null;
@@ -32,7 +32,7 @@ public sealed class DragItem : Component, IDragged
         carried.Position = home = own.Position;
         carried.ToFront();
         var group = carried.Get<Group>() ?? carried.Add<Group>();
-        // The places below are looked for through it.
+        // The copy must not take presses from what lies below it.
         (group.Alpha, group.TakesPresses) = (Faint, false);
         Carry(press);
     }
@@ -65,7 +65,7 @@ public sealed class DragItem : Component, IDragged
         );
     }
 
-    // What lies under the thing shows through.
+    // The opacity of the carried copy, so that the places below show through.
     const float Faint = 0.8f;
     const float BackSeconds = 0.2f;
 
@@ -95,13 +95,13 @@ public sealed class DragItem : Component, IDragged
     }
 }
 
-/// <summary>Takes what a player carries there.</summary>
+/// <summary>A place where a <see cref="DragItem"/> can be put down.</summary>
 public sealed class DropPlace : Component
 {
-    /// <summary>Shown while something hangs over it that it would take.</summary>
+    /// <summary>Shown while a thing that fits is held over the place.</summary>
     public Node? objOver;
 
-    /// <summary>Whether it takes a thing; everything when nobody says.</summary>
+    /// <summary>Whether the place takes a thing; null for all things.</summary>
     public Func<DragItem, bool>? Takes;
 
     public readonly Signal<DragItem> Dropped = new();

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Keeps presses and the back key from all screens while something must run to its end, such as a list that comes in or a ship that
-/// takes off. It counts who holds it; one that is hidden or destroyed lets go by itself. Messages lie in front of it.
+/// Blocks presses and the back key on all screens while something must run to its end, such as a list that comes in or a ship
+/// that takes off. A holder that is hidden or destroyed lets go by itself. Messages lie in front of the lock.
 /// </summary>
 public sealed class InputLock : PressArea
 {
@@ -29,7 +29,7 @@ public sealed class InputLock : PressArea
 
     static readonly HashSet<Component> holders = [];
 
-    // Whoever led out of a scene would keep all of it.
+    // A holder from a closed scene would keep all of that scene in memory.
     static InputLock() => Scenes.Emptied += LetGo;
 
     static void LetGo() => holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);

@@ -2,13 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The line around an input field: in the accent while it is typed into, in red while what it holds is wrong.</summary>
+/// <summary>
+/// The line around an input field: in the accent colour while the player types, in red while the text is wrong.
+/// </summary>
 [Needs(typeof(InputField))]
 public sealed class InputLook : Component
 {
     public Image ring;
 
-    /// <summary>Typing anew takes it back.</summary>
+    /// <summary>Whether the text is wrong. The next change of the text resets this.</summary>
     public bool IsWrong
     {
         get => isWrong;
@@ -35,7 +37,7 @@ public sealed class InputLook : Component
 
     void Show()
     {
-        // A file sets the state before the parts stand.
+        // A screen's file sets the state before the field is there.
         if (field == null)
             return;
         ring.SetActive(isWrong || field.HasFocus);

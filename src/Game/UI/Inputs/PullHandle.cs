@@ -3,16 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A handle that opens something when it is pulled far enough or pressed, and closes it the other way.</summary>
+/// <summary>A handle that opens or closes something when it is pulled far enough, or pressed.</summary>
 public sealed class PullHandle : ButtonObject, IDragged
 {
-    /// <summary>How far it has to be pulled, in canvas units: upwards, or downwards below 0.</summary>
+    /// <summary>The distance to pull, in canvas units: upwards, or downwards if negative.</summary>
     public float GAP = 30;
 
-    /// <summary>Told while a finger pulls: 0 at rest, 1 when it is enough.</summary>
+    /// <summary>Called while a finger pulls: 0 at rest, 1 at the full distance.</summary>
     public Action<float>? Pulling;
 
-    /// <summary>It has been pulled far enough, or pressed.</summary>
+    /// <summary>Called when the handle has been pulled far enough, or pressed.</summary>
     public Action? Pulled;
 
     protected override void OnCreated()
@@ -54,7 +54,7 @@ public sealed class PullHandle : ButtonObject, IDragged
         Pulling?.Invoke(way);
         if (way < 1)
             return;
-        // There is no need to let go first.
+        // The handle counts as pulled before the finger lets go.
         isHeld = false;
         Pulled?.Invoke();
     }

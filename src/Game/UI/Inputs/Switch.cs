@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>On or off, with a picture for each.</summary>
+/// <summary>A switch, with a picture for on and one for off.</summary>
 [Needs(typeof(Button))]
 public sealed class Switch : Component
 {

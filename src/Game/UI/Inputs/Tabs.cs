@@ -8,7 +8,7 @@ public sealed class Tabs : Component
     public ButtonObject[] tabs;
     public Rect lineOn;
 
-    /// <summary>The tab that the player has opened. A press on the open one is no news.</summary>
+    /// <summary>Told with the tab that the player has opened, if it wasn't open before.</summary>
     public readonly Signal<int> Change = new();
 
     public int Open
@@ -22,7 +22,7 @@ public sealed class Tabs : Component
         }
     }
 
-    /// <summary>Tabs that a table names: copies of the first one, as wide as all together have room.</summary>
+    /// <summary>Replaces the tabs by copies of the first one with these names, which share the width.</summary>
     public void SetTabs(IReadOnlyList<string> names)
     {
         var first = tabs[0];

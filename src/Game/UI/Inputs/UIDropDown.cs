@@ -4,8 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A button that opens a list to choose one thing from. The list lies over the whole screen, wherever the button stands, and closes
-/// beside it.
+/// A button that opens a list to choose one entry from. The list lies over the whole screen, and a press beside it closes it.
 /// </summary>
 public sealed class UIDropDown : Component
 {
@@ -14,17 +13,17 @@ public sealed class UIDropDown : Component
     /// <summary>Shown while the list is open.</summary>
     public Rect rectList;
 
-    /// <summary>Lies in it behind the entries, as large as the screen, and closes it.</summary>
+    /// <summary>A button behind the entries, as large as the screen, which closes the list.</summary>
     public ButtonObject btnBack;
 
-    /// <summary>Entries that the screen has no room for are scrolled to.</summary>
+    /// <summary>Scrolls the entries if the screen has no room for all.</summary>
     public ScrollView scroll;
     public Node rectContent;
 
     /// <summary>The template of an entry. Its highlight marks the chosen one.</summary>
     public ButtonObject entry;
 
-    /// <summary>The player has chosen another entry.</summary>
+    /// <summary>Told with the entry that the player has chosen.</summary>
     public readonly Signal<int> Change = new();
 
     /// <summary>The chosen entry; -1 for none.</summary>
@@ -33,7 +32,7 @@ public sealed class UIDropDown : Component
     public bool IsOpen => rectList.Node.IsActive;
 
     /// <summary>Fills the list with system texts, and chooses an entry without telling anyone.</summary>
-    /// <param name="value">Their keys.</param>
+    /// <param name="value">The keys of the texts.</param>
     public void AddBtn(IReadOnlyList<string> value, int selected = 0)
     {
         ClickBack();
@@ -45,7 +44,7 @@ public sealed class UIDropDown : Component
         Select(Math.Min(selected, btns.Count - 1));
     }
 
-    /// <summary>One more entry, with words that are no system text. Without any there is none.</summary>
+    /// <summary>Adds an entry with a text that is no system text. An empty text adds nothing.</summary>
     public void AddBtn(string value)
     {
         if (value.Length == 0)
@@ -73,7 +72,7 @@ public sealed class UIDropDown : Component
             RefreshVimraBtns(value);
     }
 
-    /// <summary>The same, and tells it also when the entry was chosen before.</summary>
+    /// <summary>Chooses an entry as the player would, and tells it even if it was chosen before.</summary>
     public void RefreshVimraBtns(int value)
     {
         Select(value);
@@ -107,7 +106,7 @@ public sealed class UIDropDown : Component
     {
         if (IsOpen || !btns.Exists(static it => it.Node.IsActive))
             return;
-        // A sheet that is still opening is smaller than it will be; the list isn't.
+        // The list hangs on the canvas while it is open, because a sheet that is still opening would shrink it.
         rectList.Node.SetParent(GetAbove<Canvas>()!.Node, keepPlace: false);
         rectList.Node.SetActive(true);
         Fit();
@@ -140,7 +139,7 @@ public sealed class UIDropDown : Component
 
     readonly List<ButtonObject> btns = [];
 
-    // The key closes the list before it leads back from the screen.
+    // The first press of the back key closes only the list, not the screen.
     bool TakeBackKey()
     {
         ClickBack();
@@ -148,8 +147,7 @@ public sealed class UIDropDown : Component
     }
 
     /// <summary>
-    /// Makes the list as high as its entries, and hangs it below the button, or above where that has more room. What is left over
-    /// scrolls.
+    /// Makes the list as high as its entries, if there is room, and places it below the button, or above if it doesn't fit below.
     /// </summary>
     void Fit()
     {
@@ -163,7 +161,7 @@ public sealed class UIDropDown : Component
         rectList.Node.Position = new Vector3(button.Middle.X, top, rectList.Node.Position.Z);
     }
 
-    /// <summary>Brings the chosen entry to the middle, as far as there is way.</summary>
+    /// <summary>Scrolls the chosen entry to the middle, as far as the list goes.</summary>
     void ShowChosen()
     {
         float seen = scroll.Rect.Height,
@@ -172,7 +170,7 @@ public sealed class UIDropDown : Component
         scroll.Offset = new Vector2(0, Math.Clamp(middle, 0, way));
     }
 
-    /// <summary>How high the first entries are together.</summary>
+    /// <summary>The height of the first entries together. Hidden ones don't count.</summary>
     float EntriesHeight(int count) => btns.Take(count).Count(static it => it.Node.IsActive) * entry.Rect.Height;
 
     void Mark(int value)

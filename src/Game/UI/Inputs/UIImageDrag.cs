@@ -2,15 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A picture wider than its frame: a finger moves it sideways, and it comes back to the middle when it is let go.</summary>
+/// <summary>
+/// A picture that is wider than its frame: a finger moves it sideways, and it comes back to the middle afterwards.
+/// </summary>
 public sealed class UIImageDrag : ScrollView
 {
-    /// <summary>How fast it comes back: the share of the way in a second. At this pace it is there in a fifth of one.</summary>
+    /// <summary>
+    /// Times the seconds of a frame, this is the share of the way back that the picture moves in it. At 24 it takes a fifth of a
+    /// second.
+    /// </summary>
     public float returningSpeed = 24;
 
     public UIImageDrag() => (Horizontal, Vertical, IsElastic) = (true, false, false);
 
-    /// <summary>Puts another picture into the middle.</summary>
+    /// <summary>Moves the picture to the middle, after another one has been loaded.</summary>
     public void SetMoveRange() => Offset = Middle;
 
     protected override void OnUpdate()

@@ -7,7 +7,7 @@ public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
 {
     public UILobbyItemIcon m_ItemIcon;
 
-    /// <summary>What a click does; without it the item is explained.</summary>
+    /// <summary>Called on a click; null to explain the item.</summary>
     public Action<UILobbyItemIcon>? m_OnClickItem;
 
     public override void ResetData()
@@ -17,17 +17,19 @@ public sealed class UIItemPrefabListItem : UIReuseScrollViewCell<P_ItemData>
     }
 }
 
-/// <summary>A reward in a list, with what a bonus added. It may have come through a friend.</summary>
+/// <summary>
+/// A reward in a list: <c>Bonus</c> is the amount that a bonus added, <c>isFriendAdd</c> marks one that came through a friend.
+/// </summary>
 public sealed record UIItemCellListData(P_RewardData Reward, int Bonus = 0, bool isFriendAdd = false);
 
 public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListData>
 {
     public UILobbyItemIcon m_Icon;
 
-    /// <summary>On a data tape: who flies its ship.</summary>
+    /// <summary>The pilot of the ship that a data tape is for.</summary>
     public Image? m_UserIcon;
 
-    /// <summary>What a click does; without it the reward is explained.</summary>
+    /// <summary>Called on a click; null to explain the reward.</summary>
     public Action<UIItemCellListData>? m_OnClick;
 
     public override void ResetData()

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows things side by side with widgets that all screens share: it borrows them while it is in sight and gives them back when it is
-/// hidden, so that dozens of closed screens hold none. It remembers the things and draws them anew when it is shown again.
+/// Shows things side by side with widgets that all screens share. It borrows them while it is shown and gives them back when it
+/// is hidden, so that dozens of closed screens hold none.
 /// </summary>
 [Needs(typeof(Stack))]
 public abstract class SharedWidgets<TWidget, TRow> : Component
@@ -14,10 +14,10 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
     /// <summary>The file of the widget.</summary>
     public string widget;
 
-    /// <summary>Of each widget; the file's own when it is left out.</summary>
+    /// <summary>The size of each widget; zero for the size in its file.</summary>
     public Vector2 m_Size;
 
-    /// <summary>The widgets on loan, in the order of the things; none while it is hidden.</summary>
+    /// <summary>The borrowed widgets, in the order of the things; none while it is hidden.</summary>
     public IReadOnlyList<TWidget> Widgets => widgets;
 
     public void SetItems(IEnumerable<TRow> list)
@@ -27,7 +27,7 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
             DrawAll();
     }
 
-    /// <summary>Draws everything anew: the widget may have shown something else on another screen.</summary>
+    /// <summary>Must draw everything anew, since the widget may have shown something else on another screen.</summary>
     protected abstract void Draw(TWidget widget, TRow row);
 
     protected override void OnEnabled() => DrawAll();
@@ -62,7 +62,7 @@ public abstract class SharedWidgets<TWidget, TRow> : Component
     }
 }
 
-/// <summary>The widgets of one class, by their files. Those that no screen shows lie hidden; all go with their scene.</summary>
+/// <summary>The widgets of one class, by their files. Unused ones are hidden, and all are dropped with their scene.</summary>
 static class SharedWidgets<T>
     where T : Component
 {
@@ -78,14 +78,14 @@ static class SharedWidgets<T>
             pools[widget] = pool = new TemplatePool<T>(widget, home);
         var taken = pool.Take();
         taken.Node.SetParent(place, keepPlace: false);
-        // A row places them only along itself: across it they would stay where a column has left them.
+        // A stack places its children only along itself. Across it, they would stay where the last stack left them.
         taken.Rect.Anchored = Vector2.Zero;
         return taken;
     }
 
     public static void GiveBack(T it)
     {
-        // The scene closes, and may have taken the place before.
+        // A closing scene may have destroyed the home of the widgets before.
         if (!it.IsAlive() || !home.IsAlive())
             return;
         it.SetActive(false);
@@ -95,7 +95,7 @@ static class SharedWidgets<T>
     static readonly Dictionary<string, TemplatePool<T>> pools = [];
     static Node? home;
 
-    // A single one still knows who has lent it, and with that all of its scene.
+    // Through its last parent, a single widget would keep the whole closed scene in memory.
     static SharedWidgets() => Scenes.Emptied += Forget;
 
     static void Forget()

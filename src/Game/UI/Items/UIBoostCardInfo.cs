@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a boost card does at one of its grades.</summary>
+/// <summary>The effects of a boost card at one of its grades.</summary>
 public sealed class UIBoostCardInfo : Component
 {
     public UILobbyBoostCardMini card;

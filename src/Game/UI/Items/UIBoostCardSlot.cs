@@ -10,15 +10,15 @@ public sealed class UIBoostCardSlot : Component
     public Node objUnLock;
     public Node objLock;
 
-    /// <summary>What opens it.</summary>
+    /// <summary>Names the grade or level that opens the place.</summary>
     public Text txtLock;
 
-    /// <summary>The card in it; none while it is empty.</summary>
+    /// <summary>The card in the place; null while it is empty.</summary>
     public P_BoostCardData? pData { get; private set; }
 
     /// <param name="own">The ship as its owner has it.</param>
-    /// <param name="slot">From 0. One that the ship never gets is hidden.</param>
-    /// <param name="owner">The player, or who is visited.</param>
+    /// <param name="slot">The number of the place, from 0. A place that the ship never gets is hidden.</param>
+    /// <param name="owner">The ship's owner: the player, or the one who is visited.</param>
     public void SetSlotData(SHIP_DATA ship, P_ShipData own, int slot, P_UserBase owner)
     {
         var data = PLAY_DATA.ins;

@@ -3,24 +3,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A portrait to choose, with what wearing it raises.</summary>
+/// <summary>A portrait to choose, with the stats that wearing it raises.</summary>
 public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
 {
     public ProfileImage profile;
 
-    /// <summary>All of it; the chosen portrait stands higher than the others.</summary>
+    /// <summary>The whole cell, which is raised while the portrait is chosen.</summary>
     public Rect rectLayout;
 
     /// <summary>One for each stat that a portrait can raise.</summary>
     public UILabelDesc[] txtStat = [];
 
-    /// <summary>Worn now; not earned yet; chosen; not looked at yet.</summary>
+    /// <summary>Marks for a portrait that is worn now, not earned yet, chosen, or not looked at yet.</summary>
     public Node objApply;
     public Node objLock;
     public Node objSelect;
     public Node objNew;
 
-    /// <summary>It shows a reward: no marks.</summary>
+    /// <summary>Whether the portrait is shown as a reward, without marks.</summary>
     public bool isRewardView;
 
     /// <summary>Whether the screen has chosen a portrait. The grid hands it to each cell that it makes.</summary>

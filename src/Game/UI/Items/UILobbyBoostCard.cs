@@ -13,66 +13,66 @@ public sealed class UILobbyBoostCard : Component
     /// <summary>Lies behind the picture, in the colour of the grade.</summary>
     public Image imgLight;
 
-    /// <summary>What kind of card it is.</summary>
+    /// <summary>The sign of the card's kind.</summary>
     public Image objIcon;
     public Text objCount;
     public Node objNew;
     public Node objSelect;
 
-    /// <summary>There is another one to merge it with.</summary>
+    /// <summary>Shown if the player has another card to merge with this one.</summary>
     public Node objUpgrade;
 
-    /// <summary>A ship carries it; with the head of its pilot.</summary>
+    /// <summary>Shown if a ship carries the card, with the head of its pilot.</summary>
     public Node objEquip;
     public Image imgPilot;
 
-    /// <summary>Chosen, among several that are to be sold.</summary>
+    /// <summary>Marks a card that is chosen for selling.</summary>
     public Node objCheck;
 
-    /// <summary>Leads to where a card can be had that the player has never had.</summary>
+    /// <summary>Leads to where the player can get a card that they never had.</summary>
     public ButtonObject btnShop;
 
-    // What a screen wants to be told of its cards.
+    // The marks that a screen wants to see on its cards.
     public bool IS_GRAY;
     public bool IS_EQUIP;
     public bool IS_NEW;
     public bool IS_SHOP_BTN;
     public bool IS_UPGRADE;
 
-    /// <summary>The row that it shows; none until it has been filled.</summary>
+    /// <summary>The row of the card on screen; null before the first one.</summary>
     public BOOSTCARD_DATA? data { get; private set; }
 
-    /// <summary>The player's own card; empty for a row of the table.</summary>
+    /// <summary>The id of the player's own card; empty for a row of the table.</summary>
     public string serverID { get; private set; } = "";
 
     public bool isSell { get; private set; }
 
-    /// <summary>A card of the table.</summary>
+    /// <summary>Shows a card by its row in the table.</summary>
     public void SetDataRecordID(int recordId, bool isSelect = false) => SetData(recordId, "", isSelect);
 
-    /// <summary>A card that the player has. Without such a card nothing changes.</summary>
+    /// <summary>Shows a card that the player has. An unknown id changes nothing.</summary>
     public void SetDataServerID(string cardId, bool isSelect = false)
     {
         if (NetworkManager.ins.userData.BoostCardList.TryGetValue(cardId, out var card))
             SetData(Utility.ToId(card.RecordID), cardId, isSelect);
     }
 
-    /// <summary>Several of it; 0 shows no number.</summary>
+    /// <summary>Shows a number of cards; 0 for none.</summary>
     public void SetCount(int count)
     {
         objCount.SetActive(count > 0);
         objCount.Value = $"{count:#,0}";
     }
 
-    /// <summary>Never had, or out of reach.</summary>
+    /// <summary>Takes the colours off a card that the player never had or can't reach.</summary>
     public void SetGrayMaterial(bool isGray)
     {
         imgFrame.Material = imgBoost.Material = imgLight.Material = objIcon.Material = isGray ? Material.Grey : null;
-        // Cards of the first grade have no colour to lose.
+        // Cards of the first grade have no colour to lose, so the picture becomes faint, too.
         imgBoost.Alpha = isGray ? 0.3f : 1;
     }
 
-    /// <summary>Chooses it for selling, or no longer. One that a ship carries can't be chosen.</summary>
+    /// <summary>Chooses the card for selling, or takes that back. A card that a ship carries can't be chosen.</summary>
     /// <returns>Whether it is chosen now.</returns>
     public bool IsSelect(bool isCancel)
     {
@@ -110,7 +110,7 @@ public sealed class UILobbyBoostCard : Component
         );
 }
 
-/// <summary>A boost card as a sign: in a ship's place for it, wanted by a collection, in battle.</summary>
+/// <summary>A small boost card: in a ship's place for it, in a collection, in battle.</summary>
 [Pooled]
 public sealed class UILobbyBoostCardMini : Component
 {
@@ -119,7 +119,7 @@ public sealed class UILobbyBoostCardMini : Component
     public Image imgLight;
     public Image objIcon;
 
-    // Dimmed, and with a tick.
+    // A layer that dims the card, and a tick on it.
     public Node objComplete;
     public Node objCompleteCheck;
 
@@ -129,7 +129,7 @@ public sealed class UILobbyBoostCardMini : Component
             SetData(card, card.Grade);
     }
 
-    /// <summary>A card by its group, at any grade.</summary>
+    /// <summary>Shows the card of a group, at any grade.</summary>
     public void SetData(int groupId, int grade)
     {
         if (PLAY_DATA.ins.dataBoostCard.GetBoostCardDataToGroupID(groupId) is { } card)

@@ -16,34 +16,34 @@ public class UILobbyItemIcon : Component
     /// <summary>The second layer of a boost card's drawing, behind the first one and in the colour of its grade.</summary>
     public Image? imgLight;
 
-    /// <summary>What kind of thing it is, in the corner, where pictures of several kinds are alike.</summary>
+    /// <summary>The sign of the thing's kind, in the corner, where pictures of several kinds are alike.</summary>
     public Image? objItemIcon;
 
     /// <summary>How much larger a ship is drawn than other things, also on its data tape.</summary>
     public float shipScale = 1;
 
-    /// <summary>How much came on top, from a bonus.</summary>
+    /// <summary>The amount that a bonus added.</summary>
     public Text? m_ItemCountPassive;
 
-    /// <summary>It came through a friend.</summary>
+    /// <summary>Marks a reward that came through a friend.</summary>
     public Node? m_FriendReward;
 
-    /// <summary>The player has not seen it yet.</summary>
+    /// <summary>Marks a thing that the player hasn't seen yet.</summary>
     public Node? objNew;
 
-    /// <summary>Chosen, among several that are to be sold.</summary>
+    /// <summary>Marks a thing that is chosen for selling.</summary>
     public Node? objCheckSell;
 
-    /// <summary>How many of it have just been sold.</summary>
+    /// <summary>The number that has just been sold.</summary>
     public Text? txtSellMinusCount;
 
-    /// <summary>It has been taken.</summary>
+    /// <summary>Marks a reward that has been taken.</summary>
     public Node? objComplete;
 
     /// <summary>Takes the clicks. Without it they go to what the icon lies on.</summary>
     public ButtonObject? btn;
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The thing that the icon shows.</summary>
     public P_RewardData Reward =>
         reward ??= new P_RewardData
         {
@@ -52,15 +52,17 @@ public class UILobbyItemIcon : Component
             Stack = stack,
         };
 
-    /// <summary>The owned stack that it shows, if it is one.</summary>
+    /// <summary>The player's own stack, if the icon shows one; otherwise null.</summary>
     public P_ItemData? data { get; private set; }
 
     public bool isSelected { get; private set; }
 
     public void SetData(P_RewardData value) => SetData(value.Type, value.RecordID, value.Stack);
 
-    /// <summary>A ship that the player had already: after a moment it turns into the data tape that came instead.</summary>
-    /// <param name="delay">Seconds more, where several turn one after the other.</param>
+    /// <summary>
+    /// Shows a reward. A ship that the player had already turns into the data tape that came instead, after a moment.
+    /// </summary>
+    /// <param name="delay">Seconds to wait longer, so that several ships turn one after the other.</param>
     public void SetData(P_RewardedData value, float delay = 0)
     {
         SetData(value.Type, value.RecordID, value.Stack);
@@ -72,10 +74,10 @@ public class UILobbyItemIcon : Component
         After(ShipSeconds + delay, ChangeDataTape);
     }
 
-    /// <summary>Several rewards in one picture, such as those of a letter.</summary>
+    /// <summary>Shows one picture for several rewards, such as those of a letter.</summary>
     public void SetItems() => SetData(RewardType.RewardPackData, "", 0);
 
-    /// <summary>An item by its id, or the portrait that has it when no item does.</summary>
+    /// <summary>Shows an item by its id, or the portrait with this id if there is no such item.</summary>
     public void SetItemID(int value, int stack)
     {
         var data = PLAY_DATA.ins;
@@ -83,8 +85,9 @@ public class UILobbyItemIcon : Component
         SetData(isPortrait ? RewardType.Thumbnail : RewardType.Item, $"{value}", stack);
     }
 
-    /// <summary>A stack in the player's inventory.</summary>
-    /// <param name="isDPChange">Tapes are to be given away: those of ships that still need them are grey.</param>
+    /// <summary>Shows a stack of the player's inventory.</summary>
+    /// <param name="isDPChange">Whether the player chooses tapes to give away. Tapes of ships that still need them are grey
+    /// then.</param>
     public void SetData(P_ItemData value, bool isDPChange = false, bool countVisible = true)
     {
         SetData(RewardType.Item, value.RecordID, countVisible ? value.Stack : 0);
@@ -124,15 +127,15 @@ public class UILobbyItemIcon : Component
             txtCount.Value = "";
     }
 
-    /// <summary>Tells where some of it comes from, after the reward itself.</summary>
-    /// <param name="bonus">What a bonus added.</param>
+    /// <summary>Marks where a reward comes from. Call it after SetData, which takes the marks off.</summary>
+    /// <param name="bonus">The amount that a bonus added; 0 for none.</param>
     public void SetOrigin(int bonus, bool isFriend)
     {
         m_ItemCountPassive.OrNull()?.Value = bonus > 0 ? $"+{bonus:#,0}" : "";
         m_FriendReward.OrNull()?.SetActive(isFriend);
     }
 
-    /// <summary>What a click does; without it the thing is explained.</summary>
+    /// <summary>Sets what a click does; null to explain the thing.</summary>
     public void SetBtnClick(Action<UILobbyItemIcon>? clicked) => m_ClickItem = clicked;
 
     public void OnClickItem()
@@ -143,14 +146,14 @@ public class UILobbyItemIcon : Component
             Partner<UIItemDescPopup>.Found.OrNull()?.ShowItemIndex(Reward);
     }
 
-    /// <summary>Chooses it for selling, or no longer.</summary>
+    /// <summary>Marks the thing as chosen for selling, or takes the mark off.</summary>
     public void BatchSaleSelected(bool isChosen)
     {
         isSelected = isChosen;
         objCheckSell.OrNull()?.SetActive(isChosen);
     }
 
-    /// <summary>Tells how many have just been sold of it: the number rises and fades.</summary>
+    /// <summary>Shows how many have just been sold: the number rises and fades.</summary>
     public void ShowSellMinus(int sold)
     {
         if (txtSellMinusCount.OrNull() is not { } text)
@@ -161,7 +164,7 @@ public class UILobbyItemIcon : Component
         Tween.Alpha(text, 0, 0.5f, Ease.InQuart);
     }
 
-    /// <summary>Out of reach, or bought already.</summary>
+    /// <summary>Takes the colours off a thing that is out of reach, or bought already.</summary>
     public void SetGrayMaterial(bool isGray)
     {
         picture.Material = frame.Material = isGray ? Material.Grey : null;
@@ -174,7 +177,7 @@ public class UILobbyItemIcon : Component
         SetGrayMaterial(isComplete);
     }
 
-    /// <summary>A rare thing appears in light of its colour.</summary>
+    /// <summary>Lets a rare thing shine in the colour of its grade.</summary>
     public void Shine(Image glow, float delay)
     {
         Tween.Cancel(glow);
@@ -185,23 +188,23 @@ public class UILobbyItemIcon : Component
         Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
     }
 
-    /// <summary>The record that explains it: its own, or the one of its currency.</summary>
+    /// <summary>The id of the item that explains the thing: its own, or that of its currency.</summary>
     public int GetRewardRecordID() =>
         type is RewardType.Item or RewardType.Thumbnail ? Utility.ToId(recordID) : Utility.GetRecoridID(type);
 
-    /// <summary>A data tape whose ship has the highest grade already.</summary>
+    /// <summary>Whether the thing is a data tape whose ship has the highest grade already.</summary>
     public bool IsItemGradeMax() =>
         ItemOf(type, GetRewardRecordID()) is { } item
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
         && ship.Grade >= HighestGrade;
 
-    /// <summary>The ship that a data tape is for; none for anything else.</summary>
+    /// <summary>The ship that a data tape is for; null for all other things.</summary>
     public SHIP_DATA? ShipOfTape =>
         ItemOf(type, GetRewardRecordID()) is { } item && IsTape(item)
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
-    /// <summary>What a reward is called. Saved time tells how long it is.</summary>
+    /// <summary>The name of a reward; for saved time, also its length.</summary>
     public static string NameOf(P_RewardData reward) =>
         reward.Type == RewardType.PlanetSupportTime
             ? Utility.Fill(
@@ -210,7 +213,7 @@ public class UILobbyItemIcon : Component
             )
             : NameOf(reward.Type, reward.RecordID);
 
-    /// <summary>What it is called; empty for what has no name.</summary>
+    /// <summary>The name of a thing; empty if it has none.</summary>
     public static string NameOf(RewardType type, string recordID)
     {
         var data = PLAY_DATA.ins;
@@ -240,7 +243,7 @@ public class UILobbyItemIcon : Component
             NameOf(type, recordID)
         );
 
-    /// <summary>What kind of thing it is; of a ship, who flies it. Empty for what explains itself.</summary>
+    /// <summary>The kind of an item, or the pilot of a ship; empty for all other things.</summary>
     public static string KindOf(P_RewardData reward)
     {
         var data = PLAY_DATA.ins;
@@ -259,7 +262,7 @@ public class UILobbyItemIcon : Component
             : "";
     }
 
-    // Hidden in between, it shows the tape when it comes back.
+    // An icon that is hidden before the ship has turned shows the tape when it comes back.
     protected override void OnDisabled()
     {
         if (turnsInto is not null)
@@ -275,7 +278,7 @@ public class UILobbyItemIcon : Component
 
     static readonly string[] frames = [.. Enumerable.Range(1, HighestGrade).Select(static it => $"grade-{it}")];
 
-    // What it shows. A list that scrolls makes no record of it.
+    // The thing on the icon. <see cref="Reward"/> is made only when it is asked for, so that scrolling lists make no garbage.
     RewardType type;
     string recordID = "";
     int stack;
@@ -291,7 +294,7 @@ public class UILobbyItemIcon : Component
         var tape = turnsInto!;
         bool isFriend = m_FriendReward.OrNull()?.IsActive == true;
         SetData(tape.Type, tape.RecordID, tape.Stack);
-        // Whoever it came through is still the same.
+        // SetData has taken the mark off, but the tape came through the same friend.
         m_FriendReward.OrNull()?.SetActive(isFriend);
         if (!IsShown)
             return;
@@ -357,7 +360,7 @@ public class UILobbyItemIcon : Component
         };
     }
 
-    // Tapes and paints show their ship; the corner tells them from it.
+    // Tapes and paints show their ship, with a sign in the corner to tell them from it.
     static (Sprite? Icon, int Grade, Sprite? Kind) LookOf(ITEM_DATA item, UIModelThumbs sprites)
     {
         var ships = PLAY_DATA.ins.dataShip;

@@ -4,7 +4,9 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>What an item is for. A data tape tells which grade of its ship it helps to.</summary>
+    /// <summary>
+    /// The description of an item. A data tape tells the next grade of its ship, and the tapes that this takes.
+    /// </summary>
     public static string WordsOf(ITEM_DATA item)
     {
         var data = PLAY_DATA.ins;

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A line that bends like the edge of a world, thick and lit as far as one has come. A slider on the same node moves the light along.
+/// A line that is bent like a horizon, thick and bright up to <see cref="Lit"/>. A slider on the same node sets that.
 /// </summary>
 public sealed class BentLine : Graphic
 {
@@ -26,19 +26,22 @@ public sealed class BentLine : Graphic
     /// <summary>The width of the lit part; the rest has half of it.</summary>
     public float thickness = 5;
 
-    /// <summary>Stands where the light ends.</summary>
+    /// <summary>A node that stands where the lit part ends.</summary>
     public Node? sun;
 
-    /// <summary>So many of its children stand on each line, and below them the next line. They are lit one after the other.</summary>
+    /// <summary>
+    /// The number of children that stand on each line, with the next line below. The lines are lit one after the other. 0 for a
+    /// single line over the whole height.
+    /// </summary>
     public int perLine;
 
-    /// <summary>From one line to the next.</summary>
+    /// <summary>The distance from one line to the next.</summary>
     public float lineStep = 140;
 
     /// <summary>How far the ends of a line of children hang below its middle.</summary>
     public float sag = 26;
 
-    /// <summary>Where a share of the way is, for what hangs there.</summary>
+    /// <summary>The point after a share of the line, 0 to 1, for nodes that hang there.</summary>
     public Vector2 At(float share)
     {
         var area = Rect.Area;
@@ -82,7 +85,7 @@ public sealed class BentLine : Graphic
 
     const int Steps = 40;
 
-    // The only line, over the whole height.
+    // Stands for the single line over the whole height.
     const int Whole = -1;
     static readonly Color Faint = Color.White.WithAlpha(0.2f);
 

@@ -6,17 +6,17 @@ namespace Vimra.Game;
 /// <summary>A straight line between two places, such as the way from one stage to the next.</summary>
 public sealed class LineImage : Graphic
 {
-    // Places on it.
+    // The ends of the line, in the node's own coordinates.
     public Vector2 pointA;
     public Vector2 pointB;
     public float lineWidth = 1;
 
-    /// <summary>So much further than to the second place.</summary>
+    /// <summary>The length by which the line goes on behind <see cref="pointB"/>.</summary>
     public float linePlus;
 
     public LineImage() => TakesPresses = false;
 
-    /// <summary>Shows a change of these.</summary>
+    /// <summary>Draws the line anew. Call it after a change of these fields.</summary>
     public void DrawLine() => Changed();
 
     protected override void Paint(Brush brush)

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The bright line on what rises in a round picture: as wide as the circle is there, and gone when that is empty or full. It hangs on
-/// the foot of the picture.
+/// The bright line at the level of a round picture that fills from below. It is as wide as the circle is there, and hidden when
+/// the picture is empty or full. Its node is anchored at the foot of the picture.
 /// </summary>
 [Needs(typeof(Image))]
 public sealed class RisingLine : Component

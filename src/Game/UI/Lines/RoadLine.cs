@@ -3,15 +3,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A soft way through all that stands on it: lit as far as one has come, a row of dots further on.</summary>
+/// <summary>A curved road through several places: bright up to <see cref="Reached"/>, a row of dots behind that.</summary>
 public sealed class RoadLine : Graphic
 {
     public RoadLine() => TakesPresses = false;
 
-    /// <summary>The children through which it leads; the others only lie on it.</summary>
+    /// <summary>The children that the road leads through. Other children only lie on it.</summary>
     public Node[] places = [];
 
-    /// <summary>It is lit up to the place of this number, counted from 0; below 0 nothing is.</summary>
+    /// <summary>The number of the place up to which the road is bright, counted from 0; below 0 nothing is.</summary>
     [field: Copied]
     public float Reached
     {
@@ -41,7 +41,7 @@ public sealed class RoadLine : Graphic
         DotWidth = 2.5f;
     static readonly Color Faint = Color.White.WithAlpha(0.4f);
 
-    /// <summary>Between a place and the next, in a curve that has no corner at either.</summary>
+    /// <summary>A point between a place and the next, on a curve without corners.</summary>
     Vector2 At(int place, float share)
     {
         Vector2 from = Of(place),

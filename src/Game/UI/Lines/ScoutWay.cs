@@ -4,14 +4,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// How far scouts have come, as the slider beside it tells: out on a high bow, home on a flat one below it. Both fill its rectangle.
+/// The way of scouts: out on a high bow, home on a flat one below it. It is bright as far as the slider on the same node tells.
 /// </summary>
 [Needs(typeof(Slider))]
 public sealed class ScoutWay : Graphic
 {
     public ScoutWay() => TakesPresses = false;
 
-    /// <summary>Flies on it, and turns round at the far end.</summary>
+    /// <summary>The picture of the ship that flies on the way. It turns round at the far end.</summary>
     public Node? ship;
 
     protected override void OnCreated()
@@ -39,7 +39,7 @@ public sealed class ScoutWay : Graphic
     const float LitWidth = 3.5f,
         DotWidth = 2;
 
-    // Where both ends lie between foot and top.
+    // The height of both ends, as a share of the rectangle.
     const float Ends = 1 / 3f;
 
     // The pictures of ships look to the lower left.

@@ -4,13 +4,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The way from one place to the next, as far as its rectangle is high: thick and lit once it has been flown, a row of dots before.
+/// A curved line from one place to the next, as high as its rectangle: thick and bright once the player has flown it, a row of
+/// dots before.
 /// </summary>
 public sealed class WayLine : Graphic
 {
     public WayLine() => TakesPresses = false;
 
-    /// <summary>It has been flown.</summary>
+    /// <summary>Whether the way has been flown.</summary>
     [field: Copied]
     public bool IsLit
     {
@@ -22,7 +23,7 @@ public sealed class WayLine : Graphic
         }
     } = true;
 
-    /// <summary>It leads up to the left corner instead of the right one.</summary>
+    /// <summary>Whether the line leads up to the left corner instead of the right one.</summary>
     [field: Copied]
     public bool IsLeft
     {
@@ -57,7 +58,7 @@ public sealed class WayLine : Graphic
         DotStep = 11;
     static readonly Color Faint = Color.White.WithAlpha(0.3f);
 
-    /// <summary>It leaves the one place upwards and comes to the other from below.</summary>
+    /// <summary>A point of the line, which leaves the lower place upwards and comes to the upper one from below.</summary>
     Vector2 At(float way)
     {
         var area = Rect.Area;

@@ -6,22 +6,22 @@ namespace Vimra.Game;
 /// <summary>A card on a page of its own.</summary>
 public interface IPageCard
 {
-    /// <param name="away">0 in the middle, 1 a page away and further.</param>
+    /// <param name="away">The distance from the middle in pages, 1 at most.</param>
     void SetAway(float away);
 }
 
 /// <summary>Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.</summary>
-/// <param name="gap">Between two of them.</param>
-/// <param name="firstPoint">What the other points are copied from, if there are any.</param>
+/// <param name="gap">The gap between two cards.</param>
+/// <param name="firstPoint">The point that the others are copied from; null for none.</param>
 public sealed class PageCards<T>(ScrollEpic scroll, T first, float gap = 0, Image? firstPoint = null)
     where T : Component, IPageCard
 {
-    /// <summary>Those that are used.</summary>
+    /// <summary>The cards in use.</summary>
     public IReadOnlyList<T> Items => items[..count];
 
     public T Current => items[scroll.nowPageNum];
 
-    /// <summary>Turns to the first page of so many.</summary>
+    /// <summary>Sets the number of cards, and turns to the first one.</summary>
     public void SetCount(int value)
     {
         if (items.Count == 0)

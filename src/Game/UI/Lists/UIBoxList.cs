@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is in a box: what a lucky box may hold, what a package holds, or what there is to choose from.</summary>
+/// <summary>The contents of a box: those that a lucky box may hold, those of a package, or those to choose from.</summary>
 public sealed class UIBoxList : Component
 {
     public UIReuseGrid grid;
 
-    /// <summary>Shows the contents of a box; anything else has none.</summary>
+    /// <summary>Shows the contents of a box; other items have none.</summary>
     public void SetItemID(int itemID) => grid.ChangeItem(ContentsOf(itemID));
 
     public static IReadOnlyList<P_RewardData> ContentsOf(int itemID)
@@ -16,7 +16,7 @@ public sealed class UIBoxList : Component
         if (data.dataItem.GetRewardDatas(itemID) is { } rewards)
         {
             var item = data.dataItem.dic[itemID];
-            // Of a lucky box, each thing once: it is drawn with different chances and numbers.
+            // A lucky box has the same thing in several rows, with different chances and numbers. It is listed once.
             return ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
                 ? [.. rewards.DistinctBy(static it => (it.RewardType, it.RecordId)).Select(static it => Of(it, 0))]
                 : [.. rewards.Select(static it => Of(it, it.Stack))];
@@ -43,7 +43,7 @@ public sealed class UIBoxList : Component
         };
 }
 
-/// <summary>A thing with its name; of a ship, also who flies it.</summary>
+/// <summary>A thing with its name, and for a ship also the pilot.</summary>
 public sealed class UIRandomBoxListItem : UIReuseScrollViewCell<P_RewardData>
 {
     public UILobbyItemIcon item;

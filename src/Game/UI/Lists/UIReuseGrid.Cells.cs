@@ -6,7 +6,8 @@ namespace Vimra.Game;
 // The few cells that show its rows.
 public sealed partial class UIReuseGrid
 {
-    // Driven runs find one of the first rows by its number. More would cost memory while the list scrolls.
+    // The names of the first rows end with their number, so that driven runs find them. Names for all rows would cost memory
+    // while the list scrolls.
     readonly string?[] names = new string?[100];
 
     /// <summary>Gives every row in sight a cell.</summary>
@@ -20,12 +21,12 @@ public sealed partial class UIReuseGrid
         foreach (var it in ring)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
                 it.Leave();
-        // One line more than is seen: none has to be made in mid-scroll.
+        // One line more than is seen, so that no cell has to be made while the list scrolls.
         while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
         for (int i = first; i < end; i++)
             Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
-        // A cell that has gone over to another row at once was never hidden: that would cost more than to draw it.
+        // Only cells that no other row has taken are hidden: to hide and show a cell costs more than to draw it.
         foreach (var it in ring)
             if (it.Index < 0)
                 it.Free();
@@ -40,7 +41,7 @@ public sealed partial class UIReuseGrid
         return Math.Min(at >= 0 ? at : ~at - 1, starts.Count - 2);
     }
 
-    /// <summary>The cell of a row; -1 for a free one.</summary>
+    /// <summary>The cell that shows a row; -1 finds a free cell.</summary>
     UIReuseScrollViewCell? CellOf(int index)
     {
         foreach (var it in ring)

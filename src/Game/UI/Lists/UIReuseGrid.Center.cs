@@ -7,26 +7,38 @@ public sealed partial class UIReuseGrid : IWheeled
 {
     public bool m_IsCenter;
 
-    /// <summary>A row has been chosen: by the player, by <see cref="SetPosition"/>, or since the rows are others. Told once a frame at most.</summary>
+    /// <summary>
+    /// Called with the cell of the row that has been chosen: by the player, by <see cref="SetPosition"/>, or because the rows
+    /// have changed. Once a frame at most.
+    /// </summary>
     public Action<UIReuseScrollViewCell>? m_CenterAutoSelect;
 
-    /// <summary>A finger moves the wheel: nothing is chosen until it rests again.</summary>
+    /// <summary>Called when a finger begins to move the wheel. No row is chosen until it rests again.</summary>
     public Action? m_CenterMoveStart;
 
-    /// <summary>Canvas units a second; a faster wheel is left to glide.</summary>
+    /// <summary>Canvas units a second. The wheel snaps to a row once it is slower than this.</summary>
     public float m_VelocityRevise = 200;
 
-    /// <summary>Rows become smaller towards the ends: by how much at most, and how fast.</summary>
+    /// <summary>
+    /// Whether rows become smaller towards the ends. Their scale is <see cref="m_Scaling"/> in the middle, and never below
+    /// <see cref="m_ScaleMin"/>.
+    /// </summary>
     public bool m_IsScale;
     public float m_ScaleMin = 0.8f;
     public float m_Scaling = 1;
 
-    /// <summary>The chosen row has more room: the others stand away from it, by how much of their size at most, and how soon.</summary>
+    /// <summary>
+    /// Whether the other rows stand further away from the chosen one, by 1 - <see cref="m_PosScaleMin"/> of their size at most. A
+    /// smaller <see cref="m_PosScaling"/> moves them sooner.
+    /// </summary>
     public bool m_IsPosScale;
     public float m_PosScaleMin = 0.85f;
     public float m_PosScaling = 1;
 
-    /// <summary>Rows side by side hang on a bow, wheel or not: how high it is in the middle, and how far it turns with each canvas unit, in radians.</summary>
+    /// <summary>
+    /// Whether rows side by side stand on a bow, wheel or not. It is <see cref="curveH"/> high in the middle, and turns by
+    /// <see cref="curveSpeed"/> radians with each canvas unit.
+    /// </summary>
     public bool IsCurve;
     public float curveH = 40;
     public float curveSpeed = 0.004f;
@@ -34,7 +46,7 @@ public sealed partial class UIReuseGrid : IWheeled
     /// <summary>The chosen row; -1 for none.</summary>
     public int GetCenterSelect() => chosen is null ? -1 : PlaceOf(chosen, chosenIndex);
 
-    // A notch is a row, however high the rows are.
+    // A notch of the mouse wheel moves the list by one row, however high the rows are.
     bool IWheeled.Wheeled(float notches)
     {
         if (!m_IsCenter || rows.Count == 0 || !view.Enabled)
@@ -51,7 +63,7 @@ public sealed partial class UIReuseGrid : IWheeled
     int chosenIndex;
     int wheeledTo;
 
-    /// <summary>What is free before the first row and after the last one, so that they reach the middle too.</summary>
+    /// <summary>The room before the first row and after the last one, so that they reach the middle, too.</summary>
     float BesideMiddle(int row) => (Seen - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
 
     /// <summary>How far the list has scrolled when a row is in the middle.</summary>
@@ -93,7 +105,7 @@ public sealed partial class UIReuseGrid : IWheeled
 
     void Choose(int index)
     {
-        // Rows of the same words are still two.
+        // Compared by index, because two rows may be equal texts.
         if (GetCenterSelect() == index)
             return;
         (chosen, chosenIndex) = (rows[index], index);

@@ -71,7 +71,7 @@ public sealed partial class UIReuseGrid
             : Vector2.Zero;
         isStale |= free != shift;
         shift = free;
-        // A list that fits has no reason to give way.
+        // A list that fits into the view can't be pulled.
         view.IsElastic = isElastic && Room > 0;
         if (m_IsReverse || moved != 0 || at > Room + pulledOver)
             Scrolled = Math.Min(at, Room + pulledOver);
@@ -91,7 +91,7 @@ public sealed partial class UIReuseGrid
         return least ?? 0;
     }
 
-    /// <summary>Where a row is now, looked for from where it was; -1 when it is gone.</summary>
+    /// <summary>The index that a row has now, searched from its old index on; -1 if it is gone.</summary>
     int PlaceOf(object row, int was)
     {
         for (int away = 0; away <= Math.Max(was, rows.Count); away++)

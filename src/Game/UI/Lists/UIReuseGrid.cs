@@ -12,16 +12,16 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The template. It stays hidden.</summary>
     public UIReuseScrollViewCell cell;
 
-    /// <summary>The file of the template, where <see cref="SetCell"/> takes others.</summary>
+    /// <summary>The file of the template, for lists that change it with <see cref="SetCell"/>.</summary>
     public string m_CellFile = "";
 
     /// <summary>Cells side by side.</summary>
     public int m_Column = 1;
 
-    /// <summary>Between cells.</summary>
+    /// <summary>The gaps between cells.</summary>
     public Vector2 m_Space = new(8, 8);
 
-    /// <summary>Before the first line and after the last one.</summary>
+    /// <summary>The room before the first line (X) and after the last one (Y).</summary>
     public Vector2 m_Gap;
 
     /// <summary>The first row stands at the lower end, and the others above it, as in a chat.</summary>
@@ -33,7 +33,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Shown while there are no rows.</summary>
     public Node? objEmpty;
 
-    /// <summary>Told once for each cell that is made, for its buttons.</summary>
+    /// <summary>Called once for each cell that is made, to connect its buttons.</summary>
     public Action<UIReuseScrollViewCell>? Made;
 
     public int MaxCellData => rows.Count;
@@ -43,12 +43,13 @@ public sealed partial class UIReuseGrid : Component
 
     public object GetCellData(int index) => rows[index];
 
-    /// <summary>The cell that shows a row; none while it is out of sight.</summary>
+    /// <summary>The cell that shows a row; null while the row is out of sight.</summary>
     public UIReuseScrollViewCell? GetScrollViewCell(object data) =>
         ring.Find(it => it.Index >= 0 && Equals(it.m_CellData, data));
 
-    /// <summary>Shows other rows.</summary>
-    /// <param name="keepsPlace">They are the same ones anew, such as after a reply: the list stays where the player has scrolled it.</param>
+    /// <summary>Replaces all rows.</summary>
+    /// <param name="keepsPlace">Whether the list stays where the player has scrolled it, for the same rows anew, such as after a
+    /// reply.</param>
     public void ChangeItem(IEnumerable<object> list, bool keepsPlace = false)
     {
         object[] next = [.. list];
@@ -77,7 +78,7 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
-    /// <param name="seconds">In this time the rows behind it make room; 0 for at once.</param>
+    /// <param name="seconds">The time in which the rows behind it make room; 0 for at once.</param>
     public void InsertItem(int index, object data, float seconds = 0)
     {
         Prepare();
@@ -118,7 +119,9 @@ public sealed partial class UIReuseGrid : Component
 
     public void ClearItem() => ChangeItem([]);
 
-    /// <summary>Cells of another file, of the same size, draw the rows that come next. Those of each file are kept.</summary>
+    /// <summary>
+    /// Uses cells of another file, which must have the same size, for the rows that come next. The cells of each file are kept.
+    /// </summary>
     public void SetCell(string file)
     {
         Prepare();
@@ -137,11 +140,9 @@ public sealed partial class UIReuseGrid : Component
         m_CellFile = file;
     }
 
-    /// <summary>
-    /// Leaves room behind the line of a row, for what belongs to it and lies in the list as one more child.
-    /// </summary>
+    /// <summary>Leaves room behind the line of a row, for another child of the list that belongs to the row.</summary>
     /// <param name="index">-1 for no room at all.</param>
-    /// <returns>Where it begins, from the start of the list.</returns>
+    /// <returns>The distance of the room from the start of the list.</returns>
     public float OpenRoom(int index, float length)
     {
         Prepare();
@@ -159,7 +160,7 @@ public sealed partial class UIReuseGrid : Component
     {
         Prepare();
         Measure();
-        // At its start a list shows what has come in; elsewhere the player goes on reading.
+        // At its start the list shows new rows; elsewhere the rows in sight stay where they are.
         Stretch(Scrolled > 1 ? Moved() : 0);
         objEmpty.OrNull()?.SetActive(rows.Count == 0);
         isStale = true;
@@ -174,7 +175,7 @@ public sealed partial class UIReuseGrid : Component
                 it.UpdateData(it.m_CellData);
     }
 
-    /// <summary>How far the list has gone: a screen that notes it opens there again.</summary>
+    /// <summary>The distance that the list has scrolled. A screen that notes it can open there again.</summary>
     public float Place
     {
         get => Scrolled;
@@ -187,7 +188,7 @@ public sealed partial class UIReuseGrid : Component
 
     /// <summary>Scrolls a row to the start of the view, or to its middle, as far as the list goes.</summary>
     /// <param name="seconds">The time that it takes; 0 for at once.</param>
-    /// <param name="isMiddle">Always so in a wheel.</param>
+    /// <param name="isMiddle">Whether the row comes to the middle. In a wheel it always does.</param>
     public void SetPosition(int index, float seconds = 0, bool isMiddle = false)
     {
         if (rows.Count == 0)
@@ -222,7 +223,7 @@ public sealed partial class UIReuseGrid : Component
         return true;
     }
 
-    /// <summary>The rows in sight come in one after the other.</summary>
+    /// <summary>Lets the rows in sight come in one after the other.</summary>
     public void PlayIntro()
     {
         int first = int.MaxValue;
@@ -234,7 +235,7 @@ public sealed partial class UIReuseGrid : Component
                 it.ComeIn(Math.Min((it.Index - first) / m_Column + it.Index % m_Column, LastInIntro) * IntroStep);
     }
 
-    /// <summary>Nobody can scroll for a while, such as while the rows come in.</summary>
+    /// <summary>Prevents scrolling for some seconds, such as while the rows come in.</summary>
     public void SetAniLock(float time)
     {
         Prepare();
@@ -252,7 +253,7 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
-    // Nobody has told the list where it was scrolled to while it was hidden.
+    // A hidden list isn't told when it is scrolled.
     protected override void OnEnabled()
     {
         if (view != null)
@@ -285,23 +286,25 @@ public sealed partial class UIReuseGrid : Component
     Vector2 size;
     bool isElastic;
 
-    /// <summary>The line that has room behind it.</summary>
+    /// <summary>The line that has room behind it; -1 for none.</summary>
     int roomLine = -1;
     float room;
 
-    /// <summary>What the file leaves free beside the cell.</summary>
+    /// <summary>The distance of the cell from the side of the list, as in the screen's file.</summary>
     float inset;
 
-    /// <summary>What few rows leave free before them, along the list and across it.</summary>
+    /// <summary>
+    /// The room before rows that stand in the middle because they don't fill the view: along the list, and across it.
+    /// </summary>
     Vector2 shift;
 
     /// <summary>The length that the view had when the list was measured.</summary>
     float measuredFor;
 
-    /// <summary>How much further than the view cells are needed: rows that make room are seen leaving it.</summary>
+    /// <summary>The length behind the view that needs cells, too, while rows that make room are seen leaving it.</summary>
     float leaving;
 
-    /// <summary>The rows have changed: even a cell that keeps its number draws itself again.</summary>
+    /// <summary>Whether the rows have changed, so that even a cell that keeps its number must be drawn again.</summary>
     bool isStale;
 
     void Prepare()
@@ -315,11 +318,11 @@ public sealed partial class UIReuseGrid : Component
         size = cell.Rect.Size;
         var corner = cell.Node.LocalPosition + new Vector3(cell.Rect.Area.Min.X, cell.Rect.Area.Max.Y, 0);
         inset = IsSideways ? Rect.Area.Max.Y - corner.Y : corner.X - Rect.Area.Min.X;
-        // A wheel changes the size of its cells where they stand.
+        // A wheel scales its cells about their middle.
         if (m_IsCenter)
             cell.Rect.Pivot = new Vector2(0.5f);
         cell.SetActive(false);
-        // In a copy of a list that was in use, its cells have come along.
+        // A copy of a list that was in use also has copies of its cells.
         foreach (var child in (Node[])[.. Node.Children])
             if (child != cell.Node && child.Get<UIReuseScrollViewCell>() is not null)
                 World.Destroy(child);
@@ -345,7 +348,7 @@ public sealed partial class UIReuseGrid : Component
             seconds,
             it =>
             {
-                // A finger or the wheel has taken the list over.
+                // A finger or the mouse wheel has moved the list meanwhile.
                 if (MathF.Abs(Scrolled - last) > 1)
                     way.Cancel();
                 else

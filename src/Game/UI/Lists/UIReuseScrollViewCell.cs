@@ -15,7 +15,7 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>The row that it shows.</summary>
     public object m_CellData { get; private set; }
 
-    /// <summary>One that can't be drawn leaves its place empty, and costs the list nothing else.</summary>
+    /// <summary>Draws a row. If that fails, its place stays empty, and the other rows are drawn all the same.</summary>
     public void UpdateData(object cellData)
     {
         m_CellData = cellData;
@@ -54,16 +54,16 @@ public abstract class UIReuseScrollViewCell : Component
 
     internal void Show(object data, int index)
     {
-        // Who has pressed the row before means that one.
+        // A press that began on the row before doesn't count for this one.
         if (!Equals(m_CellData, data))
             Presses.Renew(Node);
         Index = index;
-        // A row may start something that only runs where it is shown.
+        // The node is active first, because a row may start something that only runs in an active node.
         Node.SetActive(true);
         UpdateData(data);
     }
 
-    /// <summary>Its row has left the view.</summary>
+    /// <summary>Frees the cell, whose row has left the view.</summary>
     internal void Leave() => Index = -1;
 
     internal void Free()
@@ -81,7 +81,7 @@ public abstract class UIReuseScrollViewCell : Component
         Settle();
     }
 
-    /// <summary>It rises to its place and fades in. Nobody can press what can't be seen yet.</summary>
+    /// <summary>Lets the cell rise to its place and fade in. Presses count once half of that is over.</summary>
     internal void ComeIn(float delay)
     {
         var group = Get<Group>() ?? Node.Add<Group>();
@@ -107,7 +107,7 @@ public abstract class UIReuseScrollViewCell : Component
         );
     }
 
-    /// <summary>It moves to its place from another one.</summary>
+    /// <summary>Moves the cell to its place from this distance away.</summary>
     internal void MoveIn(Vector2 from, float seconds)
     {
         moving.Cancel();
@@ -142,6 +142,6 @@ public abstract class UIReuseScrollViewCell<TRow> : UIReuseScrollViewCell
 /// <summary>A row that is higher or lower than its cell.</summary>
 public interface ISizedRow
 {
-    /// <summary>Along the list.</summary>
+    /// <summary>The length of the row along the list, in canvas units.</summary>
     float CellSize { get; }
 }

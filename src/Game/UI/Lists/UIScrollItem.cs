@@ -10,7 +10,7 @@ public sealed class UIScrollItem : UIReuseScrollViewCell<string>
     /// <summary>Marks the chosen row.</summary>
     public Node? ring;
 
-    /// <summary>What a click does; without it the list brings the row to its start, or a wheel to its middle.</summary>
+    /// <summary>Called on a click; null to bring the row to the start of the list, or to the middle of a wheel.</summary>
     public Action<UIScrollItem>? m_OnClick;
 
     public override void ResetData() => txtName.Value = m_Data;

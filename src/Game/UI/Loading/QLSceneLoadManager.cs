@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Leads from one part of the game to the next through the loading scene, and tells the player when there is no way.</summary>
+/// <summary>
+/// Leads from one part of the game to the next through the loading scene, and tells the player if a scene can't be loaded.
+/// </summary>
 public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadManager>, IPictureKeeper
 {
-    /// <summary>Where the loading scene leads.</summary>
+    /// <summary>The part of the game that the loading scene leads to.</summary>
     public PLAY_DATA.SCENES m_NextScene { get; private set; }
 
     /// <summary>Leaves the present scene for another one.</summary>
@@ -16,7 +18,7 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
         Scenes.Open(PLAY_DATA.SCENE_CHANGE);
     }
 
-    /// <summary>The file of the picture that leads from the lobby into a battle: both scenes show it.</summary>
+    /// <summary>The file of the picture on the way into a battle, which both scenes show; otherwise empty.</summary>
     public string KeptPicture =>
         m_NextScene == PLAY_DATA.SCENES.PLAY
         && Scenes.Current.Name == PLAY_DATA.SCENE_CHANGE
@@ -30,10 +32,10 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
 
     UIPopup? popup;
 
-    /// <summary>Behind the message there may be nothing left: it has to lead on.</summary>
+    /// <summary>Asks the player how to go on, because there may be no scene left behind the message.</summary>
     void TellFailure(SceneLoad load)
     {
-        // A scene on top of another one is missed by whoever has asked for it.
+        // A scene on top of another one is handled by the code that has asked for it.
         if (load.IsOnTop)
             return;
         if (popup == null)

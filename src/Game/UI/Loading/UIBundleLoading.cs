@@ -3,14 +3,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Turns in the place of a picture that is still on its way.</summary>
+/// <summary>A sign that turns in the place of a picture until it is loaded.</summary>
 public sealed class UIBundleLoading : Component
 {
     public Node obj;
     public Rect rect;
     public UIObject? objBg;
 
-    /// <summary>What turns. It is shown while something loads.</summary>
+    /// <summary>The node that turns, shown while something loads.</summary>
     public Node objLoading;
     public Rect rectLoading;
     public Image imgLoading;

@@ -4,14 +4,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Tells over the whole screen that something is under way. The soft form is seen only when that takes a moment, and then it stays
+/// The waiting sign over the whole screen. <see cref="Show"/> makes it visible only if the wait takes a moment, and then keeps it
 /// for one, so that it doesn't flicker from request to request.
 /// </summary>
 public sealed class UILoading : Component, IWaitingSign
 {
     public Node obj;
 
-    /// <summary>Shown while something is under way, be it seen or not.</summary>
+    /// <summary>Active while something is under way, even while the sign isn't visible yet.</summary>
     public Node objBody;
     public Rect rectPlane;
     public Rect rectImg;
@@ -23,7 +23,7 @@ public sealed class UILoading : Component, IWaitingSign
     public Node objImg;
     public Node objTxt;
 
-    /// <summary>A second one, for the ship that the login shows.</summary>
+    /// <summary>A second sign, for the ship that the login shows.</summary>
     public Node gachaLoading;
     public ButtonObject btnGachaLoaing;
 
@@ -34,7 +34,7 @@ public sealed class UILoading : Component, IWaitingSign
     public Color col_base = Color.Black;
     public Color col = Color.Black.WithAlpha(0);
 
-    // Seconds before it is seen, until it is whole, and that it stays after the last request.
+    // Seconds before the sign appears, in which it fades in, and in which it stays after the last request.
     const float Patience = 0.3f;
     const float Coming = 0.2f;
     const float Staying = 0.4f;
@@ -42,7 +42,7 @@ public sealed class UILoading : Component, IWaitingSign
 
     bool isLoading;
 
-    /// <summary>Once, by the root of the scene.</summary>
+    /// <summary>Called once, by the root of the scene.</summary>
     public void Init()
     {
         obj.SetActive(true);
@@ -71,7 +71,7 @@ public sealed class UILoading : Component, IWaitingSign
         Tween.Alpha(rectPlane.Node, PlaneAlpha, Coming, delay: isSeen ? 0 : Patience);
     }
 
-    /// <param name="value">How dark the ground is.</param>
+    /// <param name="value">The darkness of the ground, 0 to 1.</param>
     public void ShowNow(float value)
     {
         if (IsLoading())
@@ -94,7 +94,7 @@ public sealed class UILoading : Component, IWaitingSign
             TakeAway();
     }
 
-    /// <summary>Darkens the whole screen, if it is dark already, or lets it be seen again.</summary>
+    /// <summary>Sets how dark the black layer is, if it is shown. Below 0.01 it is hidden.</summary>
     public void UpdateBlack(float value)
     {
         imgBlack.Color = col = col.WithAlpha(value);

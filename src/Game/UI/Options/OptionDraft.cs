@@ -8,16 +8,16 @@ namespace Vimra.Game;
 /// </summary>
 sealed class OptionDraft(UIOption store)
 {
-    /// <summary>Another language is chosen: with it the game starts anew.</summary>
+    /// <summary>Whether another language is chosen, which starts the game anew.</summary>
     public bool HasNewLanguage =>
         saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != ins.GetOption(OP_KEY.IS_LANG);
 
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
-    /// <summary>The options as they are now are the saved ones.</summary>
+    /// <summary>Takes the present options as the saved ones.</summary>
     public void Begin() => saved = Copy();
 
-    /// <summary>Gives up what has changed since.</summary>
+    /// <summary>Goes back to the saved options.</summary>
     public void Drop() => Apply(saved);
 
     /// <summary>Asks the server to keep the options.</summary>
@@ -31,7 +31,9 @@ sealed class OptionDraft(UIOption store)
         );
     }
 
-    /// <summary>Takes over what the account has. True when the server has agreed to what was sent, which now is stored.</summary>
+    /// <summary>
+    /// Takes over the account's options. Returns true if the server has agreed to those that were sent; they are stored then.
+    /// </summary>
     public bool TakeReply()
     {
         var agreed = sent;
@@ -64,7 +66,7 @@ sealed class OptionDraft(UIOption store)
         UIOption.SetData();
     }
 
-    // A switch that is on may be written in two ways.
+    // Any value but 0 means on.
     static bool IsSame(OP_KEY key, float a, float b) =>
         $"{key}".StartsWith("IS_") && key != OP_KEY.IS_LANG ? a != 0 == (b != 0) : a == b;
 }

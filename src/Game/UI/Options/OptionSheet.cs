@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The options that a screen shows, and the button that saves them: in the lobby, and in the midst of a battle. While it is in sight a
-/// change is heard and seen at once; what has not been saved then is given up.
+/// The options that a screen shows, and the button that saves them: in the lobby, and during a battle. A change is heard and seen
+/// at once; if it isn't saved, it is undone when the sheet is hidden.
 /// </summary>
 public sealed class OptionSheet : Component
 {
@@ -12,18 +12,20 @@ public sealed class OptionSheet : Component
     public UILobbyOptionVolume[] volumes = [];
     public ButtonObject btnSave;
 
-    /// <summary>The button is there only while there is something to save.</summary>
+    /// <summary>Whether the button is hidden while there is nothing to save.</summary>
     public bool hidesSave;
 
-    /// <summary>Something has been changed, or saved.</summary>
+    /// <summary>Told when an option has been changed, or the options have been saved.</summary>
     public readonly Signal Change = new();
 
-    /// <summary>Another language is chosen: saving starts the game anew.</summary>
+    /// <summary>Whether another language is chosen, so that saving starts the game anew.</summary>
     public bool is_relogn => isInit && draft.HasNewLanguage;
 
     public bool isChange => isInit && draft.IsChanged;
 
-    /// <summary>Once, before it is first shown. Whoever can't wait for that calls it himself.</summary>
+    /// <summary>
+    /// Prepares the sheet, once. That happens when it is first shown; call it to take over the account's options before.
+    /// </summary>
     public void Init()
     {
         if (isInit)
@@ -42,7 +44,7 @@ public sealed class OptionSheet : Component
             CompleteOptionSetting();
         else
         {
-            // The server has none yet: it keeps what is usual.
+            // The account has no options yet, so the server gets the present ones.
             ServerOptions.ReadConsents();
             if (NetworkManager.ins.AuthUrl.Length > 0)
                 draft.Send();
@@ -102,14 +104,14 @@ public sealed class OptionSheet : Component
 
     protected override void OnDisabled() => draft.Drop();
 
-    /// <summary>A text by its number.</summary>
+    /// <summary>The number of the text that asks whether to save.</summary>
     const string SaveChanges = "40108";
 
     bool isInit;
     OptionDraft draft;
     Action? fncCall;
 
-    /// <summary>The box of the scene on screen.</summary>
+    /// <summary>The message box of the scene on screen.</summary>
     static UIPopup? Box => (NetworkConnector.ins?.popup as UIPopup).OrNull();
 
     void RefreshEdit()

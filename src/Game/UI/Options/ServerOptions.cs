@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The options that the server keeps for the account, between its record and the working values.</summary>
+/// <summary>Converts the options that the server keeps for the account, from its record to the working values and back.</summary>
 static class ServerOptions
 {
     const float On = 0.01f;
@@ -59,7 +59,10 @@ static class ServerOptions
         ReadConsents();
     }
 
-    /// <summary>Whether we may send news was agreed on this device, with the terms: that counts, whatever the account says.</summary>
+    /// <summary>
+    /// Reads whether the player has agreed to news, also at night. That was asked on this device, with the terms, and counts more
+    /// than the account's record.
+    /// </summary>
     public static void ReadConsents()
     {
         ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(LocalPushManager.PushAdKey) * On;
@@ -72,7 +75,7 @@ static class ServerOptions
         Preferences.Set(LocalPushManager.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
     }
 
-    /// <summary>A record of its own: the account keeps what it has until the server has agreed.</summary>
+    /// <summary>Makes a new record, because the account keeps its own until the server has agreed.</summary>
     public static P_UserExtraOptionData ToRecord()
     {
         var record = new P_UserExtraOptionData

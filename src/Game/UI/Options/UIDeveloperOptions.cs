@@ -5,20 +5,20 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// Every option of the game, for those who make it. What is changed here is in force at once, also in the midst of a battle. It opens by a
-/// <see cref="DeveloperButton"/>.
+/// Every option of the game, for its developers. Changes take effect at once, also during a battle. A
+/// <see cref="DeveloperButton"/> opens it.
 /// </summary>
 public sealed class UIDeveloperOptions : UIPopupBase
 {
-    /// <summary>The eight sets.</summary>
+    /// <summary>The buttons of the eight sets of options.</summary>
     public ButtonObject[] listBtns = [];
     public ButtonObject btnCloseDev;
     public UIReuseGrid grid;
 
-    /// <summary>Lies over the first set, and tells why that stays as it is.</summary>
+    /// <summary>A button over the first set, which tells why that can't be changed.</summary>
     public ButtonObject btnPlane0;
 
-    // How sharp the picture is drawn, as a share and in pixels.
+    // The resolution of the picture, as a share and in pixels.
     public Slider m_ResSlider;
     public InputField m_ResSizeInputWidth;
     public InputField m_ResSizeInputHeight;
@@ -39,7 +39,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
         base.Hide();
     }
 
-    /// <summary>Another language needs a new start: until the player agrees, it stays open.</summary>
+    /// <summary>Closes the panel. After a change of the language, the player has to agree to a new start first.</summary>
     protected override void ClickBack()
     {
         if (ins.GetOption(OP_KEY.IS_LANG) == language)
@@ -72,12 +72,12 @@ public sealed class UIDeveloperOptions : UIPopupBase
         m_ResSizeInputHeight.EditEnd.Add(text => SetResolution(text, Screen.Height));
     }
 
-    // Below it there is nothing to make out.
+    // The lowest share. Below it, nothing could be made out.
     const float Coarsest = 0.1f;
 
     readonly UIOption option = new();
 
-    /// <summary>That of the texts that are loaded.</summary>
+    /// <summary>The language of the texts that are loaded.</summary>
     float language;
 
     void OnClickBtnSet(int set)
@@ -116,7 +116,7 @@ public sealed class UIDeveloperOptions : UIPopupBase
     }
 }
 
-/// <summary>A row of the panel. What belongs together stands together, with a gap before it.</summary>
+/// <summary>A row of the panel. The first one of a group has a gap before it.</summary>
 public sealed record TunedOption(OP_KEY Key) : ISizedRow
 {
     float ISizedRow.CellSize => RowHeight + (firstOfGroups.Contains(Key) ? Gap : 0);
@@ -138,7 +138,7 @@ public sealed record TunedOption(OP_KEY Key) : ISizedRow
     ];
 }
 
-/// <summary>An option that is being tried out: typed in hundredths, or changed with each press.</summary>
+/// <summary>An option that can be tried out: a number, typed in hundredths, or a choice that changes with each press.</summary>
 public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 {
     public Text txtDesc;
@@ -149,7 +149,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 
     public override void ResetData()
     {
-        // Whoever works on the game knows them by these names.
+        // Developers know the options by these names.
         txtDesc.Value = $"{Key}".Replace('_', ' ').ToLowerInvariant();
         bool isChoice = UIOption.IsChoice(Key);
         input.Node.SetActive(!isChoice);
@@ -176,7 +176,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
 
     OP_KEY Key => m_Data.Key;
 
-    /// <summary>What an option's choices are called; most are off or on.</summary>
+    /// <summary>The names of an option's choices; most have only off and on.</summary>
     static string[] WordsOf(OP_KEY key) =>
         (
             Utility.GetSystemString($"SM_Develop_{key}") is { Length: > 0 } own
@@ -187,11 +187,11 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
     void ClickBtn()
     {
         int next = ToCount(ins.GetOption(Key)) + 1;
-        // Some are on with a whole 1, which is a hundred.
+        // Some switches are on with 1 instead of 0.01, which counts as 100 here.
         Try(next < UIOption.ChoicesOf(Key) ? next : 0);
     }
 
-    /// <summary>An empty one is 0; what is no number leaves it as it was.</summary>
+    /// <summary>Takes over a typed number. An empty text is 0; any other text is undone.</summary>
     void SaveData(string text)
     {
         if (text.Length == 0)
@@ -209,7 +209,7 @@ public sealed class UIOptionItem : UIReuseScrollViewCell<TunedOption>
     }
 }
 
-/// <summary>Leads to the options of those who make the game, and is there only for them: the platform switches it on.</summary>
+/// <summary>Opens the options for developers. The button is there only if the platform switches it on, or for testers.</summary>
 public sealed class DeveloperButton : Component
 {
     public ButtonObject btn;

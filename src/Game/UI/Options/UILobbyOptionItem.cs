@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>One option: a switch, a choice of three, or a way to choose elsewhere.</summary>
+/// <summary>One option: a switch, a few choices side by side, or a button that opens a popup with them.</summary>
 public sealed class UILobbyOptionItem : Component
 {
     public OP_KEY key;
@@ -12,7 +12,7 @@ public sealed class UILobbyOptionItem : Component
     public ButtonObject[] btnSelect = [];
     public ButtonObject? btnPopup;
 
-    /// <summary>What each choice is called, by the keys of the texts.</summary>
+    /// <summary>The keys of the choices' names.</summary>
     public string[] choices = [];
 
     public void Init(Action changed)
@@ -43,12 +43,12 @@ public sealed class UILobbyOptionItem : Component
     /// <summary>Says what the option does.</summary>
     public void OnClickDesc() => ShowDesc(key);
 
-    /// <summary>Lets the player choose in a popup of its own.</summary>
+    /// <summary>Called to let the player choose in a popup.</summary>
     public Action<UILobbyOptionItem>? Opened;
 
     public void OnClickPopup() => Opened?.Invoke(this);
 
-    /// <summary>Another value, which counts when the options are saved.</summary>
+    /// <summary>Sets another value, which counts when the options are saved.</summary>
     public void Choose(float value)
     {
         ins.dicOption![key] = value;

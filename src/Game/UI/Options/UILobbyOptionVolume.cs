@@ -3,12 +3,12 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>How loud something is. Its icon silences it and keeps the volume.</summary>
+/// <summary>A volume: a slider, and an icon that mutes the sound and keeps the volume.</summary>
 public sealed class UILobbyOptionVolume : Component
 {
     public OP_KEY key;
 
-    /// <summary>Whether it is heard at all.</summary>
+    /// <summary>The option that switches the sound on or off.</summary>
     public OP_KEY keySwitch;
     public Text txtTitle;
     public Text txtVol;
@@ -17,7 +17,7 @@ public sealed class UILobbyOptionVolume : Component
     public ButtonObject btnVol;
     public Image imgIcon;
 
-    /// <summary>Strikes the icon out.</summary>
+    /// <summary>Crosses the icon out while the sound is off.</summary>
     public Image imgOff;
 
     public void Init(Action changed)
@@ -46,7 +46,7 @@ public sealed class UILobbyOptionVolume : Component
         Refresh();
     }
 
-    /// <summary>Says what is heard.</summary>
+    /// <summary>Tells which sounds the volume is for.</summary>
     public void OnClickDesc() => UILobbyOptionItem.ShowDesc(key);
 
     void Refresh()

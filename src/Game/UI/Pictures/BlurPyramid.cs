@@ -10,7 +10,7 @@ static class BlurPyramid
 {
     const int kMaxIterations = 16;
 
-    /// <summary>How many halvings, and how far the samples of each lie apart.</summary>
+    /// <summary>The number of times that the picture is halved, and the distance between the samples.</summary>
     public static (int Steps, float SampleScale) Plan(int height, float radius)
     {
         float log = MathF.Log2(height) + radius - 8;
@@ -18,7 +18,10 @@ static class BlurPyramid
         return (radius < 0.2f ? 0 : Math.Clamp(whole, 1, kMaxIterations), log + 0.5f - whole);
     }
 
-    /// <summary>The blurred picture, begun at a size and half as large in the end; give it back with <see cref="RenderTarget.Return"/>.</summary>
+    /// <summary>
+    /// Blurs a picture. The result is half as large as the given size, or as large if the radius is below 0.2. Give it back with
+    /// <see cref="RenderTarget.Return"/>.
+    /// </summary>
     public static RenderTarget Blur(Texture picture, int width, int height, float radius)
     {
         (int steps, float sampleScale) = Plan(height, radius);

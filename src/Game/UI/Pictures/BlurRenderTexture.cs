@@ -10,7 +10,7 @@ public sealed class BlurRenderTexture : Component
 {
     public float radius = 2.5f;
 
-    /// <summary>The blurred picture, taken when there is none yet; none without a camera or a window.</summary>
+    /// <summary>The blurred picture, taken now if there is none yet; null without a camera or a window.</summary>
     public Texture? GetRenderBlurImage()
     {
         if (isCreate || !Gpu.IsOpen || Get<Camera>() is not { } camera)
@@ -24,7 +24,7 @@ public sealed class BlurRenderTexture : Component
         return uiBlurTextrue.Texture;
     }
 
-    /// <summary>The picture as it is. While a blurred one is kept, no new one is taken.</summary>
+    /// <summary>The picture without blur. While a blurred one is kept, no new one is taken.</summary>
     public Texture? GetRenderImage()
     {
         if (isCreate || !Gpu.IsOpen || Get<Camera>() is not { } camera)
@@ -35,14 +35,14 @@ public sealed class BlurRenderTexture : Component
         return uiTextrue.Texture;
     }
 
-    /// <summary>The next who asks for the blurred picture gets a new one.</summary>
+    /// <summary>Lets the next call of <see cref="GetRenderBlurImage"/> take a new picture.</summary>
     public void ResetTextrue() => isCreate = false;
 
     protected override void OnDestroyed()
     {
         uiTextrue?.Dispose();
         uiTextrue = null;
-        // Others may be gone long before the picture is.
+        // Only the component that has taken the blurred picture frees it: screens may still show it when others are gone.
         if (!ReferenceEquals(taker, this))
             return;
         uiBlurTextrue?.Dispose();
@@ -54,7 +54,7 @@ public sealed class BlurRenderTexture : Component
     static RenderTarget? uiBlurTextrue;
     static bool isCreate;
 
-    // The one that has taken it.
+    // The component that has taken the blurred picture.
     static BlurRenderTexture? taker;
 
     RenderTarget? uiTextrue;
@@ -66,7 +66,7 @@ public sealed class BlurRenderTexture : Component
         return picture;
     }
 
-    /// <summary>Copies it the way round that picture files have, so that any widget can show it.</summary>
+    /// <summary>Copies a picture and turns it the way round that picture files have, so that any widget can show it.</summary>
     static void Keep([System.Diagnostics.CodeAnalysis.NotNull] ref RenderTarget? place, Texture picture)
     {
         place?.Dispose();

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Lays light over the graphic on its node, wherever that has its own picture: cards and gauges wear it with a material such as
-/// "shine", for which the graphic's rectangle goes from 0 to 1.
+/// Lays light over the graphic on its node. Cards and gauges use it with a material such as "shine", which sees the graphic's
+/// rectangle as 0 to 1.
 /// </summary>
 public abstract class CardUV1 : Component, ISecondPicture
 {
@@ -73,10 +73,10 @@ public sealed class CardUV1Flow : CardUV1
     public float angle;
     public Vector2 position = new(0.5f, 0.5f);
 
-    /// <summary>Half of the way that it has slid, over seconds.</summary>
+    /// <summary>Half of the distance that the shine has slid, over seconds.</summary>
     public Curve curve = new();
 
-    /// <summary>Rests when the curve is over.</summary>
+    /// <summary>Whether the component is switched off at the end of the curve.</summary>
     public bool autoEndDisable = true;
 
     public override Vector2 At(Vector2 place) =>
@@ -107,13 +107,15 @@ public sealed class CardUV1Flow : CardUV1
     }
 }
 
-/// <summary>Glow where a gauge ends, in its colour. How full and how bright it is stand together in the height.</summary>
+/// <summary>
+/// Glow at the end of a gauge, in its colour. The second coordinate holds both how full and how bright the gauge is.
+/// </summary>
 public sealed class GaugeBloom : CardUV1
 {
     public Image gaugeImage;
     public float transparent = 1;
 
-    // Between the corners only what is the same everywhere may be packed.
+    // The shader gets values between those of the corners. Packed ones survive that only if all corners have the same.
     public override Vector2 At(Vector2 place) =>
         new((Matrix2x3.Scaled(graphic.Rect.Area) * place).X, PackToFloat.Pack(gaugeImage.Fill, transparent));
 

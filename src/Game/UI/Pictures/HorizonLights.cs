@@ -3,12 +3,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A town on its own horizon: a light for everybody who lives there, and dark windows for those who still could.</summary>
+/// <summary>A town on a horizon: a light for each member of a guild, and a dark window for each free place.</summary>
 public sealed class HorizonLights : Graphic
 {
     public HorizonLights() => TakesPresses = false;
 
-    /// <summary>How many live there.</summary>
+    /// <summary>The number of members.</summary>
     [field: Copied]
     public int Lit
     {
@@ -20,7 +20,7 @@ public sealed class HorizonLights : Graphic
         }
     }
 
-    /// <summary>How many could.</summary>
+    /// <summary>The highest number of members.</summary>
     [field: Copied]
     public int Room
     {
@@ -54,12 +54,12 @@ public sealed class HorizonLights : Graphic
 
     const int Steps = 24;
 
-    // More than these can't be told apart.
+    // The most windows. More couldn't be told apart.
     const int Most = 30;
     const int Corners = 16;
     static readonly Color Warm = new(1, 0.95f, 0.9f);
 
-    /// <summary>On the bow, which is as high as the rectangle.</summary>
+    /// <summary>A point of the horizon, which is a bow as high as the rectangle.</summary>
     Vector2 At(float share)
     {
         var area = Rect.Area;

@@ -2,12 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The large pictures of a screen, which come one by one when they are wanted.</summary>
+/// <summary>The large pictures of a screen, which are loaded only when they are wanted.</summary>
 public sealed class LoadingImageSet : Component
 {
     public LoadingImageData[] m_ImageDatas = [];
 
-    /// <summary>They come by themselves with the screen, or each time it opens.</summary>
+    /// <summary>
+    /// Whether the pictures are loaded with the screen. <see cref="m_IsEnable"/> loads them each time it opens.
+    /// </summary>
     public bool m_IsAwake;
     public bool m_IsEnable;
 
@@ -38,7 +40,7 @@ public sealed class LoadingImageData : Component
     /// <summary>The file in the lobby's folder, without its ending.</summary>
     public string m_ImgName = "";
 
-    /// <summary>It fills the height of the screen.</summary>
+    /// <summary>Whether the picture fills the height of the screen.</summary>
     public bool m_IsBackground;
 
     public void SetImage()

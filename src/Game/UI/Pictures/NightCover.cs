@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Darkens its rectangle but for its windows, so that a lesson is about one thing.</summary>
+/// <summary>Darkens its rectangle except for some windows, so that a lesson is about one thing.</summary>
 public sealed class NightCover : Graphic
 {
-    /// <summary>Those that are shown are open. They lie below it, or anywhere on its canvas.</summary>
+    /// <summary>The areas that stay bright while they are shown. They lie anywhere on the same canvas.</summary>
     public Rect[] windows = [];
 
     public NightCover() => TakesPresses = false;
@@ -25,7 +25,7 @@ public sealed class NightCover : Graphic
         open = open[..count];
         open.Sort(static (a, b) => a.X.CompareTo(b.X));
 
-        // In strips from one edge of a window to the next, each with its gaps.
+        // Painted in strips from one edge of a window to the next, each with its gaps.
         Span<float> edges = stackalloc float[2 * count + 2];
         (edges[0], edges[1]) = (all.Y, all.Top);
         for (int i = 0; i < count; i++)

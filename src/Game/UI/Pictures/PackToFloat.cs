@@ -5,12 +5,12 @@ namespace Vimra.Game;
 /// <summary>Puts two values into one float for a shader, with 12 bits each. The first stands in the lower bits.</summary>
 public static class PackToFloat
 {
-    /// <summary>Of values between 0 and 1.</summary>
+    /// <summary>Packs values between 0 and 1.</summary>
     public static float Pack(float x, float y) => Bits(x) + Bits(y) * (Most + 1);
 
     public static float Pack(Vector2 vec) => Pack(vec.X, vec.Y);
 
-    /// <summary>Of values between -4 and 4.</summary>
+    /// <summary>Packs values between -4 and 4.</summary>
     public static float Pack0To4(float x, float y) => Pack((x + 4) / 8, (y + 4) / 8);
 
     public static float Pack0To4(Vector2 vec) => Pack0To4(vec.X, vec.Y);
@@ -21,6 +21,6 @@ public static class PackToFloat
 
     const float Most = 4095;
 
-    // What is no number counts as 0.
+    // NaN counts as 0.
     static float Bits(float value) => value > 0 ? MathF.Floor(MathF.Min(value, 1) * Most) : 0;
 }

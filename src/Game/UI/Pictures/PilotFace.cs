@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Another pilot's portrait in its ring, with their level. In some places a friend's ring, or that of who is here, lights up.</summary>
+/// <summary>
+/// Another player's portrait in a ring, with the level. Some screens light the ring of a friend, or of a player who is online.
+/// </summary>
 public sealed class PilotFace : Component
 {
     public ProfileImage profile;
@@ -10,8 +12,8 @@ public sealed class PilotFace : Component
     public Node objLevel;
     public Text txtLv;
 
-    /// <param name="thumbnail">The portrait's record.</param>
-    /// <param name="level">0 where it doesn't matter.</param>
+    /// <param name="thumbnail">The id of the portrait.</param>
+    /// <param name="level">0 to show no level.</param>
     public void Show(string thumbnail, int level = 0)
     {
         var data = PLAY_DATA.ins;

@@ -11,7 +11,7 @@ public sealed class ProfileImage : Component
     /// <summary>The profile shown last.</summary>
     public ProfileData? profile { get; private set; }
 
-    /// <param name="isThumnail">A portrait; else the head of a ship's pilot.</param>
+    /// <param name="isThumnail">Whether this is a portrait; otherwise it is the head of a ship's pilot.</param>
     public void SetProfile(ProfileData? value, bool isThumnail)
     {
         if (value is null || UIModelThumbs.Current is not { } pictures)

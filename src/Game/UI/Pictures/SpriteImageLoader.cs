@@ -19,7 +19,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     public Rect rect;
     public Group? group;
 
-    /// <summary>What shows the picture; the raw one counts only where there is no other.</summary>
+    /// <summary>Shows the picture. <see cref="rawImage"/> does it only if this is null.</summary>
     public Image? img;
     public RawImage? rawImage;
     public UIBundleLoading? loading;
@@ -31,7 +31,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <summary>Takes off one pixel at each side of a loaded picture.</summary>
     public bool side_delete;
 
-    /// <summary>The picture that was asked for last has come.</summary>
+    /// <summary>Whether the picture that was asked for last has been loaded.</summary>
     [Fresh]
     public bool Is_Success;
 
@@ -47,17 +47,17 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
     /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
-    /// <param name="vFnc">Told when it has come, or when there is none: see <see cref="Is_Success"/>.</param>
+    /// <param name="vFnc">Called when the picture has been loaded, or when there is none: see <see cref="Is_Success"/>.</param>
     public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
         if (!string.IsNullOrEmpty(value))
             Ask(dir, value, vresizeH, vFnc);
     }
 
-    /// <summary>A picture of the shop, into the place that there is.</summary>
+    /// <summary>Loads a picture of the shop, as large as the rectangle is now.</summary>
     public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
 
-    /// <summary>A ship in one of its paints, into the place that there is.</summary>
+    /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
 
@@ -110,12 +110,12 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     public string GetImgName() => rawImage.OrNull()?.Texture is not null ? strImg : img.OrNull()?.Sprite?.Name ?? "";
 
-    /// <summary>Takes the picture that was loaded, or nothing when there is none.</summary>
+    /// <summary>Takes over a loaded picture; null if there is none.</summary>
     public void LoadTexture(Texture? tex, string file)
     {
         if (this == null)
         {
-            // Its screen has closed meanwhile. The next one may ask for it again.
+            // The screen has closed meanwhile. The picture is kept for the next one that asks for it.
             if (tex is not null)
                 ResourceManager.Instance.SetTexture(file, tex);
             return;
@@ -145,7 +145,9 @@ public class SpriteImageLoader : Component, IPictureHolder
         Finish(true);
     }
 
-    /// <summary>Loads on the asset service, so that it goes on while this is hidden.</summary>
+    /// <summary>
+    /// Loads a picture. The routine runs on the resource manager, so that it goes on while this node is hidden.
+    /// </summary>
     public virtual IEnumerator<Wait> ImageLoad(string dir, string file)
     {
         using var steps = ResourceManager.Instance.BundleLoadSpriteAsync(dir, file, LoadTexture);
@@ -162,7 +164,9 @@ public class SpriteImageLoader : Component, IPictureHolder
             LoadAgain();
     }
 
-    /// <summary>It is there at once, unless it was given back meanwhile. One that never came is left to the next request.</summary>
+    /// <summary>
+    /// Loads the picture again, at once if it is still in memory. One that never came is left to the next request.
+    /// </summary>
     protected virtual void LoadAgain()
     {
         if (Is_Success || IsKnown)
@@ -191,7 +195,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         m_IsLoading = false;
     }
 
-    // The picture is on its way or shown.
+    // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;
     Routine? cor_load;
 
@@ -225,7 +229,7 @@ public class SpriteImageLoader : Component, IPictureHolder
             loading.EndLoading();
     }
 
-    /// <summary>False when no screen has shown the picture before.</summary>
+    /// <summary>Shows the picture at once if it is in memory. False if it isn't.</summary>
     bool ShowKnown()
     {
         if (!IsKnown)

@@ -8,8 +8,8 @@ namespace Vimra.Game;
 public sealed class UIImageLoader : SpriteImageLoader
 {
     /// <param name="dir">The address before the file's name, or with <paramref name="isDir"/> the whole address.</param>
-    /// <param name="vFnc">Told when the picture has come, or when there is none.</param>
-    /// <param name="isAlphaTween">Fades in also what is there at once.</param>
+    /// <param name="vFnc">Called when the picture has been loaded, or when there is none.</param>
+    /// <param name="isAlphaTween">Whether a picture that is in memory fades in, too.</param>
     public void Load(
         string dir,
         string value,
@@ -22,7 +22,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         // Screens share a picture by this name.
         string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
         isWhole = isDir;
-        // Without a name there is nothing to see, and whoever asks is told.
+        // Without a name there is nothing to load, but the callback is still called.
         Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
             return;
@@ -30,7 +30,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         Tween.Alpha(group, 1, 1);
     }
 
-    /// <summary>Into the place that there is.</summary>
+    /// <summary>Loads a picture, as large as the rectangle is now.</summary>
     /// <param name="address">A whole one, or the name of a picture on the game's own server.</param>
     public void LoadAddress(string address, Action<UIImageLoader>? vFnc = null)
     {
@@ -65,7 +65,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         LetGo(strImg);
     }
 
-    // The folder is the whole address.
+    // Whether the folder is the whole address.
     bool isWhole;
 
     static void LetGo(string picture)

@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What sides, money, items and cards look like.
+// The sprites for sides, currencies, items and cards.
 public sealed partial class UIModelThumbs
 {
-    /// <summary>The sign of money, as it stands before prices.</summary>
+    /// <summary>The sign of a currency, as it stands before prices.</summary>
     public Sprite? GetGoodsSprite(RewardType type) => OrBlank(Currency.Of(type)?.Sign);
 
-    /// <summary>The same for a square ground.</summary>
+    /// <summary>The sign of a currency for a square ground.</summary>
     public Sprite? GetGoodsSquareSrite(RewardType type) =>
         Currency.Of(type) is { SquareSign.Length: > 0 } it ? GetUILobbyIcon(it.SquareSign) : GetGoodsSprite(type);
 
-    /// <summary>Money as an item in a cell.</summary>
+    /// <summary>The picture of a currency, for cells that show it as an item.</summary>
     public Sprite? GetSpriteItem(RewardType type) => OrBlank(Currency.Of(type)?.Picture);
 
     public Sprite? GetSpriteItem(ITEM_DATA item)
@@ -56,7 +56,7 @@ public sealed partial class UIModelThumbs
             _ => GetSprite(blank),
         };
 
-    /// <summary>The same for coloured grounds.</summary>
+    /// <summary>The mark of a side and era for coloured grounds.</summary>
     public Sprite? GetSpriteSideMark_W(int era, SideType side) =>
         (era, side) switch
         {

@@ -3,19 +3,19 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Where screens take their sprites from, by name. A name that is missing gives a picture that stands for it, never an error. Each
-/// scene with screens has one. What values look like stands in <c>UIModelThumbs.Values.cs</c>.
+/// Finds sprites for the screens by name. A missing one is replaced by a picture that stands for it, never by an error. Each
+/// scene with screens has one. <c>UIModelThumbs.Values.cs</c> finds the sprites for values.
 /// </summary>
 [One]
 public sealed partial class UIModelThumbs : Component
 {
-    /// <summary>The name of the picture for what has none.</summary>
+    /// <summary>The name of the picture that stands for a missing one.</summary>
     public const string DefaultIcon = "DefaultIcon";
 
-    /// <summary>The name of the picture on which nothing is seen.</summary>
+    /// <summary>The name of a picture without anything on it.</summary>
     public const string blank = "blank";
 
-    /// <summary>The flag of those who have chosen none.</summary>
+    /// <summary>The code of the flag for players who have chosen none.</summary>
     public const string Default = "Default";
 
     /// <summary>The one of the scene that is shown: the lobby's, or the battle's.</summary>
@@ -24,7 +24,7 @@ public sealed partial class UIModelThumbs : Component
     /// <summary>A colour for each grade, the first one's first.</summary>
     public Color[] COLOR_GRADE = [];
 
-    // Each says what kind of picture is wanted, which decides what stands for a missing one.
+    // These methods differ only in the picture that stands for a missing one.
     public Sprite? GetSprite(string value) => Take(value, blank);
 
     public Sprite? GetSpriteThumnail(string value) => Take(value, blank);
@@ -53,7 +53,7 @@ public sealed partial class UIModelThumbs : Component
 
     public Sprite? GetUIPlayLobbySprite(string value) => Take(value, DefaultIcon);
 
-    /// <summary>The same with another sprite for those that have none.</summary>
+    /// <summary>Finds a sprite, or the other one if there is none of this name.</summary>
     public Sprite? GetUIPlayLobbySprite(string value, string otherwise) =>
         Find(value) ?? GetUIPlayLobbySprite(otherwise);
 
@@ -69,7 +69,7 @@ public sealed partial class UIModelThumbs : Component
 
     public bool CheckUIPlayLobbySprite(string value) => Find(value) is not null;
 
-    /// <summary>The sprite of a stage's task; none when there is none.</summary>
+    /// <summary>The sprite of a stage's task; null if there is none.</summary>
     public Sprite? GetClearMissionSprite(string value) => Find(value);
 
     /// <summary>Ships have no sprites: their pictures are loaded one by one.</summary>

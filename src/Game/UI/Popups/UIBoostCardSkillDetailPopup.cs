@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One boost card as large as it goes, with all that it does.</summary>
+/// <summary>A boost card as large as possible, with all its effects.</summary>
 [One]
 public sealed class UIBoostCardSkillDetailPopup : UIPopupBase
 {
     public UILobbyBoostCard card;
 
-    /// <summary>Takes the colour of its grade.</summary>
+    /// <summary>Light in the colour of the card's grade.</summary>
     public Image light;
     public Text txtTitle;
     public Stars stars;
     public Text[] txts;
 
-    /// <summary>Which ship it is made for.</summary>
+    /// <summary>Names the ship that the card is made for.</summary>
     public Text txtDescription;
 
     public void Show(BOOSTCARD_DATA data)

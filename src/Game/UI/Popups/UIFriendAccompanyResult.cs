@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player who came along, and what that has earned. A stranger can be asked to become a friend.</summary>
+/// <summary>
+/// The companion of the last flight, and the points that this has earned. A stranger can be asked to become a friend.
+/// </summary>
 public sealed class UIFriendAccompanyResult : UIPopupBase
 {
     public Text m_TitleText;
@@ -11,14 +13,14 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
 
     public Text m_FriendGuildtext;
 
-    // Their flagship.
+    // The companion's flagship.
     public Text txtPilot;
     public Text txtShip;
     public Text txtAPValue;
     public UIRewardGoods m_MyFriend;
     public ButtonObject m_AddFriendBtn;
 
-    /// <summary>Runs once, when it has gone.</summary>
+    /// <summary>Called once, when the popup has closed.</summary>
     [Fresh]
     public Action? fncHide;
 
@@ -66,7 +68,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
 
     P_UserSimpleData user;
 
-    /// <summary>What follows waits until the answer has been read.</summary>
+    /// <summary>Shows an answer. <see cref="fncHide"/> is called when the player has read it.</summary>
     void Answer(string key)
     {
         var follow = fncHide;

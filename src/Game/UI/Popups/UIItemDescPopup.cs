@@ -3,13 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Explains one item: what kind it is, what it is called and what it is for. Of a box it shows what is in it.</summary>
+/// <summary>Explains an item: its kind, its name and its use. For a box it also shows the contents.</summary>
 public sealed class UIItemDescPopup : UIPopupBase
 {
-    /// <summary>On a sheet that opens and closes as all others do.</summary>
+    /// <summary>The item on a sheet that opens and closes with a movement.</summary>
     public UIItemDesc m_AniObject;
 
-    /// <summary>On a small card that is there and gone at once, for rows and results where one looks at one thing after the other.</summary>
+    /// <summary>
+    /// The item on a small card that opens and closes at once, for rows and results where the player looks at one thing after the
+    /// other.
+    /// </summary>
     public UIItemDesc m_NonAniObject;
     public UIBoxList contents;
     public Rect sheet;
@@ -17,7 +20,9 @@ public sealed class UIItemDescPopup : UIPopupBase
     public void ShowItemIndex(P_RewardData data, bool isAni = true) =>
         ShowItemIndex(data.Type, Utility.ToId(data.RecordID), isAni);
 
-    /// <summary>Money is explained by the item that stands for it. Ships, cards and portraits explain themselves.</summary>
+    /// <summary>
+    /// Explains a thing; a currency by the item that stands for it. Ships, cards and portraits explain themselves.
+    /// </summary>
     public void ShowItemIndex(RewardType type, int recordID, bool isAni = true)
     {
         if (type is not (RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail))
@@ -27,7 +32,8 @@ public sealed class UIItemDescPopup : UIPopupBase
             );
     }
 
-    /// <param name="isAni">The sheet opens; without it the card stands there at once. What is in a box needs the sheet.</param>
+    /// <param name="isAni">Whether to use the sheet with a movement instead of the small card. A box always uses the
+    /// sheet.</param>
     public void ShowItemIndex(int recordID, bool isAni = true)
     {
         if (!PLAY_DATA.ins.dataItem.dic.TryGetValue(recordID, out var item))
@@ -55,7 +61,7 @@ public sealed class UIItemDescPopup : UIPopupBase
     static readonly Vector2 sheetFrame = new(624, 224);
     static readonly Vector2 cardFrame = new(480, 148);
 
-    // The sheet of a box without its contents, and what each of them adds; more than there is room for scroll.
+    // The height of a box's sheet without its contents, and of each row; more rows than there is room for scroll.
     const float Low = 320;
     const float Row = 96;
     const int MostInSight = 5;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship gives to its squad when it leads, grade by grade.</summary>
+/// <summary>The bonus that a ship gives to its squad as the leader, for each of its grades.</summary>
 [One]
 public sealed class UILeaderBuffInfoPopup : UIPopupBase
 {
@@ -10,10 +10,10 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
     public Text txtName;
     public UILeaderBuffInfo[] list;
 
-    /// <summary>As high as there are grades.</summary>
+    /// <summary>The sheet, whose height follows the number of grades.</summary>
     public Rect sheet;
 
-    /// <param name="grade">The one that is marked.</param>
+    /// <param name="grade">The grade to mark.</param>
     public void Show(int shipGroupID, int grade)
     {
         var tables = PLAY_DATA.ins;
@@ -34,12 +34,12 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
         Show();
     }
 
-    // The sheet around the rows, and each with the gap behind it.
+    // The height of the sheet around the rows, and of a row with the gap behind it.
     const float Frame = 148;
     const float Row = 76;
 }
 
-/// <summary>What it gives at one grade.</summary>
+/// <summary>The leader's bonus at one grade.</summary>
 public sealed class UILeaderBuffInfo : Component
 {
     public Stars imgStars;

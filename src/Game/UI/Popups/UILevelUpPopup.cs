@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The account has reached a level: what it was like before, what it is like now, and what has opened.</summary>
+/// <summary>Tells that the account has reached a level, with its values before and now, and what has opened.</summary>
 public sealed class UILevelUpPopup : UIPopupBase
 {
     public Text txtLv;
@@ -12,47 +12,49 @@ public sealed class UILevelUpPopup : UIPopupBase
     public UILevelUpLine maxFuel;
     public UILevelUpLine maxFriend;
 
-    /// <summary>One for each thing that has opened; as many as are shown at most.</summary>
+    /// <summary>A line for each thing that has opened. No more are shown than there are lines.</summary>
     public UILabel[] item = [];
     public Node unlockContents;
     public Rect sheet;
 
-    /// <summary>Tells what the campaign has opened, afterwards.</summary>
+    /// <summary>The popup that tells afterwards what has opened in the campaign.</summary>
     public UIStageOpenPopup? stages;
 
-    /// <summary>It rises behind the upper edge of the sheet, where there is one.</summary>
+    /// <summary>A light that rises behind the upper edge of the sheet, on screens that have one.</summary>
     public Image? light;
 
-    /// <summary>That of the flight that has led to the level.</summary>
+    /// <summary>The last picture of the flight that has led to the level.</summary>
     public Image? lastPicture;
 
-    /// <summary>How high the sheet is without anything that has opened.</summary>
+    /// <summary>The height of the sheet if nothing has opened.</summary>
     public float Low = 560;
 
-    /// <summary>The heading over what has opened, and each line of it.</summary>
+    /// <summary>The height of the heading over the things that have opened, and of each line of them.</summary>
     public float Heading = 62;
     public float Line = 66;
 
-    /// <summary>So many things stand in a line.</summary>
+    /// <summary>The number of things in a line.</summary>
     public int Columns = 1;
 
-    /// <summary>It doesn't come by itself: whoever has something to show first calls <see cref="Show"/> after that.</summary>
+    /// <summary>
+    /// Whether the popup waits until a screen calls <see cref="Show"/>, because that has something else to show first.
+    /// </summary>
     public bool waits;
 
-    /// <summary>Runs once, when it has been read, and what has opened with the level.</summary>
+    /// <summary>Called once, when the player has read this popup and the one about the campaign.</summary>
     [Fresh]
     public Action? fncHide;
 
-    /// <summary>What the account was like. Several levels at once count from the first.</summary>
+    /// <summary>Notes the account's values before a new level. Several levels at once count from the first.</summary>
     public void SetPreviousPlayToken()
     {
         var row = LevelRow(NetworkManager.ins.userData.Level);
-        // Noted before at the same level: none has come since, but the fuel is another.
+        // The same level was noted before: no new one has come since, but the fuel may have changed.
         if (before is null || before.Value.Row == row)
             before = (NetworkManager.ins.CurrentPlayToken, row);
     }
 
-    /// <summary>Forgets it.</summary>
+    /// <summary>Forgets the noted values.</summary>
     public void ResetData() => before = null;
 
     public override void Show()
@@ -74,7 +76,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         AttributionManger.Instance.SendLevelUp(level);
     }
 
-    /// <summary>What the campaign has opened comes next.</summary>
+    /// <summary>Closes the popup, and opens the one about the campaign if that has something to tell.</summary>
     public override void Hide()
     {
         if (!IsOpen)
@@ -121,7 +123,9 @@ public sealed class UILevelUpPopup : UIPopupBase
     static LV_ACCOUNT_DATA LevelRow(int level) =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level) ?? new LV_ACCOUNT_DATA();
 
-    /// <summary>What has opened since the level before; the newest come first, in case there is no room for all.</summary>
+    /// <summary>
+    /// Lists the things that have opened since the level before, the newest first, in case there is no room for all.
+    /// </summary>
     void ShowOpened(int before, int level)
     {
         static int LevelOf(UNLOCK_CONTENTS_DATA row) => row.GetValue(UNLOCK_CONTENS_CODE.AccountLv);

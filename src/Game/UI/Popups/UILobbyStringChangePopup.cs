@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player writes something that the server keeps: a name, a line about themselves, or a guild's notice.</summary>
+/// <summary>
+/// Lets the player write something that the server keeps: a name, a line about themselves, or a guild's notice.
+/// </summary>
 public sealed class UILobbyStringChangePopup : UIPopupBase
 {
     public enum ChangeMode
@@ -16,20 +18,20 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     public ButtonObject m_Cancel;
     public ButtonObject m_ConFirm;
 
-    /// <summary>What is asked for; then, what is wrong with the answer.</summary>
+    /// <summary>Tell what the player should write, or what is wrong with it.</summary>
     public Text m_ChangeInputTitle;
     public Text m_ChangeInputDesc;
 
-    // What is typed into, and the new name when the server has taken it.
+    // The view with the field to type into, and the one with the new name when the server has taken it.
     public Node m_ChangeInputObj;
     public Node m_ChangeSuccessObj;
     public Text m_ChangeSuccessTitle;
     public Text m_ChangeSuccessName;
 
-    /// <param name="isFirst">A player without a name has to choose one.</param>
-    /// <param name="valueFncCancel">Runs when the player leaves it as it is, or has read that the new name is taken over.</param>
-    /// <param name="valFncConfirm">Takes a guild's notice; everything else goes to the server from here.</param>
-    /// <param name="message">What a guild's notice says now.</param>
+    /// <param name="isFirst">Whether the player has no name yet, and has to choose one.</param>
+    /// <param name="valueFncCancel">Called when the player changes nothing, or has read that the new name is taken over.</param>
+    /// <param name="valFncConfirm">Gets a guild's new notice. The popup itself sends names and lines to the server.</param>
+    /// <param name="message">The guild's present notice.</param>
     public void ShowPopup(
         ChangeMode mode,
         bool isFirst,
@@ -75,7 +77,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         }
     }
 
-    /// <summary>A first name has to be chosen. Once it is, this leads on.</summary>
+    /// <summary>Closes the popup, except while the player still has to choose a first name.</summary>
     public void OnClickCancel()
     {
         if (m_is_first && !m_ChangeSuccessObj.IsActive)
@@ -88,7 +90,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     protected override int BackOrder => WriteOrder;
 
-    // What was wrong with the last answer is not said of the next one.
+    // When the player types on, the message about the last answer goes.
     protected override void OnCreated() => m_Input.Change.Add(_ => Ask());
 
     // The first name has to be chosen: the key does nothing then.
@@ -127,11 +129,11 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
         };
 
-    /// <summary>The key of what the player reads; nothing when the text can go out.</summary>
+    /// <summary>The key of the message about a text that can't be used; null if it can.</summary>
     string? WhatIsWrong(string text)
     {
         bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
-        // Whoever has no name yet hasn't written it again.
+        // An empty text is too short; it isn't the old name of a player who has none yet.
         return isName && text.Length > 0 && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
             : isName && text.Length < Limit("NickNameMinCount", CDefine.MinName) ? "SM_NickNameLack"
             : text.Length > Most
@@ -143,7 +145,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             : null;
     }
 
-    /// <summary>An answer that comes after the player has left has nothing to do with what is asked for by then.</summary>
+    /// <summary>Handles the server's answer, unless the popup was closed or opened again meanwhile.</summary>
     Action<string, Result> Answer()
     {
         int asked = turn;

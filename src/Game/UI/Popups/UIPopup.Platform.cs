@@ -1,9 +1,11 @@
 namespace Vimra.Game;
 
-// What the platform that the player logs in with may say.
+// The errors of the platform that the player logs in with.
 public sealed partial class UIPopup
 {
-    /// <summary>Tells why something on the platform has failed. Without a network that is the first to be told, and once.</summary>
+    /// <summary>
+    /// Tells why something on the platform has failed. Without a network it tells that instead, unless a message is open already.
+    /// </summary>
     public void ShowGamePlatformError(int code, Action? actOKcallback = null)
     {
         bool isOffline = !NetworkConnector.ins.IsReachable(GameServices.Home);

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The message box: a notice, or a question with its answers. What comes while it is open waits, with its own buttons and actions,
-/// until the player has dealt with what is there.
+/// The message box: a notice, or a question with its answers. Messages that come while one is open wait until the player has
+/// answered it.
 /// </summary>
 public sealed partial class UIPopup : UIPopupBase, IMessageBox
 {
@@ -13,11 +13,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public ButtonObject btnYes;
     public ButtonObject? btnNone;
 
-    // For what is lost for good: the safe answer is the bright one.
+    // For questions whose yes loses something for good: the safe answer is the bright button.
     public ButtonObject btnKeep;
     public ButtonObject btnDelete;
 
-    // Beside the safe answer, too: for what is only left out.
+    // Stands beside the safe answer, too, for questions whether to skip something.
     public ButtonObject btnSkip;
     public Stack words;
     public Rect sheet;
@@ -27,15 +27,15 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public Image imgMoney;
     public Text txtMoneyCount;
 
-    /// <summary>Runs whenever a message comes on screen.</summary>
+    /// <summary>Called whenever a message comes on screen.</summary>
     public Action? fncShow;
 
     public void Init(Action? valueShow = null) => fncShow = valueShow;
 
-    /// <summary>A notice. An empty text shows nothing.</summary>
+    /// <summary>Shows a notice. An empty text shows nothing.</summary>
     public void Show(string str, Action? valueOK) => Add(new Message(str, Buttons.OK) { OK = valueOK });
 
-    /// <summary>A notice that goes with a press beside it, or when the next message comes.</summary>
+    /// <summary>Shows a notice that closes with a press beside it, or when the next message comes.</summary>
     public void ShowNoneOk(string str) => Add(new Message(str, Buttons.Nothing));
 
     /// <param name="strYes">The key of the yes button's text.</param>
@@ -52,7 +52,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             }
         );
 
-    /// <summary>The same with the texts of both buttons, not their keys.</summary>
+    /// <summary>Asks a question. The buttons get these texts, which are no keys here.</summary>
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes, string strNo) =>
         Ask(str, Buttons.YesAndCancel, valueOK, valueCancel, strYes, strNo);
 
@@ -70,7 +70,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             }
         );
 
-    /// <summary>A question whose yes loses something for good.</summary>
+    /// <summary>Asks a question whose yes loses something for good.</summary>
     /// <param name="strYes">The key of the yes button's text.</param>
     public void ShowDelete(string str, Action? valueOK, string strYes) =>
         Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = Key(strYes) });
@@ -79,11 +79,11 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void ShowSkip(string str, Action skip, Action goOn, string strSkip, string strGoOn) =>
         Ask(str, Buttons.KeepAndSkip, skip, goOn, strSkip, strGoOn);
 
-    /// <summary>The second button does something and leaves the box open.</summary>
+    /// <summary>Asks a question whose second button does something and leaves the box open.</summary>
     public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
         Add(new Message(str, Buttons.ActionAndCancel) { OK = valueOK, Yes = Key(strYes) });
 
-    /// <summary>A question that costs something.</summary>
+    /// <summary>Asks a question whose yes costs something.</summary>
     /// <param name="strYes">The key of the yes button's text; an empty one leaves the button without any.</param>
     public void ShowUseMoney(string str, RewardType type, long moneyCount, Action? valueOK, string? strYes = null) =>
         ShowUseMoney(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes);
@@ -121,14 +121,14 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         follow?.Invoke();
     }
 
-    /// <summary>A question has to be answered; all else closes with a press beside it.</summary>
+    /// <summary>Closes a notice after a press beside it. A question has to be answered.</summary>
     public void ClickLockPlane()
     {
         if (now?.Buttons is Buttons.OK or Buttons.Nothing)
             ClickOK();
     }
 
-    /// <summary>Puts away what is on screen, without its actions, and shows what has waited.</summary>
+    /// <summary>Closes the message without calling its actions, and shows the next one that waits.</summary>
     public override void Hide()
     {
         if (!IsOpen)
@@ -139,7 +139,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             Bring(next);
     }
 
-    /// <summary>Its buttons don't take a tutorial on: in battle it tells of things that no tutorial has asked for.</summary>
+    /// <summary>
+    /// Keeps the buttons from leading a tutorial on: in battle, messages tell of things that no tutorial has asked for.
+    /// </summary>
     public void TutorialDisable()
     {
         foreach (var it in (ButtonObject?[])[btnCancel, btnYes, btnOK, btnNone, btnKeep, btnDelete, btnSkip])
@@ -148,7 +150,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     protected override int BackOrder => MessageOrder;
 
-    // It says yes to a notice: behind some of them the game has to go on.
+    // The back key says yes to a notice, because behind some of them the game has to go on.
     protected override void ClickBack()
     {
         if (now?.Buttons is Buttons.OK or Buttons.Nothing)
@@ -174,18 +176,18 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public Action? OK { get; init; }
         public Action? Cancel { get; init; }
 
-        // Texts; the usual ones when they are left out.
+        // The texts of the buttons; null for the usual ones.
         public string? Yes { get; init; }
         public string? No { get; init; }
 
-        /// <summary>It closes without an answer, too.</summary>
+        /// <summary>Whether the back key closes the question without an answer.</summary>
         public bool MayStay { get; init; }
 
         public Sprite? Goods { get; init; }
         public long? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. Around the words it has its edges and its buttons.
+    // The sheet grows with a long message. <c>Frame</c> is the height of its edges and buttons.
     const float Frame = 224;
     const float Least = 384;
     const float Most = 1160;
@@ -218,7 +220,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             Bring(message);
     }
 
-    /// <summary>What a message says first stands large; the rest explains it.</summary>
+    /// <summary>Finds the end of the first sentence. That is written large, and the rest explains it.</summary>
     static int EndOfFirstSentence(string text)
     {
         for (int i = 0; i < text.Length - 1; i++)

@@ -3,24 +3,27 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A popup over a screen. Its list is built when it first opens. The back key closes the popup that has opened last. For the game it
-/// is closed at once, so that an answer counts when it is given; the sheet takes a moment to go, and takes no presses meanwhile.
+/// A popup over a screen. The back key closes the one that has opened last. A closed popup isn't <see cref="IsOpen"/> any more,
+/// so that an answer counts when it is given; its sheet still takes a moment to go, and takes no presses meanwhile.
 /// </summary>
 public abstract class UIPopupBase : Component
 {
     public Node obj;
     public ButtonObject? btnLockPlane;
 
-    /// <summary>Closes it.</summary>
+    /// <summary>The button that closes the popup.</summary>
     public ButtonObject? btn;
 
-    /// <summary>Told when the first popup opens and when the last one has closed: the lobby's idle show waits meanwhile.</summary>
+    /// <summary>
+    /// Raised with true when the first popup opens, and with false when the last one has closed. The lobby's idle show waits
+    /// meanwhile.
+    /// </summary>
     public static event Action<bool>? Opened;
 
-    /// <summary>Those that are open.</summary>
+    /// <summary>The open popups.</summary>
     public static IReadOnlyCollection<UIPopupBase> All => open;
 
-    /// <summary>Keeps presses off it before it can have been seen, and while it closes.</summary>
+    /// <summary>Keeps presses off the popup before the player can have seen it, and while it closes.</summary>
     public Node? objShield;
 
     public bool IsOpen { get; private set; }
@@ -37,7 +40,7 @@ public abstract class UIPopupBase : Component
             CreateList();
         }
         IsOpen = true;
-        // What is typed would go to a field that lies behind.
+        // Otherwise the player would go on typing into a field behind the popup.
         typedBefore = InputField.Focused;
         typedBefore.OrNull()?.Leave();
         Shield();
@@ -47,7 +50,7 @@ public abstract class UIPopupBase : Component
             obj.SetActive(true);
         if (!IsMoved)
             animator.OrNull()?.Play(Opening, from: 1);
-        // What has opened last lies in front, and the back key means what lies there.
+        // The popup that has opened last lies in front, because the back key closes it first.
         foreach (var other in open)
             if (other.BackOrder == BackOrder && other.Node.Parent == Node.Parent && other.Node.Order > Node.Order)
                 Node.Order = other.Node.Order;
@@ -77,7 +80,7 @@ public abstract class UIPopupBase : Component
         typedBefore = null;
     }
 
-    /// <summary>Closes all popups, before another screen opens. Messages and what has to be answered stay.</summary>
+    /// <summary>Closes all popups, before another screen opens. Messages stay, and so do popups to write in.</summary>
     public static void HideAll()
     {
         foreach (var popup in open.ToArray())
@@ -85,7 +88,7 @@ public abstract class UIPopupBase : Component
                 popup.Hide();
     }
 
-    /// <summary>The player can type at once, or when what lies in front has been answered.</summary>
+    /// <summary>Lets the player type into a field: at once, or when the popups in front have closed.</summary>
     protected void Type(InputField field)
     {
         var front = open.FirstOrDefault(it => it.BackOrder > BackOrder);
@@ -95,10 +98,10 @@ public abstract class UIPopupBase : Component
             front.typedBefore = field;
     }
 
-    /// <summary>The sheet opens and closes with a movement, or is there and gone at once.</summary>
+    /// <summary>Whether the sheet opens and closes with a movement.</summary>
     protected virtual bool IsMoved => true;
 
-    /// <summary>The sheet comes once more, with something else on it.</summary>
+    /// <summary>Lets the sheet come in once more, with something else on it.</summary>
     protected void MoveAgain()
     {
         Presses.Renew(Node);
@@ -108,7 +111,7 @@ public abstract class UIPopupBase : Component
 
     protected virtual void CreateList() { }
 
-    // Who is asked for the back key: messages, then what has to be written, then the lock, then popups, then screens.
+    // The order in which the back key is handled: by messages, popups to write in, the input lock, other popups, then screens.
     protected const int MessageOrder = 1000;
     protected const int WriteOrder = 900;
     internal const int LockOrder = 800;
@@ -119,7 +122,7 @@ public abstract class UIPopupBase : Component
     /// <summary>What the back key does while the popup is open.</summary>
     protected virtual void ClickBack() => Hide();
 
-    // What lies below it is hidden before it has gone: it must not come back with that.
+    // The screen may be hidden before the popup has gone: it must not come back with the screen.
     protected override void OnDisabled()
     {
         if (!IsOpen)
@@ -140,10 +143,11 @@ public abstract class UIPopupBase : Component
     // Seconds in which closing takes over from a sheet that is still opening.
     const float CutShort = 0.1f;
 
-    // Seconds in which nobody can have read what has come: a press was meant for what lay there before, unless it stays.
+    // Seconds in which the player can't have seen the popup yet. A press was meant for the screen below then, unless the finger
+    // stays.
     const float Unseen = 0.2f;
 
-    // The field that this popup has taken the keys from.
+    // The field that the player typed into before. It gets the focus back at the end.
     InputField? typedBefore;
     Animator? animator;
     bool isInitList;

@@ -2,14 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Several things in a line, under a title and a sentence: what can be won, or what is about to be lost.</summary>
+/// <summary>
+/// Several things in a line, under a title and a sentence, such as rewards, or things that are about to be lost.
+/// </summary>
 public class UIPopupItemList : UIPopupBase
 {
     public Text txtTitle;
     public Text txtExplain;
     public UIReuseGrid grid;
 
-    /// <param name="action">Runs when it closes.</param>
+    /// <param name="action">Called when the popup closes.</param>
     public void Show(IEnumerable<P_RewardData> listData, string strTitle, string strExplain, Action? action = null)
     {
         (txtTitle.Value, txtExplain.Value, actionOk) = (strTitle, strExplain, action);

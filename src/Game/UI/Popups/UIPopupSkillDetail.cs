@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship's skill does.</summary>
+/// <summary>Explains a skill of a ship.</summary>
 [One]
 public sealed class UIPopupSkillDetail : UIPopupBase
 {
@@ -31,6 +31,6 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         Show();
     }
 
-    // Around the text.
+    // The height of the sheet around the text.
     const float Frame = 380;
 }

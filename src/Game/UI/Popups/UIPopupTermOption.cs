@@ -9,7 +9,7 @@ public sealed class UIPopupTermOption : Component
     public Switch check;
     public Text txt;
 
-    /// <summary>Told after each press.</summary>
+    /// <summary>Called after each press.</summary>
     public Action<bool>? fncClick;
 
     public bool isCheck => check.IsOn;

@@ -17,7 +17,7 @@ public abstract class UIPricePopup : UIPopupBase
         follow?.Invoke();
     }
 
-    /// <param name="cost">0 for what is free.</param>
+    /// <param name="cost">The price; 0 if there is none.</param>
     protected void Show(RewardType coinType, long cost, Action? valueOK)
     {
         actOK = valueOK;

@@ -7,7 +7,7 @@ public sealed class UIRefreshPopup : UIPricePopup
 {
     public Text txtComment;
 
-    /// <param name="comment">Takes how often it can still be done.</param>
+    /// <param name="comment">A text with a place for how often the list can still be filled.</param>
     public void Show(string title, string comment, int count, RewardType coinType, long price, Action? valueOK)
     {
         txtTitle.Value = title;

@@ -4,14 +4,15 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows what the player has got: one thing large, several in a grid, ships first. The lobby has one, and the request hub finds it.
+/// Shows the rewards that the player has got: one thing large, several in a grid, ships first. The lobby has one, which the
+/// network manager finds as a partner.
 /// </summary>
 public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 {
     public Text m_Title;
     public Text m_Desc;
 
-    // One thing, and beside it what members get on top.
+    // A single reward, and beside it the one that members get on top.
     public Node objOneItem;
     public UILobbyItemIcon uiOneItem;
     public UILobbyItemIcon uiOneItem_MS;
@@ -22,11 +23,11 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Node objItemList;
     public UIReuseGrid grid;
 
-    /// <summary>What a guild gets: experience and contribution.</summary>
+    /// <summary>The experience and contribution that the guild gets.</summary>
     public Text txtGuild;
 
-    // What follows when it closes, each once. They may be set before the popup is filled or after it; when there is nothing to show,
-    // they run in the next frame.
+    // Called once when the popup closes. They may be set before the popup is filled or after it; if there is nothing to show,
+    // they are called in the next frame.
     public Action? fncOK
     {
         get;
@@ -39,7 +40,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         set => Follow(field = value);
     }
 
-    /// <summary>Takes what members got on top, too.</summary>
+    /// <summary>Also gets the rewards that members got on top.</summary>
     public Action<List<P_RewardedData>, List<P_RewardedData>>? fncRewardMSOK
     {
         get;
@@ -76,7 +77,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             ShowOne(shown[0], ofMembers.FirstOrDefault());
     }
 
-    /// <summary>Tells that there was more, which the account had no room for: it has stayed in the mail box.</summary>
+    /// <summary>Tells that the account had no room for some of the rewards, which have stayed in the mail box.</summary>
     public void SetRestInMail() => m_Desc.Value = Text.Strings("SM_GachaItemNotGet");
 
     /// <summary>Adds what the player's guild has got.</summary>
@@ -98,7 +99,10 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         RunFollowUps();
     }
 
-    /// <summary>Ships first, each with its other grades and its paints; then all else as it came. The paint that a ship comes with is no news.</summary>
+    /// <summary>
+    /// Sorts rewards: ships first, each with its other grades and its paints, then all others as they came. The paint that a ship
+    /// comes with is left out.
+    /// </summary>
     public static List<T> RewardListSort<T>(IReadOnlyCollection<T> list)
         where T : P_RewardData
     {
@@ -121,7 +125,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
 
-    /// <summary>What is in it comes later, when the player opens it.</summary>
+    /// <summary>Whether a reward is a package, whose contents the player gets by opening it later.</summary>
     static bool IsClosed(P_RewardedData it) =>
         it.Type == RewardType.Item
         && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(it.RecordID), out var item)
@@ -143,7 +147,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     void RunFollowUps()
     {
-        // Each may fill the popup again.
+        // Each call may fill the popup again, so all fields are reset before.
         var (ok, rewardOK, rewardMSOK, list, listMS) = (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers);
         (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers) = (null, null, null, [], []);
         ok?.Invoke();
@@ -151,13 +155,13 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         rewardMSOK?.Invoke(list, listMS);
     }
 
-    /// <summary>The paint that a reward is; none for all other things.</summary>
+    /// <summary>The paint, if the reward is one; otherwise null.</summary>
     public static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    /// <summary>All of it, also what members get on top; of each kind of money there is one sum.</summary>
+    /// <summary>Joins the rewards with those that members get on top. Each currency becomes one sum.</summary>
     static List<P_RewardedData> Together(List<P_RewardedData> list, List<P_RewardedData> extras)
     {
         var all = new List<P_RewardedData>();
@@ -197,7 +201,10 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
     public Text txtName;
     public Image? glow;
 
-    /// <summary>Shows it as won just now: a rare thing in light, and ships that were there already turn into tapes in a row.</summary>
+    /// <summary>
+    /// Shows the reward as just won: a rare thing shines, and ships that the player had already turn into tapes, one after the
+    /// other.
+    /// </summary>
     public void Present()
     {
         if (Index < 0)

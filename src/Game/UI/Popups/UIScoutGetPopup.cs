@@ -2,23 +2,25 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A special scout has been found: what it asks for and brings, and how long it can still be sent.</summary>
+/// <summary>
+/// Tells that a special scout has been found, with its conditions, its rewards, and the time in which it can still be sent.
+/// </summary>
 public sealed class UIScoutGetPopup : UIPopupBase
 {
     public Text txtScoutName;
     public Image imgGrade;
     public Text txtRemainTime;
 
-    /// <summary>How long the ships will be away.</summary>
+    /// <summary>The time that the ships will be away.</summary>
     public Text txtScoutTime;
 
-    /// <summary>What the ships have to be.</summary>
+    /// <summary>The conditions that the ships have to meet.</summary>
     public UIScoutCondition[] scoutConditions = [];
     public UIRewardGoods money;
     public UIRewardGoods exp;
     public UIItemRow rewardItems;
 
-    /// <summary>Runs once, when it has been read; at once when there is no such scout.</summary>
+    /// <summary>Called once, when the popup has closed, or at once if there is no such scout.</summary>
     [Fresh]
     public Action? fncOK;
 

@@ -2,23 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Opens a box whose content the player chooses: one thing, or with several boxes one for each.</summary>
+/// <summary>Opens a box whose content the player chooses: one thing, or one for each of several boxes.</summary>
 [One]
 public sealed class UISelectBoxPopup : UIPopupBase
 {
     public UILobbyItemIcon item;
     public Text txtItemName;
 
-    /// <summary>How many boxes are left to choose for.</summary>
+    /// <summary>The number of boxes that are left to choose for.</summary>
     public Text txtItemCount;
     public UIReuseGrid m_Grid;
     public ButtonObject btnOk;
     public Rect sheet;
 
-    /// <summary>Boxes of this kind come in stacks.</summary>
+    /// <summary>Whether boxes of this kind come in stacks.</summary>
     public bool IsStackBox { get; private set; }
 
-    /// <summary>Boxes that nothing has been chosen for yet.</summary>
+    /// <summary>The number of boxes that nothing has been chosen for yet.</summary>
     public int Left => (IsStackBox ? data.Stack : 1) - dicSelectItem.Values.Sum();
 
     public void Show(P_ItemData box)
@@ -42,7 +42,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
 
     public int GetSelectItemCount(SELECT_BOX_DATA choice) => dicSelectItem.GetValueOrDefault($"{choice.Id}");
 
-    /// <summary>Takes so many of a choice. From a single box it takes the place of what was chosen before.</summary>
+    /// <summary>Sets for how many boxes a choice is taken. For a single box, it replaces the choice before.</summary>
     public void Choose(SELECT_BOX_DATA choice, int count)
     {
         if (!IsStackBox)
@@ -59,7 +59,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
 
     protected override void CreateList() => m_Grid.Made = it => ((SelectBoxItem)it).popup = this;
 
-    // The sheet without its rows, and what each adds; more than there is room for scroll.
+    // The height of the sheet without its rows, and of each row; more rows than there is room for scroll.
     const float Low = 300;
     const float Row = 96;
     const int MostInSight = 7;
@@ -84,7 +84,7 @@ public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
     public Text txtName;
     public Node objSelect;
 
-    /// <summary>How many of it, when there are several boxes.</summary>
+    /// <summary>The number of boxes for this choice, if there are several.</summary>
     public CountStepper count;
 
     /// <summary>Set when the list is made.</summary>
@@ -116,6 +116,6 @@ public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
                 popup!.Choose(m_Data, it);
         });
 
-    // The row is being drawn: its count is not the player's doing.
+    // Set while the row is drawn: then the player hasn't changed the count.
     bool isDrawing;
 }

@@ -29,13 +29,13 @@ public sealed class UIStageOpenPopup : UIPopupBase
     public Text txtEx;
     public Text txtUnlocks;
 
-    /// <summary>Runs once, when the player has seen all.</summary>
+    /// <summary>Called once, when the player has seen all.</summary>
     public Action? fncOK;
 
-    /// <summary>Leads to a licence.</summary>
+    /// <summary>Leads the player to a licence.</summary>
     public Action<LICENSE_DATA>? fncGo;
 
-    /// <summary>Something is waiting to be told: <see cref="Show"/> does it.</summary>
+    /// <summary>Whether there is something to tell: <see cref="Show"/> does it.</summary>
     public bool show_reservation { get; private set; }
 
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
@@ -155,7 +155,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
     }
 
-    // A clear may bring the level, too: each part is told of once.
+    // A clear may also bring a new level, so a part that is noted already isn't added again.
     void Note(Func<UNLOCK_CONTENTS_DATA, bool> isNew)
     {
         var rows = PLAY_DATA.ins.dataUnlockContents;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// After an upgrade it counts a side's power from what it was to what it is.
+// After an upgrade, the tooltip counts the power of a side from its old value to the new one.
 public sealed partial class UITooltip
 {
     public Text txtAPTitle;
@@ -25,7 +25,7 @@ public sealed partial class UITooltip
         curAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, curSide);
         if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0 || curAP == preAP)
             return;
-        // Where it would stand, a pilot speaks of the same.
+        // In a guide, a pilot speaks of the same in this place.
         if (Partner<IPractice>.Found is { m_IsUITutorial: true })
             return;
         CancelCall(ShowAPAni);

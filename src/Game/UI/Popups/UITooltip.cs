@@ -6,11 +6,11 @@ namespace Vimra.Game;
 /// <summary>A few words beside what was pressed, such as why it can't be used yet. The next press closes it.</summary>
 public sealed partial class UITooltip : Component
 {
-    /// <summary>The words on their ground.</summary>
+    /// <summary>The ground on which the words stand.</summary>
     public Rect m_TextBgTran;
     public Text m_Text;
 
-    /// <summary>Points to the place.</summary>
+    /// <summary>The arrow that points to the pressed place.</summary>
     public Node m_ObjTran;
 
     public void ShowTooltip(string text)
@@ -30,7 +30,7 @@ public sealed partial class UITooltip : Component
         ShowTooltip(why);
     }
 
-    /// <summary>The same with a system text, by its key.</summary>
+    /// <summary>Refuses with a system text, by its key.</summary>
     public void ShowTooltipSystem(string key) => Refuse(Text.Strings(key));
 
     public void Hide() => m_TextBgTran.SetActive(false);
@@ -45,7 +45,7 @@ public sealed partial class UITooltip : Component
 
     protected override void OnUpdate()
     {
-        // A quick press has begun and ended in the frame in which it opens this.
+        // A quick press begins and ends in the frame in which it opens the tooltip.
         if (Input.TouchBegan && opened != Time.Frame)
             Hide();
     }
@@ -59,7 +59,7 @@ public sealed partial class UITooltip : Component
 
     long opened;
 
-    // The key goes on to whatever it leads back from.
+    // Closes the tooltip, and lets the back key go on to the screen.
     bool HideFirst()
     {
         Hide();

@@ -19,7 +19,7 @@ public sealed class UIViewPopup : UIPricePopup
         Show(coinType, price, valueOK);
     }
 
-    /// <summary>The same for a ship that is taken back to its first level.</summary>
+    /// <summary>Asks before a ship is taken back to its first level.</summary>
     public void ShowShipInit(RewardType coinType, long price, int shipid, Action? valueOK)
     {
         var ship = new P_RewardData { Type = RewardType.Ship, RecordID = $"{shipid}" };

@@ -3,20 +3,24 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Presents ships that the player has just been given, one after the other: each comes up before the sun, then its card tells what it
-/// is. A press goes past the arrival, the next one on.
+/// Presents ships that the player has just been given, one after the other: each rises before the sun, then its card tells what
+/// it is. A press skips the arrival, the next press leads on.
 /// </summary>
 public sealed class GetShip : ShipStagePopup, IShipShow
 {
     public UILobbyShipUpgradeEffect m_UILobbyShipUpgradeEffect;
 
-    /// <summary>Lies over all of it. After a battle the player has time: only the back key goes past an arrival there.</summary>
+    /// <summary>
+    /// A button over the whole popup, which skips an arrival. After a battle it is off, and only the back key does that.
+    /// </summary>
     public ButtonObject btnSkip;
 
-    /// <summary>Goes past all that are still to come.</summary>
+    /// <summary>Skips all ships that are still to come.</summary>
     public ButtonObject m_AllSkip;
 
-    /// <summary>Ships among rewards wait for their turn, also those that turned into something else because they were there already.</summary>
+    /// <summary>
+    /// Queues the ships among rewards, also those that turned into something else because the player had them already.
+    /// </summary>
     public void AddList(List<P_RewardedData> rewards)
     {
         foreach (var it in rewards)
@@ -29,7 +33,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
 
     public bool GetShipListCheck() => waiting.Count > 0;
 
-    /// <param name="closed">Runs once, when the last one has been seen; at once when there is none.</param>
+    /// <param name="closed">Called once, when the last ship has been seen, or at once if there is none.</param>
     public void StartGetShip(Action closed)
     {
         follow += closed;
@@ -53,7 +57,7 @@ public sealed class GetShip : ShipStagePopup, IShipShow
             Hide();
     }
 
-    // From here on a ship comes in another light.
+    // The lowest <see cref="SHIP_DATA.HiddenGrade"/> for each of the finer arrivals.
     const int RareGrade = 2;
     const int EpicGrade = 3;
 

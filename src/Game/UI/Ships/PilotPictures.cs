@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The large picture of who flies a ship: it fades in, and somebody unknown stands in for one that is missing.</summary>
+/// <summary>
+/// Shows the large picture of a ship's pilot. It fades in; a missing one is replaced by that of an unknown pilot.
+/// </summary>
 public static class PilotPictures
 {
     public static void ShowPilot(this SpriteImageLoader loader, SHIP_DATA ship)

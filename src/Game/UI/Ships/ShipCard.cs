@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What all cards of ships share: the ship in its paint, its grade, class, name and level.</summary>
+/// <summary>The base of all cards of ships: the ship in its paint, its grade, class, name and level.</summary>
 [Pooled]
 public abstract class ShipCard : Component
 {
-    /// <summary>Takes the clicks; hidden where what the card lies on does.</summary>
+    /// <summary>Takes the clicks; hidden if the thing that the card lies on takes them.</summary>
     public ButtonObject btn;
     public Node objLayout;
     public Image imgFrame;
@@ -14,14 +14,14 @@ public abstract class ShipCard : Component
     public Image? objClass;
     public Text? txtName;
 
-    /// <summary>How many places for boost cards are filled.</summary>
+    /// <summary>Tells how many of the ship's places for boost cards are filled.</summary>
     public Image? objBoostIcon;
     public bool IS_BOOST_ICON;
 
-    /// <summary>The ship that it shows; none until it has been filled.</summary>
+    /// <summary>The ship on the card; null before the first one, and for an unknown id.</summary>
     public SHIP_DATA? shipdata { get; private set; }
 
-    /// <summary>Out of reach.</summary>
+    /// <summary>Takes the colours off a ship that is out of reach.</summary>
     public void SetGrayMaterial(bool isGray)
     {
         var material = isGray ? Material.Grey : null;
@@ -31,9 +31,9 @@ public abstract class ShipCard : Component
 
     protected abstract Image Picture { get; }
 
-    /// <summary>Draws what is known of every ship. False when there is no such ship: then nothing is seen.</summary>
-    /// <param name="own">What its owner has of it; none for a ship that nobody has yet.</param>
-    /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
+    /// <summary>Draws the parts that all cards have. Returns false if there is no such ship; the card is empty then.</summary>
+    /// <param name="own">The owner's data of the ship; null for a ship that nobody has yet.</param>
+    /// <param name="isOriginal">Whether to show the paint that the ship comes with, not its owner's.</param>
     protected bool Draw(int id, P_ShipData? own, bool isOriginal)
     {
         var data = PLAY_DATA.ins;
@@ -72,10 +72,10 @@ public abstract class ShipCard : Component
         return levels.TryGetValue(level, out string? known) ? known : levels[level] = Utility.Fill(words, level);
     }
 
-    /// <summary>What the player has of a ship.</summary>
+    /// <summary>The player's data of a ship; null if the player doesn't have it.</summary>
     protected static P_ShipData? Own(int id) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{id}");
 
-    /// <summary>The ship has flown in the league, and rests until the next day.</summary>
+    /// <summary>Whether the ship has flown in the league, and rests until the next day.</summary>
     internal static bool IsResting(SHIP_DATA ship) =>
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
 

@@ -8,38 +8,42 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>Its place in the squads, three to each; -1 for none.</summary>
     public int set_pos = -1;
 
-    /// <summary>It is chosen.</summary>
+    /// <summary>Whether the ship is chosen.</summary>
     public bool IsCheck;
 
-    /// <summary>Where it flies, in words, and whether that is another squad than the one that is filled.</summary>
+    /// <summary>
+    /// The name of the squad in which the ship flies. <see cref="IsOther"/> tells that it isn't the squad that is being filled.
+    /// </summary>
     public string strCheckNum = "";
     public bool IsOther;
 
-    /// <summary>What it is already, in words: the flagship, or the ship that the guild borrows. Empty for any other.</summary>
+    /// <summary>
+    /// The ship's present part, in words: the flagship, or the ship that the guild borrows. Empty for any other.
+    /// </summary>
     public string strEquip = "";
 
-    /// <summary>The planet that it helps; empty for none.</summary>
+    /// <summary>The name of the planet that the ship helps; empty for none.</summary>
     public string strSupport = "";
 
-    /// <summary>It is at work elsewhere, and stands behind the others.</summary>
+    /// <summary>Whether the ship is at work elsewhere. Such ships stand behind the others.</summary>
     public bool IsBusy;
 
-    /// <summary>There is no room for more ships: it loses its colours.</summary>
+    /// <summary>Whether the ship loses its colours, because there is no room for more.</summary>
     public bool IsLeftOut;
 
-    // What keeps it from the battle: its side's licence is missing, or it rests after one in the league.
+    // Reasons why the ship can't fly: the licence for its era is missing, or it rests after a flight in the league.
     public bool IsLicense;
     public bool IsChallengeUseLock;
 
-    // What it brings to the stage.
+    // Marks for what the ship brings to the stage: its era fits, the leader's bonus reaches it, a mission asks for it.
     public bool IsEraBonus;
     public bool IsLeaderBuffLb;
     public bool IsMissionShip;
 
-    /// <summary>Percents that an event adds for it.</summary>
+    /// <summary>The bonus in percent that an event gives for the ship.</summary>
     public int EventBonus;
 
-    /// <param name="tellsNews">Also what can be done for it.</param>
+    /// <param name="tellsNews">Whether the card also tells what is new, and what can be done for the ship.</param>
     public static UIShipListItemData Of(SHIP_DATA ship, P_UserBase account, bool tellsNews)
     {
         var it = new UIShipListItemData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
@@ -48,7 +52,9 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
         return it;
     }
 
-    /// <summary>Looks up what a battle makes of the ship. What its leader and the stage's missions say is up to the screen.</summary>
+    /// <summary>
+    /// Sets the marks for a battle. Those for the leader's bonus and the stage's missions are up to the screen.
+    /// </summary>
     /// <param name="squads">The ships in all places, by id.</param>
     public void SetShipSelectData(int[] squads, int stageEra, PlayMode mode)
     {
@@ -80,7 +86,7 @@ public sealed class UIShipListItemScout : UIShipListItem
 {
     public Node objCheck;
 
-    /// <summary>It is out already.</summary>
+    /// <summary>Shown if the ship is out already.</summary>
     public Node objScout;
 
     public override void ResetData()
@@ -124,7 +130,7 @@ public sealed class UIShipListItemShipSelect : UIShipListItem
     public Image imgLicenseIcon;
     public Node objChallengeUseLock;
 
-    /// <summary>It is on an errand.</summary>
+    /// <summary>Shown if the ship is on an errand.</summary>
     public Node objScout;
 
     public override void ResetData()

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How rare a ship is, as its pips, its stars and the frame of its tapes tell it by their colour.</summary>
+/// <summary>The colours that tell how rare a ship is: on its pips, its stars, and the frame of its tapes.</summary>
 public static class ShipRarity
 {
-    /// <summary>The grade of things whose colour it has: 2 for a normal ship, 3 for a rare, 4 for an epic one.</summary>
+    /// <summary>The grade of the items that have the same colour: 2 for a normal ship, 3 for a rare, 4 for an epic one.</summary>
     public static int GradeOf(SHIP_DATA? ship) => Math.Clamp(ship?.HiddenGrade ?? 1, 1, colours.Length) + 1;
 
     public static Color ColorOf(SHIP_DATA ship) => Color.Named(colours[GradeOf(ship) - 2]);

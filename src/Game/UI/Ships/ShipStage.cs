@@ -3,22 +3,23 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The picture behind a popup that celebrates a ship: it comes up before the sun, and then floats there. The scene stands by itself, so
-/// that it is the same in the lobby and after a battle. Without a model the sky is shown alone.
+/// The picture behind a popup that celebrates a ship, which rises before the sun and then floats there. It has a scene of its
+/// own, so that it is the same in the lobby and after a battle. If the ship has no model, the sky is shown alone.
 /// </summary>
 public sealed class ShipStage : Component
 {
-    /// <summary>The file of the scene, a <see cref="ShipStageSet"/>: its clips tell how a ship comes.</summary>
+    /// <summary>The file of the scene, a <see cref="ShipStageSet"/>. Its clips are the ways in which a ship arrives.</summary>
     public string scene = "shows/dawn";
     public CameraView view;
 
-    /// <summary>A ship is being celebrated.</summary>
+    /// <summary>Whether a ship is being celebrated.</summary>
     public static bool IsPlaying => playing.OrNull() is { IsShown: true };
 
-    /// <param name="isOriginal">In the paint that it comes with, not in its owner's.</param>
-    /// <param name="clip">How it comes.</param>
-    /// <param name="arrived">Runs when it is there, however that ends.</param>
-    /// <param name="own">A row of the table of shows: the ship's own way to come, where the scene has a clip of that name.</param>
+    /// <param name="isOriginal">Whether to show the paint that the ship comes with, not its owner's.</param>
+    /// <param name="clip">The clip with which the ship arrives.</param>
+    /// <param name="arrived">Called when the ship has arrived, or when there is none to show.</param>
+    /// <param name="own">The row of the ship's own arrival in the table of shows, used if the scene has a clip of that
+    /// name.</param>
     public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived, int own = 0)
     {
         Clear();
@@ -27,12 +28,12 @@ public sealed class ShipStage : Component
         place = Template.TryMake(scene);
         view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
         coming = StartRoutine(Bring(ship, isOriginal, clip, PLAY_DATA.ins.resCutAnis.NameOf(own)));
-        // A popup that isn't to be seen has nobody to wait for the ship.
+        // A hidden popup can't run the routine, so the ship counts as arrived.
         if (!coming.IsRunning)
             Arrive();
     }
 
-    /// <summary>The ship is there at once, unless it is still being loaded.</summary>
+    /// <summary>Ends the arrival at once, unless the ship is still being loaded.</summary>
     public void Skip()
     {
         if (follow is null || model == null)
@@ -43,7 +44,7 @@ public sealed class ShipStage : Component
         Arrive();
     }
 
-    /// <summary>Takes scene and ship away. Nobody is told.</summary>
+    /// <summary>Takes scene and ship away, without calling anyone.</summary>
     public void Clear()
     {
         StopRoutine(coming);
@@ -63,10 +64,10 @@ public sealed class ShipStage : Component
             (lines.Enabled, lines.fxFlowValue) = (set.Built < 1, set.Built);
     }
 
-    // Metres from nose to tail that have room above the horizon.
+    // The length in metres that has room above the horizon. Longer ships are made smaller.
     const float Longest = 17;
 
-    // In which its engines go out.
+    // Seconds in which the engines go out.
     const float CoolSeconds = 0.8f;
 
     static ShipStage? playing;
@@ -126,10 +127,12 @@ public sealed class ShipStage : Component
 /// <summary>The scene in which a ship is celebrated.</summary>
 public sealed class ShipStageSet : Component
 {
-    /// <summary>What the ship stands under.</summary>
+    /// <summary>The parent of the ship's model.</summary>
     public Node ship;
 
-    /// <summary>Clips set it: below 1 the ship is still made of lines, which fill with light.</summary>
+    /// <summary>
+    /// How far the ship is built, 0 to 1, set by clips. Below 1 it is still made of lines, which fill with light.
+    /// </summary>
     public float Built = 1;
 
     [ClipEvent]

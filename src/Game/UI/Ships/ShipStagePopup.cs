@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>Celebrates a ship: it comes up before the sun, and what is told of it follows. A press goes past the arrival, the next one on.</summary>
+/// <summary>
+/// Celebrates a ship: it rises before the sun, then the popup tells about it. A press skips the arrival, the next press leads on.
+/// </summary>
 public abstract class ShipStagePopup : UIPopupBase
 {
     public ShipStage stage;
@@ -22,14 +24,14 @@ public abstract class ShipStagePopup : UIPopupBase
         next?.Invoke();
     }
 
-    /// <summary>Runs once, when the popup has closed.</summary>
+    /// <summary>Called once, when the popup has closed.</summary>
     protected Action? follow;
 
-    /// <summary>The ship is there, and is being told of.</summary>
+    /// <summary>Whether the ship has arrived, and the popup tells about it.</summary>
     protected abstract bool HasArrived { get; }
 
     protected override void ClickBack() => OnClickSkip();
 
-    /// <summary>What comes after that: nothing more, unless there are other ships.</summary>
+    /// <summary>Leads on after the ship: closes the popup, unless there are other ships.</summary>
     protected virtual void Next() => Hide();
 }

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The large card of a ship: in lists, results and popups. At its foot it tells the level, or what a new ship still needs.</summary>
+/// <summary>
+/// The large card of a ship, in lists, results and popups. Its foot tells the level, or what a new ship still needs.
+/// </summary>
 public sealed class UILobbyShipCard : ShipCard
 {
     public Node obj;
@@ -17,38 +19,38 @@ public sealed class UILobbyShipCard : ShipCard
     public Node objSelectBlue;
     public Node objNew;
 
-    /// <summary>Something can be done for it.</summary>
+    /// <summary>Shown if something can be done for the ship.</summary>
     public Node objBubble;
 
-    // The tapes that there are and that it takes.
+    // The data tapes that the player has, and that the ship takes.
     public Node objDataTape;
     public Text txtSlider;
     public Node objTextNotFound;
 
-    /// <summary>It can be built now.</summary>
+    /// <summary>Shown if the ship can be built now.</summary>
     public Node objGet;
     public ButtonObject btnGet;
 
-    /// <summary>A click on the card; gets the ship's id.</summary>
+    /// <summary>Called on a click on the card, with the ship's id.</summary>
     [Fresh]
     public Action<int, UILobbyShipCard>? fncBtnClick;
 
-    /// <summary>A click on the button that builds it.</summary>
+    /// <summary>Called on a click on the button that builds the ship, with its id.</summary>
     [Fresh]
     public Action<int>? fncGetClick;
 
-    /// <summary>A ship by its row, with what the player has of it.</summary>
-    /// <param name="isOriginal">In the paint that it comes with.</param>
+    /// <summary>Shows a ship by its id, with the player's data of it.</summary>
+    /// <param name="isOriginal">Whether to show the paint that the ship comes with.</param>
     public void SetData(int value, bool isOriginal = false)
     {
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(value, out var ship))
             SetDataScroll(new UIShipCardData(ship, Own(value)) { IsOriginal = isOriginal }, isPlain: true);
     }
 
-    /// <summary>A ship of a list, with all that the list tells of it.</summary>
+    /// <summary>Shows a ship of a list, with all that the list tells of it.</summary>
     public void SetDataScroll(UIShipCardData data) => SetDataScroll(data, isPlain: false);
 
-    /// <summary>The chosen one stands higher than the others.</summary>
+    /// <summary>Raises the card of the chosen ship, or lowers it again.</summary>
     public void SelectAni(bool select)
     {
         Tween.Cancel(objLayout);
@@ -69,7 +71,8 @@ public sealed class UILobbyShipCard : ShipCard
 
     void ClickGetShip() => fncGetClick?.Invoke(shipdata?.id ?? 0);
 
-    /// <param name="isPlain">Nothing is said of a ship that the player doesn't have: it is won, or belongs to an enemy.</param>
+    /// <param name="isPlain">Whether the card doesn't tell that the player lacks the ship, because it is a reward or an
+    /// enemy's.</param>
     void SetDataScroll(UIShipCardData data, bool isPlain)
     {
         var ship = data.tData;

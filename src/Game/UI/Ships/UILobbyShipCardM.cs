@@ -2,25 +2,28 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The card of a ship of middle size: in squads, and among rewards. In a squad its place stands for its name.</summary>
+/// <summary>
+/// The middle-sized card of a ship, in squads and among rewards. The leader of a squad has a mark instead of its name.
+/// </summary>
 public sealed class UILobbyShipCardM : ShipCard
 {
     public Image imgShip;
     public Text objLevel;
     public Node objNew;
 
-    // What a squad tells of it: it leads, its leader's effect holds, it is at home in the stage's era.
+    // Marks in a squad: the ship leads, the leader's bonus reaches it, it belongs to the stage's era, it rests after a flight in
+    // the league.
     public Node objLB;
     public Node objLBmark;
     public Node objEraBonus;
     public Node m_ChallengeUseLock;
 
-    /// <summary>Tells which ships the player has not looked at yet.</summary>
+    /// <summary>Whether ships that the player hasn't looked at yet are marked.</summary>
     public bool IS_CHECK_NEW;
 
-    /// <param name="isUserShip">With the level of the player's own ship.</param>
-    /// <param name="isBtnUse">The card itself takes the clicks.</param>
-    /// <param name="isOriginal">In the paint that it comes with.</param>
+    /// <param name="isUserShip">Whether to show the level of the player's own ship.</param>
+    /// <param name="isBtnUse">Whether the card itself takes the clicks.</param>
+    /// <param name="isOriginal">Whether to show the paint that the ship comes with.</param>
     public void SetData(int _shipID, bool isUserShip, bool isBtnUse = false, bool isOriginal = false)
     {
         foreach (var mark in (Node[])[objLB, objLBmark, objEraBonus, m_ChallengeUseLock, objNew])
@@ -36,7 +39,7 @@ public sealed class UILobbyShipCardM : ShipCard
         btn.SetActive(isBtnUse);
     }
 
-    /// <summary>It leads its squad: that stands for its name.</summary>
+    /// <summary>Shows the mark of the leader instead of the ship's name.</summary>
     public void SetLeader(bool isLeader)
     {
         objLB.SetActive(isLeader);

@@ -2,30 +2,31 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The card of a ship where there is little room: its picture over one line. Its size is up to where it stands.</summary>
+/// <summary>The small card of a ship: its picture over one line. The screen sets its size.</summary>
 public sealed class UILobbyShipCardMini : ShipCard
 {
     public Image imgShip;
     public Text txtLvValue;
     public Node objCheck;
 
-    // What a squad tells of it: its leader's effect holds, it is at home in the stage's era, it rests after a battle in the league.
+    // Marks in a squad: the leader's bonus reaches the ship, it belongs to the stage's era, it rests after a flight in the
+    // league.
     public Node objLeaderLink;
     public Node objEraBonus;
     public Node m_ChallengeUseLock;
 
     public bool isViewLevel = true;
 
-    /// <param name="isBtnUse">The card itself takes the clicks.</param>
-    /// <param name="isOriginal">In the paint that it comes with.</param>
+    /// <param name="isBtnUse">Whether the card itself takes the clicks.</param>
+    /// <param name="isOriginal">Whether to show the paint that the ship comes with.</param>
     public void SetData(int _shipID, bool isBtnUse = false, bool isOriginal = false) =>
         SetData(_shipID, Own(_shipID), isBtnUse, isOriginal);
 
-    /// <summary>Another player's flagship, as its owner has painted and trained it.</summary>
+    /// <summary>Shows another player's flagship, with its owner's paint and its level.</summary>
     public void SetData(P_UserSimpleData data) =>
         SetData(Utility.ToId(data.FlagShip?.RecordID), data.FlagShip, isBtnUse: false, isOriginal: false);
 
-    /// <summary>A ship as somebody has flown it in the league.</summary>
+    /// <summary>Shows a ship as a player has flown it in the league.</summary>
     public void SetData(P_ShipChall ship) =>
         SetData(
             Utility.ToId(ship.RecordID),
@@ -34,8 +35,8 @@ public sealed class UILobbyShipCardMini : ShipCard
             isOriginal: false
         );
 
-    /// <summary>A ship of a group at a grade, or as the player has it. False when it is the one that is shown, or there is none.</summary>
-    /// <param name="grade">-1 for any.</param>
+    /// <summary>Shows the ship of a group at a grade. False if the card shows it already, or there is no such ship.</summary>
+    /// <param name="grade">-1 for the grade that the player has.</param>
     public bool SetDataForGroup(int groupID, int grade)
     {
         var ships = PLAY_DATA.ins.dataShip;

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Which ship stands in the light: its name, its pilot, its strengths, its power and grade. A press on the name tells more.</summary>
+/// <summary>
+/// Tells about the ship on show: its name, its pilot, its strengths, its power and grade. A press on the name tells more.
+/// </summary>
 public sealed class UILobbyShipNameInfo : Component
 {
     public SpriteImageLoader? m_ImgLoaderPilot;
@@ -16,12 +18,12 @@ public sealed class UILobbyShipNameInfo : Component
     public Image imgSide;
     public Stars m_ObjGrade;
 
-    /// <summary>What the player's own ship is worth; not there for others.</summary>
+    /// <summary>The power of the player's own ship; hidden for others.</summary>
     public Node m_ObjAP;
     public Text m_TxtAP;
     public ButtonObject? m_BtnShipDetail;
 
-    /// <param name="detail">Tells everything about the ship; without it the name can't be pressed.</param>
+    /// <param name="detail">Called to tell everything about the ship; null if the name can't be pressed.</param>
     public void SetShipInfo(SHIP_DATA shipdata, Action<SHIP_DATA>? detail = null)
     {
         var data = PLAY_DATA.ins;

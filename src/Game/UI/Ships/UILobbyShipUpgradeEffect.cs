@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a new ship is, below its picture. Its stars light up one by one, and its power counts up.</summary>
+/// <summary>Tells about a new ship, below its picture. Its stars light up one by one, and its power counts up.</summary>
 public sealed class UILobbyShipUpgradeEffect : Component
 {
     public Text m_ShipName;
@@ -18,11 +18,11 @@ public sealed class UILobbyShipUpgradeEffect : Component
     /// <summary>Light behind the stars of grade 4 and of grade 5.</summary>
     public Image[] objStarP_FX;
 
-    /// <summary>Not there for a ship that turned into something else.</summary>
+    /// <summary>The ship's power; hidden for a ship that turned into something else.</summary>
     public Node objBP;
     public Text txtBP;
 
-    /// <summary>Fills it, to be shown when the ship has arrived.</summary>
+    /// <summary>Fills the texts, which <see cref="ShowStarEffect"/> shows when the ship has arrived.</summary>
     public void SetUpgrade(SHIP_DATA ship)
     {
         shipdata = ship;

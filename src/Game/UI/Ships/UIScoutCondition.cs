@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the ships of an errand must be, together.</summary>
+/// <summary>A condition that the ships of an errand must meet together.</summary>
 public sealed class UIScoutCondition : Component
 {
     public Image imgCondition;
     public Text txtCondition;
 
-    /// <summary>Shown once it is met.</summary>
+    /// <summary>Shown while the condition is met.</summary>
     public Node objParticle;
 
     public bool IsMet
@@ -28,7 +28,7 @@ public sealed class UIScoutCondition : Component
         txtCondition.Value = words;
     }
 
-    /// <summary>The sprite of a condition; none for an empty place.</summary>
+    /// <summary>The sprite of a condition; null for an empty place.</summary>
     public static string? SignOf(SCOUT_DATA_LIST.SHIP_CONDITION condition) => signs.GetValueOrDefault(condition);
 
     static readonly Dictionary<SCOUT_DATA_LIST.SHIP_CONDITION, string> signs = new()

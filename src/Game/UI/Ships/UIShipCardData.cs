@@ -1,37 +1,43 @@
 namespace Vimra.Game;
 
 /// <summary>A ship as a large card shows it in a list: the player's, another player's, or one that is still to be found.</summary>
-/// <param name="own">What its owner has of it; none for a ship that is not owned.</param>
+/// <param name="own">The owner's data of the ship; null for a ship that is not owned.</param>
 public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
 {
     public SHIP_DATA tData { get; } = tData;
     public P_ShipData? Own { get; } = own;
 
-    /// <summary>In the paint that it comes with.</summary>
+    /// <summary>Whether to show the paint that the ship comes with.</summary>
     public bool IsOriginal;
 
-    /// <summary>The collection shows it, and tells for itself which ships are new and what can be done there.</summary>
+    /// <summary>
+    /// Whether the card is for the collection, which has its own news of ships and of what can be done for them.
+    /// </summary>
     public bool IsCollection;
     public bool IsNew;
 
-    /// <summary>Something can be done for it.</summary>
+    /// <summary>Whether something can be done for the ship.</summary>
     public bool IsBubble;
     public bool IsSelect;
 
-    /// <summary>It isn't owned, but there are tapes enough to build it.</summary>
+    /// <summary>Whether the player doesn't have the ship, but enough tapes to build it.</summary>
     public bool IsGet;
 
-    /// <summary>Shows the tapes for its next grade instead of its level.</summary>
+    /// <summary>Whether to show the tapes for the next grade instead of the level.</summary>
     public bool IsDateTape;
 
-    /// <summary>There is no next grade.</summary>
+    /// <summary>Whether there is no next grade.</summary>
     public bool IsMaxGrade;
 
-    /// <summary>Tapes that are there, and those that the next grade takes, or the ship itself while it isn't owned.</summary>
+    /// <summary>
+    /// The tapes that the player has, and those that the next grade takes. A ship that isn't owned takes them to be built.
+    /// </summary>
     public int dateTapeNowCnt;
     public int dateTapeMaxCnt;
 
-    /// <summary>A ship as an account has it. What can be done for it is told to the player alone.</summary>
+    /// <summary>
+    /// Makes the card of a ship as an account has it. Only the player's own ships tell what can be done for them.
+    /// </summary>
     public static UIShipCardData Of(SHIP_DATA ship, P_UserBase account)
     {
         var it = new UIShipCardData(ship, account.ShipList.GetValueOrDefault($"{ship.id}"));
@@ -39,7 +45,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
         return it;
     }
 
-    /// <summary>The card looks up what the account holds for the ship when it draws it: a long list needn't wait for that.</summary>
+    /// <summary>Sets the account that the card looks into when it is drawn, so that a long list needn't wait for that.</summary>
     protected void Ask(P_UserBase account) => asked = account;
 
     internal void LookUp()

@@ -2,10 +2,12 @@ using static Vimra.Game.LEADER_BUFF_CONDITION_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Tells players whom a leader helps, so that they can choose the wings that fit. The battle reckons by itself.</summary>
+/// <summary>
+/// Tells players which ships a leader helps, so that they can choose fitting wingmen. The battle has rules of its own for that.
+/// </summary>
 public static class UIShipLeaderBuff
 {
-    /// <summary>Whether what a leader gives reaches another ship of the side.</summary>
+    /// <summary>Whether the leader's bonus reaches another ship.</summary>
     public static bool IsBuff(int leader, int ship)
     {
         var data = PLAY_DATA.ins;
@@ -36,7 +38,7 @@ public static class UIShipLeaderBuff
         return isAny;
     }
 
-    /// <summary>What a leader gives, in words; empty for one that gives nothing.</summary>
+    /// <summary>The leader's bonus in words; empty if there is none.</summary>
     /// <param name="id">The <see cref="SHIP_DATA.leaderbuff_id"/>.</param>
     public static string TextOf(int id)
     {

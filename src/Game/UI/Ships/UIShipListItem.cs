@@ -6,7 +6,7 @@ public class UIShipListItem : UIReuseScrollViewCell<UIShipCardData>
     public ButtonObject btn;
     public UILobbyShipCard ship;
 
-    /// <summary>A click on the ship, also on the button that builds it.</summary>
+    /// <summary>Called on a click on the ship, or on the button that builds it.</summary>
     public Action<UIShipListItem>? fncBtnClick;
 
     public override void ResetData() => ship.SetDataScroll(m_Data);

@@ -8,10 +8,10 @@ public sealed class UIShipSkills : Component
     public UILobbyShipSkillIcon[] m_SkillIcons = [];
     public ButtonObject[] m_SkillIconBtns = [];
 
-    /// <summary>Gets a skill, its level and the ship when its sign is pressed.</summary>
+    /// <summary>Called with a skill, its level and the ship's id when its sign is pressed.</summary>
     public Action<SHIP_SKILL_DATA, int, int>? Pressed;
 
-    /// <param name="own">What its owner has of it.</param>
+    /// <param name="own">The owner's data of the ship; null if there is none.</param>
     public void SetShip(SHIP_DATA ship, P_ShipData? own)
     {
         var skills = PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
@@ -28,12 +28,12 @@ public sealed class UIShipSkills : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>The sign of one skill.</summary>
 public sealed class UILobbyShipSkillIcon : Component
 {
     public Image imgIcon;
 
-    /// <summary>Dims one that the ship hasn't learnt yet.</summary>
+    /// <summary>Dims a skill that the ship hasn't learnt yet.</summary>
     public Node objBlack;
 
     public void SetData(SHIP_SKILL_DATA skill, bool isLearnt)

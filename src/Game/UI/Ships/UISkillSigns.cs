@@ -3,7 +3,7 @@ using VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship's skill shoots, and the buffs that come with it, as small pictures.</summary>
+/// <summary>The shot of a ship's skill and the buffs that come with it, as small pictures.</summary>
 public sealed class UISkillSigns : Component
 {
     public Node objShot;
@@ -11,7 +11,7 @@ public sealed class UISkillSigns : Component
     public Node[] objBuffs;
     public Image[] imgBuffs;
 
-    /// <param name="ship">At the grade that counts; without one there is nothing to tell.</param>
+    /// <param name="ship">The ship at the grade that counts; null to show nothing.</param>
     public void SetData(SHIP_SKILL_DATA skill, SHIP_DATA? ship)
     {
         var data = PLAY_DATA.ins;
@@ -27,7 +27,7 @@ public sealed class UISkillSigns : Component
         }
     }
 
-    // The special skill and the one for taking over; all others work by themselves.
+    // The last type of skill that a player uses: the special skill, and the one for taking over. All others work by themselves.
     const int LastActive = 2;
 
     static IEnumerable<int> BuffIcons(int skill)
