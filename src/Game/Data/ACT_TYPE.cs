@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a row of a wave file does.</summary>
+/// <summary>The actions that a row of a wave file can have.</summary>
 public enum ACT_TYPE
 {
     EnemyCall,

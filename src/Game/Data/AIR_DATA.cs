@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The figures of everything that flies and fights. Rows are shared: a battle works on a copy.</summary>
+/// <summary>The values of everything that flies and fights. Rows are shared, so a battle works on a copy.</summary>
 public class AIR_DATA
 {
     public enum PLAYER_TYPE
@@ -89,10 +89,10 @@ public enum DAMAGE_ARMOR_TYPE
     None,
 }
 
-/// <summary>The figures of one body in battle, with all that skills and buffs change.</summary>
+/// <summary>The values of one ship in battle, with all that skills and buffs change.</summary>
 public class FIELD_SHIP_AIR_DATA : AIR_DATA
 {
-    // Seconds between shots and skills.
+    // Seconds that are added to the delays between shots. The fields with a 2 are for the pauses between groups of shots.
     public float add_normal_delay;
     public float add_skill1_delay;
     public float add_skill2_delay;
@@ -116,29 +116,30 @@ public class FIELD_SHIP_AIR_DATA : AIR_DATA
     public int m_ChangeSkillMax;
     public int m_VimraSkillMax;
 
-    // Fractions that are added to what the gauge gains.
+    // Fractions that are added to all that the gauge of the special skill gains.
     public float m_HitGainPer;
     public float m_KillGainPer;
     public float m_AllyGainPer;
 
-    /// <summary>Beams at this ship miss by one of the two angles.</summary>
+    /// <summary>Whether beams at this ship miss it, by one of the two angles below.</summary>
     public bool m_IsTargetMiss;
     public float m_TargetMissPer1;
     public float m_TargetMissPer2;
 
     public int m_LaserMaxPiercingCount;
 
-    // Fractions that are added to what hurts it.
+    // Fractions that are added to the damage that the ship takes.
     public float HitDamagePer;
     public float m_CrashDamagePer;
 
-    /// <summary>Homing shots lose this ship.</summary>
+    /// <summary>Whether homing shots lose this ship.</summary>
     public bool m_IsFollowCancel;
     public float m_InShieldDamageDownPer;
     public float m_LaserDamageDownPer;
 
     /// <summary>
-    /// Takes the figures of a row and forgets what the last battle changed. The skills to be counted stay: the stage sets them.
+    /// Takes the values of a row and resets the changes of the last battle. The ids and maxima of counted skills stay, because
+    /// the stage sets them.
     /// </summary>
     public void CopyToAirData(AIR_DATA data)
     {

@@ -11,7 +11,7 @@ public class ANIMATION_DATA
     [Column("Type")]
     public int type;
 
-    /// <summary>There is one for either side.</summary>
+    /// <summary>Whether there is one movement to the left and one to the right.</summary>
     public bool isCheckSide => type is 3 or 4;
 }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What so much power earns.</summary>
+/// <summary>The reward for an amount of power.</summary>
 public sealed class AP_REWARDS_DATA
 {
     public int Id;

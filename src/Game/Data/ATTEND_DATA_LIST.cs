@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>A calendar of gifts for coming by.</summary>
+/// <summary>A calendar with a gift for each day on which the player comes by.</summary>
 public sealed class ATTEND_DATA
 {
     public int Id;
 
-    /// <summary>Its gifts.</summary>
+    /// <summary>The id of the calendar's gifts.</summary>
     public int RewardId;
     public ATTEND_DATA_LIST.AttendCode AttendCode;
     public UNLOCK_CONTENS_CODE UnlockCode;
@@ -13,7 +13,7 @@ public sealed class ATTEND_DATA
     public int ResetTime;
     public int IsAttendReward;
 
-    /// <summary>The highest is shown first.</summary>
+    /// <summary>The calendar with the highest number is shown first.</summary>
     public int Order;
 
     // The column is spelled with a small L.

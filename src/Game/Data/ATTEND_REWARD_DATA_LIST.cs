@@ -9,7 +9,7 @@ public sealed class ATTEND_REWARD_DATA
     public int Stack;
 }
 
-/// <summary>The gifts of the calendars, each day at its own place.</summary>
+/// <summary>The gifts of the calendars, by the calendar's id and then by day.</summary>
 public sealed class ATTEND_REWARD_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, List<ATTEND_REWARD_DATA>> m_Dic = [];

@@ -50,7 +50,7 @@ public sealed class BATTLE_RECORD_STAGE_DATA_LIST : DataClassParent
             SetOrder(stages);
     }
 
-    /// <summary>A stage's place counts the groups met up to it.</summary>
+    /// <summary>Sets the place of each stage: the number of groups up to it.</summary>
     static void SetOrder(List<BATTLE_RECORD_STAGE_DATA> stages)
     {
         var groups = new HashSet<int>();

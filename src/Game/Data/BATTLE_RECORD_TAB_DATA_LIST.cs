@@ -40,11 +40,11 @@ public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
     /// <summary>Every type but the daily battles, once.</summary>
     public List<BattleRecordType> tabType = [];
 
-    /// <summary>Tells when daily battles open for the first time; null without any.</summary>
+    /// <summary>The tab whose opening is reported to statistics as that of the daily battles; null without any.</summary>
     public BATTLE_RECORD_TAB_DATA? m_FTUEData;
     public List<int> m_DailyBattleIDs = [];
 
-    /// <summary>Whether an account has come far enough for it. Each of its stages still opens by itself.</summary>
+    /// <summary>Whether an account has come far enough for a tab. Each of its stages still opens by itself.</summary>
     public static bool IsOpen(BATTLE_RECORD_TAB_DATA tab, P_UserData? account = null) =>
         (account ?? NetworkManager.ins.userData).Level >= tab.UnlockAccountLv
         && PLAY_DATA.ins.IsContentOpen(tab.UnlockCode, tab.UnlockValue, account);

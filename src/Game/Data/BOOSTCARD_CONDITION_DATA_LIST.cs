@@ -1,23 +1,23 @@
 namespace Vimra.Game;
 
-/// <summary>When an active boost card does something, and what.</summary>
+/// <summary>The skill of an active boost card, with the event and the conditions that start it.</summary>
 public class BOOSTCARD_CONDITION_DATA
 {
     public int Id;
 
-    /// <summary>Seconds between two times, whatever its name says.</summary>
+    /// <summary>Seconds between two uses, whatever the name of the field says.</summary>
     [Scale(0.001)]
     public float CoolTimeMS;
 
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT CallEventCode;
 
-    /// <summary>Which shots or hits count; 0 for all.</summary>
+    /// <summary>The kind of shots or hits that count; 0 for all.</summary>
     public int CallEventType;
 
-    /// <summary>How many events it takes; of <c>B_Event_Time</c>, milliseconds.</summary>
+    /// <summary>The number of events that start the skill; for <c>B_Event_Time</c>, milliseconds.</summary>
     public int CallEventValue;
 
-    /// <summary>What else must hold.</summary>
+    /// <summary>The conditions that must hold besides.</summary>
     [Column("ConditionCode")]
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_CON[] ConditionCodes = [];
 
@@ -25,7 +25,7 @@ public class BOOSTCARD_CONDITION_DATA
     [Column("ConditionValue")]
     public float[] ConditionValues = [];
 
-    /// <summary>What it changes of <see cref="SkillId"/>.</summary>
+    /// <summary>The stats that the card changes of <see cref="SkillId"/>.</summary>
     [Column("StatCode")]
     public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE[] StatCodes = [];
 
@@ -34,7 +34,7 @@ public class BOOSTCARD_CONDITION_DATA
     public int SkillId;
 }
 
-/// <summary>All of them, by id, and the texts of boost cards.</summary>
+/// <summary>The conditions of all active boost cards by id, and the texts of boost cards.</summary>
 public class BOOSTCARD_CONDITION_DATA_LIST : DataClassParent
 {
     public enum CODE_EVENT
@@ -100,17 +100,17 @@ public class BOOSTCARD_SET_DATA
     public int idx_boost;
     public BOOSTCARD_CONDITION_DATA data;
 
-    /// <summary>Not before this time of the ship's clock.</summary>
+    /// <summary>The time on the ship's clock from which the card can be used again.</summary>
     public double call_time;
 
-    /// <summary>Events so far; of <c>B_Event_Time</c>, when it is next.</summary>
+    /// <summary>The number of events so far; for <c>B_Event_Time</c>, the time of the next use.</summary>
     public double event_value;
 
-    /// <summary>How often it can be used in this battle; -1 for any number.</summary>
+    /// <summary>The number of times that the card can be used in this battle; -1 for any.</summary>
     public int m_MaxUseCnt = -1;
     public int m_UseCnt;
 
-    /// <summary>Its skill is just being started.</summary>
+    /// <summary>Whether the card's skill is just being started.</summary>
     public bool isFiring;
 }
 

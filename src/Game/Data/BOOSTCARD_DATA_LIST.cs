@@ -10,7 +10,7 @@ public enum BoostCardSkillType
 /// <summary>One of the up to three skills of a boost card.</summary>
 public class BOOSTCARD_SKILL_DATA
 {
-    // What the ship must have.
+    // The equipment that the ship must have.
     [Column("Is_Shield")]
     public bool IsShield;
 
@@ -27,7 +27,7 @@ public class BOOSTCARD_SKILL_DATA
     [Column("SkillId")]
     public int skillId;
 
-    /// <summary>What is added to the buff's first value.</summary>
+    /// <summary>The number that is added to the buff's first value.</summary>
     [Column("Value")]
     public int skillValue;
 }
@@ -37,13 +37,13 @@ public class BOOSTCARD_DATA
 {
     public int Id;
 
-    /// <summary>All grades of a card are its group.</summary>
+    /// <summary>The group of the card, which has all its grades.</summary>
     [Column("BoostGroup")]
     public int GroupId;
     public int Grade;
     public BoostCardType Card_Type;
 
-    /// <summary>The only ships that can take it; 0 for all.</summary>
+    /// <summary>The group of the only ships that can carry the card; 0 for all ships.</summary>
     public int ShipGroupId;
 
     /// <summary>Credits that the next grade costs.</summary>
@@ -83,7 +83,7 @@ public class BOOSTCARD_DATA_LIST : DataClassParent
     /// <summary>The group of a card; 0 when there is no such card.</summary>
     public int GetGroupIdToRecordId(int boostId) => m_Dic.GetValueOrDefault(boostId)?.GroupId ?? 0;
 
-    /// <summary>The next grade of a card; -1 at the top.</summary>
+    /// <summary>The id of a card's next grade; -1 at the top.</summary>
     public int GetNextGradeIndex(int curId)
     {
         if (m_Dic.TryGetValue(curId, out var card))

@@ -14,7 +14,7 @@ public class BOSS_WEAPON_DATA
     public BOSS_WEAPON_DATA_LIST.FIRE_CONDITION FireCondition;
     public BOSS_WEAPON_DATA_LIST.SUB_CONDITION SubCondition;
 
-    /// <summary>What each value is for.</summary>
+    /// <summary>The kind of each value.</summary>
     public BOSS_WEAPON_DATA_LIST.TYPE[] Type = [];
     public int[] Value = [];
 
@@ -22,7 +22,7 @@ public class BOSS_WEAPON_DATA
     [Scale(0.001)]
     public float Delay;
 
-    /// <summary>The value of a kind; the first one counts.</summary>
+    /// <summary>Finds the first value of a kind.</summary>
     public bool TryGetValue(BOSS_WEAPON_DATA_LIST.TYPE type, out int value)
     {
         int at = Array.IndexOf(Type, type);
@@ -134,7 +134,7 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
     }
 }
 
-/// <summary>A weapon that is armed: it fires its skill at its time, and has -1 there afterwards.</summary>
+/// <summary>An armed weapon. It fires its skill at its time, which is -1 afterwards.</summary>
 /// <param name="time">On the clock of its enemy.</param>
 public readonly record struct EnemyAIBossWeapon(int SubIndex, int skill, double time);
 

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class BUFF_DATA_LIST
 {
-    /// <summary>What a buff does.</summary>
+    /// <summary>The effects that buffs can have.</summary>
     public enum BUFF_CODE
     {
         None,

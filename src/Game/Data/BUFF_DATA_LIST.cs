@@ -6,7 +6,7 @@ public class BUFF_DATA
     public int id;
     public BUFF_DATA_LIST.BUFF_CODE BuffCode;
 
-    /// <summary>Which kind of ships can have it.</summary>
+    /// <summary>The kind of ships that can have the buff.</summary>
     public int ApplyTo;
 
     /// <summary>Seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a boost card is good for.</summary>
+/// <summary>The purposes of boost cards.</summary>
 public enum BoostCardType
 {
     None,

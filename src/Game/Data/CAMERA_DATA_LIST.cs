@@ -23,11 +23,13 @@ public class CAMERA_DATA
 
     public int Is_CameraFix;
 
-    /// <summary>It replaces only one whose priority is not smaller.</summary>
+    /// <summary>A camera replaces the present one only if its own priority isn't greater.</summary>
     public int OrderPriority;
     public Mode Camera_ModeCheck;
 
-    /// <summary>Factors that hold while this camera looks, of <see cref="SHIP_ADDITONAL_DATA_LIST"/>; 0 for none.</summary>
+    /// <summary>
+    /// The id of the factors that hold while this camera is used, in <see cref="SHIP_ADDITONAL_DATA_LIST"/>; 0 for none.
+    /// </summary>
     public int ShipAdditional;
 
     public int TopViewCheck => Camera_ModeCheck == Mode.Defualt ? 0 : 1;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What enemies are worth at one level. Two levels' ratio is what their stats are multiplied by.</summary>
+/// <summary>The strength of enemies at one level. The stats of an enemy are multiplied by the ratio of two levels.</summary>
 public abstract class ENEMY_ABILITY_DATA_BASE
 {
     public int hp;
@@ -28,7 +28,7 @@ public sealed class CHALLENGE_ENEMY_ABILITY_DATA_LIST : DataClassParent
 
     public static int Key(SideType side, int era, int level) => (era << 16 | (int)side << 24) + level;
 
-    // The text's name is spelled so.
+    // The table's name is really spelled like this.
     protected override void Load() =>
         m_Dic = new(
             TableReader.Read(

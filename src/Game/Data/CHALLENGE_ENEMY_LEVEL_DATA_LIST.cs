@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How strong enemies are at one step of a league run.</summary>
+/// <summary>The levels of enemies at one step of a league run.</summary>
 [Remarks("EnemyLevel")]
 public sealed class CHALLENGE_ENEMY_LEVEL_DATA
 {
@@ -15,7 +15,7 @@ public sealed class CHALLENGE_ENEMY_LEVEL_DATA
     [Column("E_EnemyLevel_Sequel", Slot = 3)]
     public int[] EnemyLevel_Sequel = new int[3];
 
-    /// <summary>The same for early-era enemies.</summary>
+    /// <summary>The level of early-era enemies in a normal, a hard and an extreme run.</summary>
     [Column("EnemyLevel_Classic", Slot = 1)]
     [Column("H_EnemyLevel_Classic", Slot = 2)]
     [Column("E_EnemyLevel_Classic", Slot = 3)]

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a place in the player's own group of a league earns.</summary>
+/// <summary>The reward for a place in the player's own group of a league.</summary>
 public sealed class CHALLENGE_GROUP_REWARD_DATA : CHALLENGE_REWARD_DATA_BASE
 {
     public int LeagueType;

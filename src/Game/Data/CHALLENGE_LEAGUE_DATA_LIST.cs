@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a place in a ranking earns.</summary>
+/// <summary>The reward for a place in a ranking.</summary>
 public class CHALLENGE_REWARD_DATA_BASE
 {
     public int Id;
@@ -23,10 +23,10 @@ public class CHALLENGE_REWARD_DATA_BASE
 /// <summary>A league of one side. Its two rewards are for reaching it.</summary>
 public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
 {
-    /// <summary>Its number, from 1; the next league is one higher.</summary>
+    /// <summary>The number of the league, from 1 for the lowest.</summary>
     public int LeagueType;
 
-    /// <summary>The score that leads here.</summary>
+    /// <summary>The score that a player needs for this league.</summary>
     public int Score;
     public int EnterCount;
     public int chargeId;
@@ -46,11 +46,11 @@ public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
     [Column("RecommendAP_Extreme", Slot = 3)]
     public int[] RecommendAP = new int[3];
 
-    /// <summary>Every score of a run is multiplied by this. The table has it in percent: 100 is as in other flights.</summary>
+    /// <summary>The factor for every score of a run. The table has it in percent: 100 is as in other flights.</summary>
     [Scale(0.01)]
     public float GetBonusScorePer = 1;
 
-    /// <summary>One of the waves of helpers; 0 when there is none.</summary>
+    /// <summary>Draws one of the waves of helpers; 0 if there is none.</summary>
     public int GetCallShuttleVolunteerId(ref Dice dice) =>
         CallShuttleVolunteerId.Length == 0 ? 0 : CallShuttleVolunteerId[dice.Whole(0, CallShuttleVolunteerId.Length)];
 }
@@ -63,7 +63,7 @@ public sealed class CHALLENGE_LEAGUE_DATA_LIST : DataClassParent
     /// <summary>The leagues of a side from the lowest, as the table has them.</summary>
     public Dictionary<SideType, List<CHALLENGE_LEAGUE_DATA>> leagueDataDown = [];
 
-    /// <summary>The same from the highest.</summary>
+    /// <summary>The leagues of a side from the highest.</summary>
     public Dictionary<SideType, List<CHALLENGE_LEAGUE_DATA>> leagueDataUp = [];
 
     protected override void Load()
@@ -91,7 +91,7 @@ public sealed class CHALLENGE_LEAGUE_DATA_LIST : DataClassParent
         return null;
     }
 
-    /// <summary>Whether the score is enough for that league.</summary>
+    /// <summary>Whether the score is enough for a league.</summary>
     public bool IsCheckLeagueUp(SideType type, int leaguetype, int score) =>
         GetData(type, leaguetype) is { } league && score >= league.Score;
 }

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a place in the season's ranking earns.</summary>
+/// <summary>The reward for a place in the season's ranking.</summary>
 public sealed class CHALLENGE_RANKER_REWARD_DATA : CHALLENGE_REWARD_DATA_BASE;
 
 /// <summary>The rewards of the seasons' rankings.</summary>

@@ -1,14 +1,14 @@
 namespace Vimra.Game;
 
-/// <summary>Buying more of something that is limited.</summary>
+/// <summary>The prices for more of something that is limited.</summary>
 public sealed class CHARGE_DATA
 {
     public int Id;
 
-    /// <summary>Its name, for those that aren't asked for by id.</summary>
+    /// <summary>The name by which the code finds the charge, unless it has the id.</summary>
     public string ChargeType = "";
 
-    /// <summary>How often it can be bought, as a rule a day.</summary>
+    /// <summary>The number of times that the charge can be bought, as a rule each day.</summary>
     public int ChargeLimitCount;
 
     /// <summary>What one charge gives.</summary>
@@ -22,10 +22,10 @@ public sealed class CHARGE_DATA
     [Column("CoinValue")]
     public int[] Prices = [];
 
-    /// <summary>The price of the next charge after so many. The last price serves for all that follow.</summary>
+    /// <summary>The price of the next charge after a number of others. The last price serves for all that follow.</summary>
     public int PriceAfter(int charged) => Prices.Length == 0 ? 0 : Prices[Math.Clamp(charged, 0, Prices.Length - 1)];
 
-    /// <summary>Prices end at the first empty one.</summary>
+    /// <summary>Numbers the prices, which end at the first empty one.</summary>
     internal void ReadPrices()
     {
         Prices = [.. Prices.TakeWhile(price => price != 0)];
@@ -36,7 +36,7 @@ public sealed class CHARGE_DATA
     }
 }
 
-/// <summary>What can be charged.</summary>
+/// <summary>All charges.</summary>
 public sealed class CHARGE_DATA_LIST : DataClassParent
 {
     public const string Money = "Money";
@@ -45,11 +45,11 @@ public sealed class CHARGE_DATA_LIST : DataClassParent
     public const string InventoryExtend = "InventoryExtend";
     public const string Challenge = "Challenge";
 
-    // What guides give instead, once.
+    // Charges that guides give instead, once.
     public const string LessonMoney = "TutorialMoney";
     public const string LessonPlayToken = "TutorialPlayToken";
 
-    /// <summary>By name; the last of a name counts.</summary>
+    /// <summary>The charges by name. If several have the same name, the last one counts.</summary>
     public Dictionary<string, CHARGE_DATA> dic = [];
     public OrderedDictionary<int, CHARGE_DATA> m_Indexdic = [];
 

@@ -11,7 +11,7 @@ public sealed class COLLECTION_BOOSTCARD_GROUP_DATA
     [Numbered]
     public COLLECTION_GROUP_REWARD_DATA[] Reawrds = [];
 
-    /// <summary>The kind of cards whose icon it has.</summary>
+    /// <summary>The kind of cards whose icon the collection has.</summary>
     [NoColumn]
     public BoostCardType Icon;
 

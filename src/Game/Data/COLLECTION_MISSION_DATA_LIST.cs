@@ -18,7 +18,7 @@ public sealed class COL_MISSION_DATA
     public int Id;
     public int GroupId;
 
-    /// <summary>Its place in the chain, under which the account notes it.</summary>
+    /// <summary>The place of the mission in its chain, under which the account notes it.</summary>
     public int GroupDepth;
     public int AccountLevel;
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What so many ships or cards of a collection earn.</summary>
+/// <summary>The reward for a number of ships or cards of a collection.</summary>
 public sealed class COLLECTION_GROUP_REWARD_DATA
 {
     public int RewardCondition;

@@ -5,14 +5,14 @@ public sealed class COMMON_SCENE_SOUND_DATA
 {
     public string ShipModel = "";
 
-    /// <summary>It leaves to scout; also where it supports a planet.</summary>
+    /// <summary>The sound of the ship when it leaves to scout or to support a planet.</summary>
     public int ScoutSend;
     public int LobbyEnter;
     public int Arcwing_up;
     public int Arcwing_loop;
     public int Arcwing_down;
 
-    /// <summary>It flies round a planet, as a hologram.</summary>
+    /// <summary>The sound of the ship when it flies round a planet, as a hologram.</summary>
     public int PlanetSupport_around;
 }
 

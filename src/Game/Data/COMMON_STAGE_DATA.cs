@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the battle needs to know of a stage, whatever its mode.</summary>
+/// <summary>The values of a stage that the battle needs, whatever the mode.</summary>
 public class COMMON_STAGE_DATA
 {
     public enum StageMode
@@ -27,14 +27,14 @@ public class COMMON_STAGE_DATA
     public int MapId;
     public int StringId;
 
-    /// <summary>In a defence, the points of what is defended.</summary>
+    /// <summary>In a defence, the hit points of the defended object.</summary>
     public int Mode_Value;
     public string Mode_IconSub = "";
     public int EndingSceneID;
     public int ComboID;
     public int StandardScore;
 
-    /// <summary>Reads a table of stages. There the waves' files stand without their ending.</summary>
+    /// <summary>Reads a table of stages, and adds the ending to the names of their wave files.</summary>
     internal static OrderedDictionary<int, T> Read<T>(string name)
         where T : COMMON_STAGE_DATA, new()
     {
@@ -58,7 +58,7 @@ public class STAGE_DATA_BASE : COMMON_STAGE_DATA
     /// <summary>Reward groups, joined by '_'. Where a stage has other rewards for its first clear, these are for the later ones.</summary>
     public string RewardGroupId = "";
 
-    /// <summary>The squad's power that makes it a fair fight.</summary>
+    /// <summary>The power of a squad for which the stage is a fair fight.</summary>
     [Column("RecommendAP")]
     public float RecommentAP;
     public int VictorySoundID;

@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>What so many spent crystals bring back. The three arrays go together.</summary>
+/// <summary>
+/// The rewards for a number of spent crystals. Entries of the three arrays with the same index belong together.
+/// </summary>
 public sealed class CRYSTAL_REWARD_DATA
 {
     public int Id;

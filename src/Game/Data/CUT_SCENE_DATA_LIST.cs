@@ -15,7 +15,7 @@ public class CUT_SCENE_DATA_LIST : DataClassParent
     protected override void Load() => m_Dic = TableReader.Read("CutSceneData", (CUT_SCENE_DATA row) => row.id);
 }
 
-/// <summary>When somebody speaks in a cut scene, and which line of the speech table.</summary>
+/// <summary>A line that somebody speaks in a cut scene: its time, and its row in the speech table.</summary>
 public class CUT_SCENE_TIMECLIP_DATA
 {
     /// <summary>Seconds from the start of the scene.</summary>
@@ -33,7 +33,7 @@ public class CUT_SCENE_TIMECLIP_DATA_LIST
     public void Init(string table) => m_List = TableReader.Read<CUT_SCENE_TIMECLIP_DATA>(table);
 }
 
-/// <summary>How a stage ends: the ship, the scene and the enemy that are seen after a victory (V) and a defeat (D).</summary>
+/// <summary>The end of a stage: the ship, the scene and the enemy that are seen after a victory (V) and a defeat (D).</summary>
 public class ENDINGCUT_DATA
 {
     public int Id;

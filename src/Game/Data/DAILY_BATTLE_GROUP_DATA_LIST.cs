@@ -9,7 +9,7 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     [Column("Side_Type")]
     public SideType Side;
 
-    /// <summary>What the player has to have opened for it.</summary>
+    /// <summary>The content that must be open for these battles.</summary>
     public UNLOCK_CONTENTS Content =>
         Side == SideType.LightSide ? UNLOCK_CONTENTS.DailyLight : UNLOCK_CONTENTS.DailyDark;
 
@@ -19,7 +19,7 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     [Column("ChargeID")]
     public int ChargerId;
 
-    /// <summary>Its weekdays, from Monday to Sunday.</summary>
+    /// <summary>Whether the battles can be flown on each weekday, from Monday to Sunday.</summary>
     [Column("Is_Mon", Slot = 1)]
     [Column("Is_Tue", Slot = 2)]
     [Column("Is_Wed", Slot = 3)]

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How a number over a ship looks.</summary>
+/// <summary>The look of a number over a ship.</summary>
 public class DAMAGE_FONT_DATA
 {
     public DAMAGE_FONT_DATA_LIST.TargetType TargetType;

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class ENEMY_AI_DATA_LIST
 {
-    /// <summary>What a rule waits for.</summary>
+    /// <summary>The conditions that a rule can wait for.</summary>
     public enum CONDITION
     {
         None,
@@ -82,7 +82,7 @@ public partial class ENEMY_AI_DATA_LIST
         max,
     }
 
-    /// <summary>What an enemy does then.</summary>
+    /// <summary>The actions of an enemy when the conditions of a rule hold.</summary>
     public enum ACTION
     {
         None,

@@ -72,7 +72,7 @@ public partial class ENEMY_AI_DATA_LIST : DataClassParent
     }
 }
 
-/// <summary>What an editor shows beside a condition or an action: what it means, and what its value is.</summary>
+/// <summary>The words that an editor shows beside a condition or an action, to explain its values.</summary>
 public class ENEMY_AI_CODE_DATA
 {
     [Column("Value_1")]

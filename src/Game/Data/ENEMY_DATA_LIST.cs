@@ -89,22 +89,24 @@ public class ENEMY_DATA : AIR_DATA
     public int Sound_Destroy;
     public int Decal_texture;
 
-    /// <summary>0 for the many, more for the few that matter. What it means is told by the names below.</summary>
+    /// <summary>
+    /// 0 for common enemies, more for the few that matter. The constants and properties below tell what a grade means.
+    /// </summary>
     public byte Grade;
 
-    /// <summary>Fills the field, and lasts as long as its wave.</summary>
+    /// <summary>The grade of a great one, which fills the field and lasts as long as its wave.</summary>
     public const byte Great = 5;
 
-    /// <summary>Can't be rammed and rams nobody; what hangs on it stays when it dies.</summary>
+    /// <summary>The grade of a great one that can't be rammed and rams nobody. Its parts stay when it dies.</summary>
     public const byte Greatest = 6;
 
     public bool IsGreat => Grade >= Great;
 
-    // As bonuses against them count.
+    // Whether bonuses against elite enemies or against bosses count.
     public bool IsElite => Grade is 1 or 2;
     public bool IsBoss => Grade >= 3;
 
-    /// <summary>It is marked among the others.</summary>
+    /// <summary>Whether the enemy has a mark, to stand out among the others.</summary>
     public bool HasSign => Grade is 2 or 3;
 
     [Column("StringId")]
@@ -130,7 +132,7 @@ public class ENEMY_DATA : AIR_DATA
 
     public int look_type => look_types.Length > 0 ? look_types[0] : 0;
 
-    /// <summary>For a battle that needs other values: the row itself belongs to all.</summary>
+    /// <summary>A copy for a battle that needs other values, because all battles share the row.</summary>
     public ENEMY_DATA Copy() => (ENEMY_DATA)MemberwiseClone();
 
     public ENEMY_DATA() => type = PLAYER_TYPE.Enemy;
@@ -145,7 +147,7 @@ public class ENEMY_DATA : AIR_DATA
             _ => move_index,
         };
 
-    /// <summary>Makes it an enemy that stands for itself, without any file.</summary>
+    /// <summary>Sets the values of an enemy that isn't in any file.</summary>
     public void Init()
     {
         (view_time, intro_speed, outtro_speed, return_speed) = (0, 2000, 300, 800);
@@ -165,7 +167,7 @@ public class ENEMY_DATA_LIST
     /// <summary>The names of the files, in the order of reading.</summary>
     public List<string> listKey = [];
 
-    /// <summary>What the names of all files of enemies have in them.</summary>
+    /// <summary>The part that the names of all enemy files have.</summary>
     public const string FileMark = "EnemyData01";
 
     public void Init(ENEMY_AI_DATA_LIST aidata) => Load(aidata);
@@ -175,7 +177,7 @@ public class ENEMY_DATA_LIST
     {
         dicData = [];
         listKey = [];
-        // Somebody may have written one that isn't listed yet.
+        // The stage editor may have written a file that isn't listed yet.
         var files = ListedFiles()
             .Select(static it => it[(it.LastIndexOf('/') + 1)..])
             .Concat(TableText.Written?.Names ?? []);
@@ -186,7 +188,7 @@ public class ENEMY_DATA_LIST
         }
     }
 
-    /// <summary>Reads one file from its text; it replaces what was read under this name.</summary>
+    /// <summary>Reads a file from its text. This replaces the enemies that were read under its name before.</summary>
     public void Load(string file_name, string str, ENEMY_AI_DATA_LIST aidata)
     {
         var header = str.AsSpan(0, Math.Max(0, str.AsSpan().IndexOfAny('\r', '\n')));

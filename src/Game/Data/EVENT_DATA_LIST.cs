@@ -8,10 +8,10 @@ public sealed class EVENT_DATA
     [Column("Type")]
     public EVENT_DATA_LIST.EVENT_TYPE type;
 
-    /// <summary>What it means depends on the type: for event stages it is their group.</summary>
+    /// <summary>A value whose meaning depends on the type. For event stages it is the id of their group.</summary>
     public int TypeValue;
 
-    /// <summary>When the lobby shows its popup.</summary>
+    /// <summary>The conditions for the event's popup in the lobby.</summary>
     [Column("PopupCondition")]
     public UNLOCK_CONTENS_CODE[] PopupConditions = new UNLOCK_CONTENS_CODE[2];
 
@@ -38,7 +38,7 @@ public sealed class EVENT_DATA
     [Column("BannerImage_JP")]
     public string BannerImageJP = "";
 
-    /// <summary>It runs without being started by the server.</summary>
+    /// <summary>Whether the event always runs, without being started by the server.</summary>
     public bool Is_Always;
     public int StringId;
 

@@ -15,7 +15,7 @@ public sealed class EVENT_MISSION_DATA
     /// <summary>Points of the event that it gives.</summary>
     public int MissionExp;
 
-    /// <summary>Where its button leads.</summary>
+    /// <summary>The shortcut of the mission's button.</summary>
     public int RaderId;
     public int StringId;
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What an event gives at its end.</summary>
+/// <summary>A reward that an event gives at its end.</summary>
 public sealed class EVENT_REWARD_DATA
 {
     public int Id;
@@ -8,7 +8,7 @@ public sealed class EVENT_REWARD_DATA
     public int ConditionValue;
     public RewardType RewardType;
 
-    /// <summary>The record that is given.</summary>
+    /// <summary>The id of the thing that is given.</summary>
     public int Value;
     public int Stack;
 }

@@ -5,13 +5,13 @@ public sealed class EVENT_STAGE_DATA : STAGE_DATA_BASE
 {
     public int EventStageGroupID;
 
-    /// <summary>Its tier within the group.</summary>
+    /// <summary>The tier of the stage within the group.</summary>
     public int LevelType;
     public int EnterCount;
     public int ChargeID;
     public int NeedEventTicket;
 
-    /// <summary>Its number within the tier, from 1.</summary>
+    /// <summary>The number of the stage within the tier, from 1.</summary>
     public int PreviousStage;
     public int Reward_Account_Exp;
     public int EventPoint;

@@ -7,7 +7,7 @@ public sealed class EVENT_STAGE_GROUP_DATA
     public SideType SideType;
     public int EraType;
 
-    /// <summary>Its groups of rewards, one after the other.</summary>
+    /// <summary>The ids of the groups of rewards, which follow each other.</summary>
     [Column("RewardGroupId")]
     public int[] RewardGroupIds = [];
 

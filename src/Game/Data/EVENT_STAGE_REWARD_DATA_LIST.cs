@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What so many points of an event earn.</summary>
+/// <summary>The reward for a number of event points.</summary>
 public sealed class EVENT_STAGE_REWARD_DATA
 {
     public int Id;
@@ -8,7 +8,7 @@ public sealed class EVENT_STAGE_REWARD_DATA
     public int Con_EventPoint;
     public RewardType RewardType;
 
-    /// <summary>The record that is given.</summary>
+    /// <summary>The id of the thing that is given.</summary>
     public int Value;
     public int Stack;
 }

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A word that players don't write to each other.</summary>
+/// <summary>A word that players may not write to each other.</summary>
 public sealed class FILTERING_DATA
 {
     [Column("Word")]
@@ -15,7 +15,7 @@ public sealed class FILTERING_DATA_LIST : DataClassParent
 
     public bool BadTextInclude(string text) => list.Exists(it => text.Contains(it, StringComparison.Ordinal));
 
-    /// <summary>Finds words that were drawn out with spaces too.</summary>
+    /// <summary>Also finds words that were drawn out with spaces.</summary>
     public bool BadTextIncludeAfterRemovingSpaces(string text) => BadTextInclude(text.Replace(" ", ""));
 
     /// <summary>Covers each such word with stars.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What so many invited friends earn.</summary>
+/// <summary>The reward for a number of invited friends.</summary>
 public sealed class FRIEND_INVITE_DATA
 {
     public int Id;

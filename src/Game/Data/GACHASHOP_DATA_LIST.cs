@@ -5,7 +5,7 @@ public sealed class GACHASHOP_DATA
 {
     public int Id;
 
-    /// <summary>The event that runs names its group.</summary>
+    /// <summary>The group of the goods. The running event tells which group is sold.</summary>
     public int GroupId;
     public RewardType RewardType;
     public string RecordId = "";
@@ -14,13 +14,13 @@ public sealed class GACHASHOP_DATA
     public int Cost;
 }
 
-/// <summary>What case points buy.</summary>
+/// <summary>The goods that case points buy.</summary>
 public sealed class GACHASHOP_DATA_LIST : DataClassParent
 {
     public List<GACHASHOP_DATA> dic = [];
     public OrderedDictionary<int, List<GACHASHOP_DATA>> dicGroup = [];
 
-    /// <summary>By how many percent an event makes goods cheaper than they usually are.</summary>
+    /// <summary>The percentage by which an event makes goods cheaper than usual.</summary>
     public int SaleOf(GACHASHOP_DATA goods)
     {
         var usual = dicGroup

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A level of what a member has done for the guild.</summary>
+/// <summary>A level of a member's contribution to the guild.</summary>
 public sealed class GUILD_CONTRIBUTE_DATA
 {
     public int ContributeLevel;
@@ -13,7 +13,7 @@ public sealed class GUILD_CONTRIBUTE_DATA_LIST : DataClassParent
     public OrderedDictionary<int, GUILD_CONTRIBUTE_DATA> m_Dic = [];
     public GUILD_CONTRIBUTE_DATA? m_DataMaxContibu;
 
-    /// <summary>The level that so many points make; each row tells what its own level takes.</summary>
+    /// <summary>The level for a number of points. Each row has the points that its own level takes.</summary>
     public GUILD_CONTRIBUTE_DATA? LevelOf(int points)
     {
         foreach (var row in m_Dic.Values)

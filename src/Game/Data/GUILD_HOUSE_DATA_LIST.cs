@@ -8,13 +8,13 @@ public sealed class GUILD_HOUSE_DATA
     public SideType Side;
     public GuildJoinType JoinType;
 
-    /// <summary>How many there are when the player first sees it.</summary>
+    /// <summary>The number of members when the player first sees the guild.</summary>
     public int Members;
 
-    /// <summary>What they have done together until then.</summary>
+    /// <summary>The guild's experience until then.</summary>
     public int Exp;
 
-    /// <summary>What they say of it: a row of the guilds' talk.</summary>
+    /// <summary>The notice of the guild: a row of the guilds' talk.</summary>
     public int NoticeId;
 }
 

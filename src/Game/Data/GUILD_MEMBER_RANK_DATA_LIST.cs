@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a grade of guild members may do.</summary>
+/// <summary>A grade of guild members, and its rights.</summary>
 public sealed class GUILD_MEMBER_RANK_DATA
 {
     public int Id;
@@ -13,7 +13,7 @@ public sealed class GUILD_MEMBER_RANK_DATA
     public bool Is_RequestMsg;
     public bool Is_Option;
 
-    /// <summary>The master may hand the guild over to this grade.</summary>
+    /// <summary>Whether the master may hand the guild over to this grade.</summary>
     public bool Is_GmDelegate;
     public bool Is_Disperse;
 

@@ -11,7 +11,7 @@ public sealed class GUILD_QUEST_DATA
     public int GuildExp;
     public int ContributionExp;
 
-    /// <summary>Where its button leads; 0 for nowhere.</summary>
+    /// <summary>The shortcut of the quest's button; 0 for none.</summary>
     public int RaderId;
     public int StringId;
 }

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What so many points of guild quests earn.</summary>
+/// <summary>The rewards for a number of points from guild quests.</summary>
 public sealed class GUILD_QUEST_REWARD_DATA
 {
     public int Id;
@@ -27,7 +27,7 @@ public sealed class GUILD_QUEST_REWARD_DATA_LIST : DataClassParent
     protected override void Load() =>
         m_Dic = TableReader.Read("GuildQuestRewardData", (GUILD_QUEST_REWARD_DATA row) => row.Id);
 
-    /// <summary>What a step earns; nothing at all when there is no such step.</summary>
+    /// <summary>The rewards of a step; empty arrays if there is no such step.</summary>
     public GuildQuestRewardGroup GetRewards(int id) =>
         m_Dic.TryGetValue(id, out var row)
             ? new(
@@ -44,7 +44,7 @@ public sealed class GUILD_QUEST_REWARD_DATA_LIST : DataClassParent
     /// <summary>The points of the last step.</summary>
     public int GetMaxRewardPoint() => m_Dic.Count == 0 ? 0 : m_Dic.GetAt(m_Dic.Count - 1).Value.Point;
 
-    /// <summary>The steps that so many points reach.</summary>
+    /// <summary>The ids of the steps that a number of points reaches.</summary>
     public List<int> GetCheckPoint(int point) =>
         [.. m_Dic.Values.Where(row => row.Point <= point).Select(row => row.Id)];
 }

@@ -9,14 +9,14 @@ public sealed class GUILD_SHOP_DATA
     [Column("SideType")]
     public SideType sideType;
 
-    /// <summary>The guild level that it takes.</summary>
+    /// <summary>The guild level that this level of the shop takes.</summary>
     [Column("GuildLV")]
     public int GuildLv;
 
-    /// <summary>The guild money that it takes.</summary>
+    /// <summary>The guild money that this level of the shop takes.</summary>
     public int Cost;
 
-    /// <summary>Goods on offer.</summary>
+    /// <summary>The number of goods on offer.</summary>
     public int Slot;
 }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the guild's shop may offer at one of its levels.</summary>
+/// <summary>The goods that the guild's shop may offer at one of its levels.</summary>
 public sealed class GUILD_SHOP_GOODS_DATA
 {
     public int GuildShopId;
@@ -14,11 +14,11 @@ public sealed class GUILD_SHOP_GOODS
     /// <summary>A group of rewards.</summary>
     public int Reward;
 
-    /// <summary>The level of contribution that it takes.</summary>
+    /// <summary>The level of contribution that a member needs to buy it.</summary>
     public int Contribute;
 }
 
-/// <summary>What the guild's shop may offer.</summary>
+/// <summary>The goods that the guild's shop may offer.</summary>
 public sealed class GUILD_SHOP_GOODS_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, GUILD_SHOP_GOODS_DATA> m_Dic = [];

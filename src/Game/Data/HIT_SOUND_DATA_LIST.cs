@@ -16,10 +16,10 @@ public sealed class HIT_SOUND_DATA
     public string ProjectileModel = "";
 }
 
-/// <summary>Hit sounds, by the ship's model and by what hits it.</summary>
+/// <summary>Hit sounds, by the ship's model and by the model of the shot.</summary>
 public sealed class HIT_SOUND_DATA_LIST : DataClassParent
 {
-    /// <summary>By what hits; for all ships without sounds of their own.</summary>
+    /// <summary>The sounds by the model of the shot, for all ships without sounds of their own.</summary>
     public Dictionary<string, HIT_SOUND_DATA> m_Dic = [];
 
     public Dictionary<(string Ship, string Projectile), HIT_SOUND_DATA> m_ShipDic = [];

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How a ship's front shield looks and sounds.</summary>
+/// <summary>The effect and the sound of a ship's front shield.</summary>
 public class INVINCIBLE_DATA
 {
     public int Id;

@@ -8,11 +8,15 @@ public class ITEM_DATA
     public int id;
     public SideType Side;
 
-    /// <summary>What it is: the predicates of <see cref="ITEM_DATA_LIST"/> know the pairs of the two types.</summary>
+    /// <summary>
+    /// The kind of the item, together with <see cref="SubType"/>. The methods of <see cref="ITEM_DATA_LIST"/> know the pairs.
+    /// </summary>
     public int MainType;
     public int SubType;
 
-    /// <summary>By its kind: of a ticket its kind of case, of a box its rewards, of a data tape its ship group.</summary>
+    /// <summary>
+    /// A value that depends on the kind: for a ticket the kind of case, for a box its rewards, for a data tape the ship group.
+    /// </summary>
     public int Value;
     public int Grade;
     public int Level;
@@ -41,14 +45,14 @@ public class ITEM_DATA
     public int GuildRequestCount;
     public int GuildRequestCon;
 
-    /// <summary>The places that a shortcut leads to, of <see cref="RADER_DATA_LIST"/>.</summary>
+    /// <summary>The id of the places where the item can be had, in <see cref="RADER_DATA_LIST"/>.</summary>
     public int raderId;
     public int Icon;
     public int StringId;
     public int GuildDonationExp;
     public int GuildDonationCon;
 
-    // Where it can be won: side, era or tab, level and stage, joined by '_'; of daily battles, side and group.
+    // The stages that give the item: side, era or tab, level and stage, joined by '_'; for daily battles, side and group.
     public HashSet<string> RadarStageMove = [];
     public HashSet<string> RadarBattleMove = [];
     public HashSet<string> RadarDailyMove = [];
@@ -75,7 +79,7 @@ public class ITEM_DATA_LIST : DataClassParent
                 dicSelectBoxItem.Add(item.id, item);
     }
 
-    /// <summary>Its picture has the frame of its grade.</summary>
+    /// <summary>Whether the picture has the frame of the item's grade.</summary>
     public static bool IsGradeItem(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 4 or 7);
 
     public static bool IsDataTape(int main, int sub) => (main, sub) is (2, 1);
@@ -84,20 +88,20 @@ public class ITEM_DATA_LIST : DataClassParent
 
     public static bool IsRandomBox(int main, int sub) => (main, sub) is (5, 3);
 
-    /// <summary>It is opened by asking the server.</summary>
+    /// <summary>Whether the item is a box that the server opens.</summary>
     public static bool IsUsePacket(int main, int sub) => (main, sub) is (5, 3 or 5);
 
     public static bool IsUse(int main, int sub) => (main, sub) is (1, 1) or (5, 3 or 4 or 5);
 
     public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
 
-    /// <summary>A box from which the player picks.</summary>
+    /// <summary>Whether the item is a box from which the player picks one thing.</summary>
     public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
 
-    /// <summary>Its picture has a small card in the corner.</summary>
+    /// <summary>Whether the picture has a small card in the corner.</summary>
     public static bool IsIcon(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 8);
 
-    /// <summary>Fuel.</summary>
+    /// <summary>Whether the item is fuel.</summary>
     public static bool IsZentrite(int main, int sub) => (main, sub) is (5, 4);
 
     public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
@@ -105,16 +109,16 @@ public class ITEM_DATA_LIST : DataClassParent
     /// <summary>The flight log that the hangar's guide gives.</summary>
     public const int LessonLog = 5103;
 
-    /// <summary>Finishes a stage that the player has mastered.</summary>
+    /// <summary>A ticket that finishes a stage which the player has mastered.</summary>
     public const int ClearTicket = 5201;
 
     public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
 
-    /// <summary>The item that stands for a currency; for all else the value stays.</summary>
+    /// <summary>Sets the value to the item that stands for a currency. For all other types the value stays.</summary>
     public static void GetTypeRecordID(RewardType type, ref int value) =>
         value = Utility.GetRecoridID(type) is > 0 and var item ? item : value;
 
-    /// <summary>What a box holds or draws from; null for anything but a box.</summary>
+    /// <summary>The rewards that a box holds or draws from; null for anything but a box.</summary>
     public List<REWARD_DATA>? GetRewardDatas(int id)
     {
         if (!dic.TryGetValue(id, out var item))

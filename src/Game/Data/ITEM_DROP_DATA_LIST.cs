@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>Something that a destroyed enemy may leave behind, or the head of a group of such things.</summary>
 public sealed class ITEM_DROP_DATA
 {
-    /// <summary>What the collector gains.</summary>
+    /// <summary>The kinds of things that the collector can gain.</summary>
     public enum RewardType
     {
         None,
@@ -24,7 +24,7 @@ public sealed class ITEM_DROP_DATA
     /// <summary>The group's chance in a million, or a member's weight within its group.</summary>
     public int Client_Rate;
 
-    /// <summary>The same while the enemies are at their weakest.</summary>
+    /// <summary>The chance or weight while the enemies are at their weakest.</summary>
     public int Adv_Client_Rate;
 
     [Column("RewardType")]
@@ -36,18 +36,18 @@ public sealed class ITEM_DROP_DATA
     /// <summary>The enemy that appears as the thing to collect.</summary>
     public int ShardEnemyId;
 
-    /// <summary>It flies to the player by itself.</summary>
+    /// <summary>Whether the thing flies to the player by itself.</summary>
     [NotZero]
     public bool IS_Follows;
 
-    /// <summary>What falls in a league battle instead: -1 nothing, 0 the same.</summary>
+    /// <summary>The id of the thing that falls instead in a league battle; -1 for nothing, 0 for the same.</summary>
     public int Change_ItemDropId_Challenge;
 
-    /// <summary>The sign about it that tells what it is: a row of Res_Effect, 0 for none.</summary>
+    /// <summary>The sign around the thing that tells what it is: a row of Res_Effect, 0 for none.</summary>
     public int Effect;
 }
 
-/// <summary>Things of which one falls.</summary>
+/// <summary>A group of things, of which one falls.</summary>
 public sealed class ITEM_DROP_GROUP
 {
     /// <summary>The id of its head row.</summary>
@@ -60,7 +60,7 @@ public sealed class ITEM_DROP_GROUP
     public int[] list = [];
 }
 
-/// <summary>What destroyed enemies leave behind.</summary>
+/// <summary>The things that destroyed enemies leave behind.</summary>
 public sealed partial class ITEM_DROP_DATA_LIST : DataClassParent
 {
     public Dictionary<int, ITEM_DROP_DATA> dic = [];

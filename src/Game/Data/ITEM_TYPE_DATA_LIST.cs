@@ -7,7 +7,7 @@ public class ITEM_TYPE_DATA
     public int MainType;
     public int SubType;
 
-    /// <summary>1 shows how many a ship still needs beside how many there are.</summary>
+    /// <summary>1 to show how many a ship still needs, beside how many the player has.</summary>
     public int SuppliesTargetType;
     public int StringId;
 }
@@ -27,13 +27,13 @@ public class ITEM_TYPE_DATA_LIST : DataClassParent
     }
 }
 
-/// <summary>What belongs into a tab of the inventory.</summary>
+/// <summary>A tab of the inventory, with the kind of items that belong into it.</summary>
 public class INVENTORY_TAB_DATA
 {
     public int Id;
     public int TabType;
 
-    // Below 0 they have a meaning of the inventory's own.
+    // Numbers below 0 have a meaning of the inventory's own.
     public int MainType;
     public int SubType;
     public int StringId;

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Notes in every item which stages give it. It has no text of its own: it comes after the stages.</summary>
+/// <summary>Notes in every item which stages give it. It has no table of its own, and is loaded after the stages.</summary>
 public sealed class ItemPlaces : DataClassParent
 {
     protected override void Load()
     {
-        // It writes into the rows of another table, which a rehearsal has to leave alone.
+        // This writes into the rows of another table, which a rehearsal has to leave alone.
         if (TableText.IsRehearsal)
             return;
         var data = PLAY_DATA.ins;

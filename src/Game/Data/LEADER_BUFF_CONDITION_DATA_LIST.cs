@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a leader gives to the squad, and to which of its ships.</summary>
+/// <summary>A buff that a leader gives to the squad, and the conditions for the ships that get it.</summary>
 public class LEADER_BUFF_CONDITION_DATA
 {
     public int Id;

@@ -37,7 +37,7 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
         m_FTUEData = list.LastOrDefault(licence => licence is { SideType: SideType.LightSide, EraType: 2 });
     }
 
-    /// <summary>Whether its flights are open.</summary>
+    /// <summary>Whether the flights of a licence are open.</summary>
     public static bool IsConditionCheck(LICENSE_DATA data, P_UserData? account = null)
     {
         for (int i = 0; i < data.Condition.Length; i++)
@@ -56,7 +56,7 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
         return list.Count == 0 ? 0 : list[0].Id;
     }
 
-    /// <summary>The first licence of a side that waits for this, such as the clear of a stage.</summary>
+    /// <summary>The first licence of a side that has this condition, such as the clear of a stage.</summary>
     public LICENSE_DATA? GetData(SideType side, string stageID, UNLOCK_CONTENS_CODE code)
     {
         if (dicSide.TryGetValue(side, out var licences))

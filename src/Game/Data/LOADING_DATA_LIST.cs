@@ -10,7 +10,7 @@ public sealed class LOADING_DATA
     /// <summary>The file's name without its ending.</summary>
     public string Img = "";
 
-    /// <summary>What it shows, in the texts of loading.</summary>
+    /// <summary>The text that tells what the picture shows.</summary>
     public int StringId;
 
     public string File => Img + ".png";
@@ -23,7 +23,7 @@ public sealed class LOADING_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("LoadingData", (LOADING_DATA row) => row.Id);
 
-    /// <summary>One of the pictures of a map; none when it has none.</summary>
+    /// <summary>Draws one of the pictures of a map; null if it has none.</summary>
     public LOADING_DATA? Draw(MAP_DATA? map) =>
         map is { LoadingId.Length: > 0 }
             ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Dice.Loose.Next(map.LoadingId.Length)]))

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How the hall shows a group of ships.</summary>
+/// <summary>The view of a group of ships in the hall.</summary>
 public sealed class LOBBY_SHIPSET_DATA
 {
     public int ShipGroupId;
@@ -10,7 +10,7 @@ public sealed class LOBBY_SHIPSET_DATA
     public float Hangar_ShipSize;
 }
 
-/// <summary>For a hall that has no places for its eye. Ours has, in `ProfileLobbyShipData`, so nobody reads this one.</summary>
+/// <summary>Not used: the hall takes its cameras from <see cref="ProfileLobbyShipData"/>.</summary>
 public sealed class LOBBY_SHIPSET_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, LOBBY_SHIPSET_DATA> dic = [];

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A level and what it takes to leave it.</summary>
+/// <summary>A level, and the experience that leads to the next one.</summary>
 public class LV_DATA
 {
     public int Level;
@@ -18,7 +18,7 @@ public sealed class LV_ACCOUNT_DATA : LV_DATA
     /// <summary>Scouting missions at a time.</summary>
     public int ScoutCount;
 
-    /// <summary>What statistics are told when it is reached; empty or "0" for nothing.</summary>
+    /// <summary>The event that statistics get when the level is reached; empty or "0" for none.</summary>
     public string LogEventKey = "";
 }
 

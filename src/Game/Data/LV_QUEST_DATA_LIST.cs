@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Level 0 is the reward of the day; the others are the levels of achievements.</summary>
+/// <summary>A level of achievements. Level 0 has the reward of the day.</summary>
 public sealed class LV_QUEST_DATA : LV_DATA
 {
     /// <summary>1 daily, 2 achievement.</summary>
@@ -15,7 +15,7 @@ public sealed class LV_QUEST_DATA : LV_DATA
     public int MS_Stack;
 }
 
-/// <summary>What quests and achievements lead to.</summary>
+/// <summary>The reward of the day, and the levels of achievements.</summary>
 public sealed class LV_QUEST_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, LV_QUEST_DATA> dic = [];
@@ -23,7 +23,7 @@ public sealed class LV_QUEST_DATA_LIST : DataClassParent
     /// <summary>The levels of achievements, from the first.</summary>
     public List<LV_QUEST_DATA> listLvQuest = [];
 
-    /// <summary>How far all experience of achievements together leads: the level, and what there is towards the next one.</summary>
+    /// <summary>Turns all experience of achievements together into a level, and the experience towards the next one.</summary>
     public (int Level, int Exp) LevelAt(int total)
     {
         foreach (var row in listLvQuest)
@@ -34,7 +34,7 @@ public sealed class LV_QUEST_DATA_LIST : DataClassParent
         return (0, total);
     }
 
-    /// <summary>All experience that a level and what has come since are worth.</summary>
+    /// <summary>Turns a level, and the experience towards the next one, into all experience together.</summary>
     public int TotalAt(int level, int exp) =>
         listLvQuest.TakeWhile(it => it.Level < level).Sum(static it => it.NeedExp) + exp;
 

@@ -6,7 +6,7 @@ public sealed class LV_SHIP_DATA : LV_DATA
     /// <summary>The grade that a ship needs for it.</summary>
     public int Con_Grade;
 
-    /// <summary>Shares of the ship's standard values that are added to what it had at first.</summary>
+    /// <summary>Shares of the ship's standard values that are added to its first values.</summary>
     [Scale(0.001)]
     public float rate_power;
 
@@ -19,7 +19,7 @@ public sealed class LV_SHIP_DATA : LV_DATA
     [Scale(0.001)]
     public float rate_vimra;
 
-    /// <summary>The share by which its beam fires sooner.</summary>
+    /// <summary>The share by which the ship's beam fires sooner.</summary>
     [Scale(0.001)]
     public float Beam_DelayDownPer;
 }
@@ -43,7 +43,7 @@ public sealed class LV_SHIP_DATA_LIST : DataClassParent
     public int NeedOf(int level) => dic.GetValueOrDefault(level)?.NeedExp ?? 0;
 
     /// <summary>
-    /// What more experience makes of a ship. A full level is only left with more than it takes; the last one that its grade allows
+    /// Adds experience to a ship. A full level is only left with more than it takes; the last one that the ship's grade allows
     /// stays full.
     /// </summary>
     public (int Level, int Exp) Train(int level, int exp, long more, int last)
@@ -54,7 +54,7 @@ public sealed class LV_SHIP_DATA_LIST : DataClassParent
         return (level, (int)Math.Min(more, NeedOf(level)));
     }
 
-    /// <summary>A ship takes no more experience before its next grade.</summary>
+    /// <summary>Whether a ship takes no more experience before its next grade.</summary>
     public bool IsFull(int level, int exp, int last) => level >= last && exp >= NeedOf(level);
 }
 

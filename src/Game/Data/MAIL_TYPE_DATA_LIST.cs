@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a kind of mail is called and where it lies.</summary>
+/// <summary>A kind of mail, with its name and its tab.</summary>
 public sealed class MAIL_TYPE_DATA
 {
     [Column("MailType")]
@@ -45,7 +45,7 @@ public sealed class MAIL_TYPE_DATA_LIST : DataClassParent
         Max,
     }
 
-    /// <summary>By the name that the server gives the kind.</summary>
+    /// <summary>The kinds by the names that the server uses.</summary>
     public OrderedDictionary<string, MAIL_TYPE_DATA> dic = [];
 
     protected override void Load() =>

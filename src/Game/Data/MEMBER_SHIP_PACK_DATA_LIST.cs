@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A membership: something at once and something every day.</summary>
+/// <summary>A membership, with a reward at once and rewards every day.</summary>
 public sealed class MEMBER_SHIP_PACK_DATA
 {
     public int Id;
@@ -11,7 +11,7 @@ public sealed class MEMBER_SHIP_PACK_DATA
     [Numbered("Daily_", Key = nameof(MS_DAILY_REWARD_DATA.RewardType))]
     public MS_DAILY_REWARD_DATA[] DailyRewardDatas = [];
 
-    /// <summary>Quests pay their second reward too.</summary>
+    /// <summary>Whether quests also pay their second reward.</summary>
     public bool Is_QuestReward;
     public string Image_KR = "";
     public string Image_US = "";

@@ -10,7 +10,7 @@ public class POINT_DATA
     public List<POINT> data = [];
     public string desc = "";
 
-    /// <summary>Cells before the first point that are none themselves.</summary>
+    /// <summary>Cells before the first point that are no points themselves.</summary>
     internal string Unknown = "";
 }
 
@@ -26,7 +26,7 @@ public class POINT
     /// <summary>Only values other than 0 are here.</summary>
     public Dictionary<int, float> dicData = [];
 
-    /// <summary>What the file says here in words that the game doesn't know, and the cells after it that are no points.</summary>
+    /// <summary>Words behind this point in the file that the game doesn't know, and the next cells that are no points.</summary>
     internal string Unknown = "";
 }
 
@@ -81,8 +81,8 @@ public class MOVE_POINT_DATA : DataClassParent
     public OrderedDictionary<int, POINT_DATA> dic = [];
 
     /// <summary>
-    /// The lines of the file: a path's id, or the text of one that is no path, or a second one of the same id. Those go back into
-    /// the file as they are.
+    /// The lines of the file: the id of a path, or the text of a line that is no path or repeats an id. Such a text goes back
+    /// into the file as it is.
     /// </summary>
     readonly List<(int Path, string Text)> lines = [];
     string fileEnd = "";
@@ -90,7 +90,7 @@ public class MOVE_POINT_DATA : DataClassParent
 
     protected override void Load()
     {
-        // What is here already may be all there is.
+        // Without the table, the paths that are here already stay.
         if (TableText.Find("MoveData") is { } text)
             Parse(text);
     }
@@ -257,7 +257,7 @@ public class MOVE_POINT_DATA : DataClassParent
     static bool TryNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
-    /// <summary>The shortest digits that say it.</summary>
+    /// <summary>Writes a number in as few digits as possible.</summary>
     static string Number(float number, int decimals) =>
         ((float)Math.Round((double)number, decimals)).ToString("0.###", CultureInfo.InvariantCulture)
             is not "-0"
@@ -265,7 +265,7 @@ public class MOVE_POINT_DATA : DataClassParent
             ? text
             : "0";
 
-    /// <summary>The file has no way to write its own separators.</summary>
+    /// <summary>Replaces separators by blanks, because the file has no way to write them.</summary>
     static string Plain(string text, string separators)
     {
         foreach (char separator in separators + ",\r\n")

@@ -15,7 +15,7 @@ public sealed class OPTION_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<PLAY_DATA.OP_KEY, OPTION_DATA> dic = [];
 
-    /// <summary>Those that stay on the device, in their order on screen.</summary>
+    /// <summary>The options that stay on the device, in their order on screen.</summary>
     public readonly PLAY_DATA.OP_KEY[] listUI =
     [
         PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME,
@@ -32,7 +32,7 @@ public sealed class OPTION_DATA_LIST : DataClassParent
         PLAY_DATA.OP_KEY.QUALITY_IS_SHADOW,
     ];
 
-    /// <summary>Those that the server keeps for the account.</summary>
+    /// <summary>The options that the server keeps for the account.</summary>
     public readonly PLAY_DATA.OP_KEY[] listSer =
     [
         PLAY_DATA.OP_KEY.IS_MY_HANGAR_PUBLIC,

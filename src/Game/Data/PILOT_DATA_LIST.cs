@@ -1,22 +1,24 @@
 namespace Vimra.Game;
 
-/// <summary>A pilot of the house: somebody to meet where nobody else plays.</summary>
+/// <summary>
+/// A pilot of the house: a player whom the game itself plays, so that there is somebody to meet where nobody else plays.
+/// </summary>
 public sealed class PILOT_DATA
 {
     public int Id;
     public string Name = "";
     public string Country = "";
 
-    /// <summary>How they talk.</summary>
+    /// <summary>The pilot's way of talking.</summary>
     public VoiceType Voice;
 
-    /// <summary>How far they have come when the player first meets them.</summary>
+    /// <summary>The pilot's level when the player first meets them.</summary>
     public int Level = 1;
 
-    /// <summary>The hour of the day at which they first look in.</summary>
+    /// <summary>The hour of the day at which the pilot first comes online.</summary>
     public int FirstHour;
 
-    /// <summary>How often they do so a day.</summary>
+    /// <summary>The number of times a day that the pilot comes online.</summary>
     public int Visits = 1;
 
     public enum VoiceType

@@ -20,7 +20,7 @@ public sealed class PLANET_SUPPORT_DATA
     [Scale(0.01)]
     public float BonusMaxPer;
 
-    /// <summary>What the ships improve: 1 the time until a gift, else the gift.</summary>
+    /// <summary>1 if the ships shorten the time until a gift; otherwise they increase the gift.</summary>
     public int PointType;
     public int PointMulti;
     public RewardType RewardType1;
@@ -33,10 +33,10 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>Seconds between two gifts.</summary>
     public int RewardGetTime;
 
-    /// <summary>The gifts that can lie there.</summary>
+    /// <summary>The highest number of gifts that can wait on the planet.</summary>
     public int MaxStack;
 
-    /// <summary>What the season's end brings.</summary>
+    /// <summary>The reward at the end of the season.</summary>
     public RewardType Win_RewardType;
     public int Win_RecordId;
     public int Win_Stack;
@@ -44,18 +44,21 @@ public sealed class PLANET_SUPPORT_DATA
     public string Image = "";
     public string Icon = "";
 
-    /// <summary>Its object on the ring of planets, in upper case.</summary>
+    /// <summary>The name of the planet's object on the ring of planets, in upper case.</summary>
     public string Model = "";
     public int StringId;
 
-    /// <summary>What ships of so many points make of the planet's gifts or of their time, in percent.</summary>
+    /// <summary>
+    /// The size of the planet's gifts for ships with these points, in percent of the usual one; or the speed at which gifts come,
+    /// if <see cref="PointType"/> is 1.
+    /// </summary>
     public int Percent(int points) =>
         Math.Min((int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)), (int)MathF.Round(BonusMaxPer * 100));
 
-    /// <summary>How much of the first thing each gift has.</summary>
+    /// <summary>The number of the first thing that each gift has.</summary>
     public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
 
-    /// <summary>One of its conditions is enough; without any it is open.</summary>
+    /// <summary>Whether one of the planet's conditions holds, or there is none.</summary>
     public bool IsOpen(P_UserData? account = null)
     {
         var conditions = new[] { (Code: UnlockCode1, Value: UnlockValue1), (Code: UnlockCode2, Value: UnlockValue2) }

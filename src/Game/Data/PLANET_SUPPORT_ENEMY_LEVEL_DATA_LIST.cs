@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How far the enemies over a planet have grown after so many missions.</summary>
+/// <summary>The levels of the enemies over a planet after a number of missions.</summary>
 public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA
 {
     public int Id;
@@ -38,11 +38,13 @@ public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST : DataClassParent
             .ToDictionary(it => it.Key, it => it.Max(row => row.MissionClearCount));
     }
 
-    /// <summary>The step for so many cleared missions. The last one serves for all that follow.</summary>
+    /// <summary>The step for a number of cleared missions. The last one serves for all that follow.</summary>
     public PLANET_SUPPORT_ENEMY_LEVEL_DATA? GetStep(SideType side, int cleared) =>
         dic.GetValueOrDefault((side, Math.Clamp(cleared, 0, Math.Max(0, dicMax.GetValueOrDefault(side)))));
 
-    /// <summary>The strength of an enemy after so many cleared missions; null leaves it as its own table says.</summary>
+    /// <summary>
+    /// The strength of an enemy after a number of cleared missions; null to leave the enemy as its own table says.
+    /// </summary>
     public PLANET_SUPPORT_ENEMY_ABILITY_DATA? GetAbilityData(
         SideType vside,
         int Era,

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something that a planet asks for.</summary>
+/// <summary>A mission that a planet asks for.</summary>
 public sealed class PLANET_SUPPORT_MISSION_DATA
 {
     public int Id;
@@ -12,7 +12,7 @@ public sealed class PLANET_SUPPORT_MISSION_DATA
     /// <summary>The stage to clear or the item to bring.</summary>
     public int MissionCodeValue;
 
-    /// <summary>How many, or how many seconds.</summary>
+    /// <summary>The number of clears or items, or of seconds.</summary>
     public int MissionCount;
 
     [Column("RewardType")]
@@ -20,7 +20,7 @@ public sealed class PLANET_SUPPORT_MISSION_DATA
     public int RecordId;
     public int Stack;
 
-    /// <summary>Crystals that finish it at once.</summary>
+    /// <summary>The crystals that finish the mission at once.</summary>
     public int CompleteCash;
     public int StringId;
 }

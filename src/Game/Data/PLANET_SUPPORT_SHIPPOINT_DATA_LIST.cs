@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a ship of a grade counts on a planet.</summary>
+/// <summary>The points of a ship on a planet, by its grade.</summary>
 public sealed class PLANET_SUPPORT_SHIPPOINT_DATA
 {
     public int ShipGrade;
@@ -15,12 +15,12 @@ public sealed class PLANET_SUPPORT_SHIPPOINT_DATA_LIST : DataClassParent
     protected override void Load() =>
         dic = TableReader.Read("PlanetSupportShipPoint", (PLANET_SUPPORT_SHIPPOINT_DATA row) => row.ShipGrade);
 
-    /// <summary>What an owned ship counts: by its grade, and one more for each level.</summary>
+    /// <summary>The points of an owned ship: those of its grade, and one more for each level.</summary>
     public int PointsOf(SHIP_DATA ship, P_ShipData owned) => PointsOf(ship.Grade) + owned.Level;
 
     public int PointsOf(int grade) => dic.GetValueOrDefault(grade)?.Point ?? 0;
 
-    /// <summary>What a squad counts, by its ship groups. A ship that the account lacks counts nothing.</summary>
+    /// <summary>The points of a squad, by its ship groups. A ship that the account lacks counts nothing.</summary>
     public int PointsOf(IEnumerable<int> groups, P_UserData account) =>
         groups.Sum(group =>
             account.ShipList.Values.FirstOrDefault(it => it.GroupID == group) is { } owned

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A battle over a planet. How hard it is depends on how often the planet has been helped.</summary>
+/// <summary>A battle over a planet. The enemies become stronger the more often the planet has been helped.</summary>
 public sealed class PLANET_SUPPORT_STAGE_DATA : STAGE_DATA_BASE
 {
     public int Is_Friend;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How a portrait is placed.</summary>
+/// <summary>The place and the scale of a portrait.</summary>
 public sealed record ProfileData(string m_Key, string m_Sprite, float m_PosX = 0, float m_PosY = 0, float m_PosZ = 1);
 
 /// <summary>The places of portraits. All stand in the middle.</summary>

@@ -41,7 +41,7 @@ public sealed class ProfileLobbyShipData
     public float m_sha_PosY;
     public float m_sha_PosZ;
 
-    /// <summary>The shadow's size; the second number for its length alone. 0 leaves it.</summary>
+    /// <summary>The shadow's size; <see cref="m_sha_SY"/> for its length alone. 0 for no change.</summary>
     public float m_sha_S;
     public float m_sha_SY;
     public float m_sha_A;
@@ -65,7 +65,7 @@ public sealed class PROFILE_SHIP : DataClassParent
 
     public Dictionary<string, Dictionary<string, ProfileLobbyShipData>> m_DicLobbyShip = [];
 
-    /// <summary>The last look-up found only <see cref="BASE"/>.</summary>
+    /// <summary>Whether the last look-up found only <see cref="BASE"/>.</summary>
     public bool is_base { get; private set; }
 
     protected override void Load() =>

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>The materials of a ship's paints.</summary>
 public sealed class ShipPartMaterialData
 {
-    /// <summary>Of each paint: the material of the hull and those of the parts 1 to 3, which may be empty.</summary>
+    /// <summary>The materials of each paint: that of the hull and those of the parts 1 to 3, which may be empty.</summary>
     public Dictionary<string, string[]> dicMaterialString = [];
 }
 
@@ -27,7 +27,7 @@ public sealed class PROFILE_SHIP_PART_DECAL : DataClassParent
     public string[]? GetProfileShipDecalMat(string value, string decal) =>
         m_dic.GetValueOrDefault(value)?.dicMaterialString.GetValueOrDefault(decal);
 
-    /// <summary>As the file has it: the paint "m00", and "m00p01" to "m00p03" for its parts.</summary>
+    /// <summary>A ship as the file has it: the paint "m00", and "m00p01" to "m00p03" for its parts.</summary>
     public sealed class Ship
     {
         public Dictionary<string, string> dic = [];

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class QUEST_DATA_LIST
 {
-    /// <summary>What quests, missions and stars count.</summary>
+    /// <summary>The events that quests, missions and stars count.</summary>
     public enum CODE
     {
         None,

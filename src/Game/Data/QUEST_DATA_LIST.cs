@@ -8,10 +8,10 @@ public sealed class QUEST_DATA
     /// <summary>1 daily, 2 achievement.</summary>
     public int QuestType;
 
-    /// <summary>The chain it belongs to; 0 for none.</summary>
+    /// <summary>The chain that the quest belongs to; 0 for none.</summary>
     public int GroupId;
 
-    /// <summary>Its step in the chain.</summary>
+    /// <summary>The quest's step in the chain.</summary>
     public int GroupDepth;
     public int AccountLevel;
     public QUEST_DATA_LIST.CODE QuestCode;
@@ -20,10 +20,10 @@ public sealed class QUEST_DATA
     public string[] QuestCodeValue = [];
     public int QuestCount;
 
-    /// <summary>Points of the day or of the achievement level.</summary>
+    /// <summary>The points that it gives, for the day or for the level of achievements.</summary>
     public int QuestExp;
 
-    /// <summary>Where its button leads.</summary>
+    /// <summary>The shortcut of the quest's button.</summary>
     public int RaderId;
     public int StringId;
 

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class RADER_DATA_LIST
 {
-    /// <summary>Where a shortcut leads.</summary>
+    /// <summary>The places that a shortcut can lead to.</summary>
     public enum RaderCode
     {
         None,

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Where something can be had: up to ten places that a shortcut leads to.</summary>
+/// <summary>A shortcut to up to ten places where something can be had.</summary>
 public class RADER_DATA
 {
     [Column("Id")]
@@ -14,7 +14,7 @@ public class RADER_DATA
 
     public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[10];
 
-    /// <summary>Which stage, tab or ship of each place.</summary>
+    /// <summary>The stage, tab or ship of each place.</summary>
     public string[] RaderValue = [.. Enumerable.Repeat("", 10)];
 }
 

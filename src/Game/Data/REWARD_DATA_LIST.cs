@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>One line of what can be given. Screens also make their own to show a reward.</summary>
+/// <summary>One line of a group of rewards. Screens also make their own to show a reward.</summary>
 public sealed class REWARD_DATA
 {
     public int Id;
     public int GroupId;
 
-    /// <summary>Its weight when one line of the group is drawn.</summary>
+    /// <summary>The weight of the line when one of the group is drawn.</summary>
     public int Rate;
     public RewardType RewardType;
     public int RecordId;
@@ -18,7 +18,7 @@ public sealed class REWARD_DATA
     [NoColumn]
     public REWARD_DATA? Origdata;
 
-    /// <summary>As icons and popups take it.</summary>
+    /// <summary>The reward in the form that icons and popups take.</summary>
     public P_RewardData Reward => P_RewardData.Of(RewardType, RecordId, Stack);
 }
 
@@ -36,8 +36,11 @@ public sealed class REWARD_DATA_LIST : DataClassParent
     /// <summary>All that a package holds.</summary>
     public OrderedDictionary<int, List<REWARD_DATA>> dicPackGroup = [];
 
-    /// <summary>What groups can bring, as screens show it beforehand: each item once, each kind of money once, and no amounts.</summary>
-    /// <param name="groups">Joined by '_'.</param>
+    /// <summary>
+    /// The rewards that groups can bring, as screens show them beforehand: each item once, each kind of money once, and no
+    /// amounts.
+    /// </summary>
+    /// <param name="groups">The ids of the groups, joined by '_'.</param>
     public List<P_RewardData> Preview(string groups)
     {
         var found = new List<P_RewardData>();

@@ -7,7 +7,7 @@ public sealed class SCOUT_DATA
     public SideType Side_Type;
     public int Grade;
 
-    /// <summary>1 normal, 2 special: those go away after a while.</summary>
+    /// <summary>1 normal, 2 special. Special missions go away after a while.</summary>
     public int Scout_Type;
     public int RemoveTime;
 
@@ -15,11 +15,11 @@ public sealed class SCOUT_DATA
     public int ScoutTime;
     public int NeedPlayToken;
 
-    /// <summary>The account levels between which it is offered.</summary>
+    /// <summary>The account levels between which the mission is offered.</summary>
     public int MinAccountLv;
     public int MaxAccountLv;
 
-    /// <summary>What the ships have to be.</summary>
+    /// <summary>The conditions that the ships have to meet.</summary>
     public SCOUT_DATA_LIST.SHIP_CONDITION[] ShipCondition = new SCOUT_DATA_LIST.SHIP_CONDITION[3];
     public int[] Value = new int[3];
     public int[] Count = new int[3];
@@ -27,16 +27,18 @@ public sealed class SCOUT_DATA
     public int Reward_Account_Exp;
     public string RewardGroupId = "";
 
-    /// <summary>For the friend whose ship came along.</summary>
+    /// <summary>The rewards for the friend whose ship came along.</summary>
     public string Friend_RewardGroupId = "";
     public string SlotImage = "";
     public string BGImage = "";
     public int stringID;
 
-    /// <summary>Only one of its <see cref="Rewards"/> comes: they are of one group.</summary>
+    /// <summary>Whether only one of the <see cref="Rewards"/> comes, because they are of one group.</summary>
     public bool BringsOneOf => !RewardGroupId.Contains('_') && Rewards.Skip(1).Any();
 
-    /// <summary>What it may bring, as screens show it beforehand: two things, one of each group where there are several.</summary>
+    /// <summary>
+    /// The rewards that it may bring, as screens show them beforehand: two things, one of each group if there are several.
+    /// </summary>
     public IEnumerable<P_RewardData> Rewards
     {
         get

@@ -13,7 +13,7 @@ public sealed class SELECT_BOX_DATA
     public int Stack;
 }
 
-/// <summary>What select boxes offer.</summary>
+/// <summary>The things that select boxes offer.</summary>
 public sealed class SELECT_BOX_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SELECT_BOX_DATA> dic = [];

@@ -40,7 +40,7 @@ public class SETUP_OBJECT_DATA
     public int Sound_Engine;
     public int Sound_Destroy;
 
-    /// <summary>One of an enemy goes when it is farther than this behind the player.</summary>
+    /// <summary>An enemy's thing disappears when it is farther than this behind the player.</summary>
     public int Enemy_Delete_Distance;
 
     /// <summary>Seconds between two uses of <see cref="setup_skill"/>.</summary>

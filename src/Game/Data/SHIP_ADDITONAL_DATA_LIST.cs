@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Factors that hold while a camera looks that names them.</summary>
+/// <summary>Factors that hold while a camera is used that names them.</summary>
 public class SHIP_ADDITONAL_DATA
 {
     public int id;
 
-    // How large the player's ship is, by its size.
+    // The scale of the player's ship, for each of the five sizes.
     [Scale(0.01)]
     public float ShipSize_VerySmall = 1;
 
@@ -21,7 +21,7 @@ public class SHIP_ADDITONAL_DATA
     [Scale(0.01)]
     public float ShipSize_Extreme = 1;
 
-    // How fast the player's ship and its bullets are.
+    // The speed of the player's ship and its bullets.
     [Scale(0.01)]
     public float PC_ShipSpeed = 1;
 
@@ -34,7 +34,7 @@ public class SHIP_ADDITONAL_DATA
     [Scale(0.01)]
     public float PC_missileSpeed = 1;
 
-    // How items fly; -1 for as usual.
+    // The flight of items; -1 for no change.
     [Scale(0.01, KeepsMinusOne = true)]
     public float Item_View_Speed = -1;
 

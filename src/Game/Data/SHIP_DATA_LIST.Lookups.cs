@@ -2,7 +2,9 @@ namespace Vimra.Game;
 
 public partial class SHIP_DATA_LIST
 {
-    /// <summary>Groups that an account can have for the data tapes it holds, as of the last <see cref="CheckGetShip"/>.</summary>
+    /// <summary>
+    /// The ship groups that an account can build with the data tapes it holds, as of the last <see cref="CheckGetShip"/>.
+    /// </summary>
     public OrderedDictionary<int, int> dicGet = [];
     public List<int> listGet = [];
 
@@ -12,7 +14,7 @@ public partial class SHIP_DATA_LIST
     /// <summary>The first row of a group.</summary>
     public SHIP_DATA? GetShipDataToGroupID(int groupid) => dicGroup.GetValueOrDefault(groupid);
 
-    /// <summary>A group at a grade.</summary>
+    /// <summary>The row of a group at a grade.</summary>
     public SHIP_DATA? GetGrupGradeData(int grupid, int grade)
     {
         foreach (var ship in Grades(grupid))
@@ -38,7 +40,9 @@ public partial class SHIP_DATA_LIST
 
     public List<int> GetShipGroupIDList() => [.. dicGroup.Keys];
 
-    /// <summary>The next grade of a ship that an account has; -1 at the top. One that it doesn't have stays what it is.</summary>
+    /// <summary>
+    /// The id of the next grade of a ship that an account has; -1 at the top. For a ship that it doesn't have, the id stays.
+    /// </summary>
     public int GetNextShip(int value, P_UserData account)
     {
         if (!account.ShipList.ContainsKey($"{value}"))
@@ -52,7 +56,7 @@ public partial class SHIP_DATA_LIST
     /// <summary>The grade at which a place for boost cards opens; -1 for none.</summary>
     public int GetLimitShipGradeUnlockBoostSlot(int shipGroupId, int slot) => SlotGrade(shipGroupId, slot) ?? -1;
 
-    /// <summary>The same; 0 for none.</summary>
+    /// <summary>The grade at which a place for boost cards opens; 0 for none.</summary>
     public int GetBoostSlotGrade(int shipGroupId, int slotIdx) => SlotGrade(shipGroupId, slotIdx) ?? 0;
 
     /// <summary>Data tapes that a ship takes from nothing to the top, by the id of its tape.</summary>
@@ -95,7 +99,7 @@ public partial class SHIP_DATA_LIST
             dicGroupRecordID.TryAdd(ship.GroupID, ship.RecordID);
     }
 
-    /// <summary>Notes which ships an account doesn't have and could get for its data tapes.</summary>
+    /// <summary>Notes which ships an account doesn't have and could build with its data tapes.</summary>
     public void CheckGetShip(P_UserData account)
     {
         dicGet.Clear();

@@ -23,7 +23,7 @@ public class SHIP_DATA : AIR_DATA
 
     public int HiddenClass;
 
-    /// <summary>What it has more in a stage of its own era.</summary>
+    /// <summary>The bonus of the ship in a stage of its own era.</summary>
     [Scale(0.01)]
     public float Era_Bonus;
 
@@ -39,14 +39,14 @@ public class SHIP_DATA : AIR_DATA
     public int Class;
     public int Grade;
 
-    // What it takes to come to this grade; for the first one, to get the ship.
+    // The costs of this grade; for the first one, those of the ship.
     public int Cost;
     public int Condition_ShipLevel;
     public int TapeDriveItemId;
     public int TapeDriveItemCount;
     public int ChangeTapeDriveCount;
 
-    // Cut scenes: one of them is played.
+    // Ids of cut scenes, of which one is drawn.
     [Split, ZeroIsNone]
     public int[] Ground_StartCutScene = [];
 
@@ -73,7 +73,7 @@ public class SHIP_DATA : AIR_DATA
     public int Sound_Engine;
     public int Sound_Destroy;
 
-    // The combat power is reckoned from these.
+    // The combat power is calculated from these.
     public int StandardPower;
     public int StandardHPmax;
     public int StandardShieldmax;
@@ -90,13 +90,13 @@ public class SHIP_DATA : AIR_DATA
 
     public int vimra_recoveryHit;
 
-    /// <summary>It can be used for some seconds after the ship has been changed.</summary>
+    /// <summary>A skill that can be used for some seconds after the ships have been changed.</summary>
     public int bonus_skill;
 
     [Scale(0.001)]
     public float bonus_skill_apply_time;
 
-    // Buffs that it always has.
+    // Buffs that the ship always has.
     public int passive1;
     public int passive2;
     public int passive3;
@@ -128,7 +128,7 @@ public class SHIP_DATA : AIR_DATA
     [Column("BoostSlot")]
     public int boot_slot;
 
-    /// <summary>The bullet of the first shot when it flies in a squad.</summary>
+    /// <summary>The model of the first shot's bullet when the ship flies in a squad.</summary>
     [ZeroIsNone]
     public string normal_Model = "";
 
@@ -143,7 +143,7 @@ public class SHIP_DATA : AIR_DATA
     public bool IsRareGrade => HiddenGrade == 2;
     public bool IsEpicGrade => HiddenGrade == 3;
 
-    /// <summary>Its skill of a kind: up to 5 a skill, from 6 on the buff of a passive one; 0 for none.</summary>
+    /// <summary>The id for a kind of skill: a skill for 1 to 5, the buff of a passive skill from 6 on; 0 for none.</summary>
     public int GetSkillId(int kind) =>
         kind switch
         {
@@ -159,7 +159,7 @@ public class SHIP_DATA : AIR_DATA
             _ => 0,
         };
 
-    // A cut scene to play; 0 for none.
+    // These draw a cut scene to play; 0 for none.
     public int GetGroundStartCutScene() => OneOf(Ground_StartCutScene);
 
     public int GetSpaceStartCutScene() => OneOf(Space_StartCutScene);
@@ -174,7 +174,7 @@ public class SHIP_DATA : AIR_DATA
 
     public int GetUpgradeCutScene() => OneOf(UpgradeCutScene);
 
-    /// <summary>What a ship can't do without, when its cells are empty or 0.</summary>
+    /// <summary>Sets the values that a ship can't do without, if their cells are empty or 0.</summary>
     internal void Finish()
     {
         move_speed = OrElse(move_speed, 10);

@@ -6,10 +6,10 @@ public sealed class SHIP_DECAL_DATA
     public int itemId;
     public int shipGroupId;
 
-    /// <summary>Its place among the ship's paints; 1 is the one it comes with.</summary>
+    /// <summary>The number of the paint among those of the ship; 1 is the one it comes with.</summary>
     public int SlotId;
 
-    /// <summary>What it raises; <c>NONE</c> for nothing.</summary>
+    /// <summary>The stats that the paint raises; <c>NONE</c> for nothing.</summary>
     public StatCode[] StatCode = new StatCode[3];
 
     /// <summary>Hundredths of a percent.</summary>

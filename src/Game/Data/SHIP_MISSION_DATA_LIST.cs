@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something to do with a ship, and what it brings.</summary>
+/// <summary>A mission to fulfil with a ship, and its rewards.</summary>
 [Remarks("Shipid")]
 public class SHIP_MISSION_DATA
 {
@@ -19,7 +19,7 @@ public class SHIP_MISSION_DATA
     [Column("MissionCode")]
     public QUEST_DATA_LIST.CODE missionCode;
 
-    /// <summary>The only part that counts, from 1; 0 for all of them.</summary>
+    /// <summary>The number of the only part of the ship that counts, from 1; 0 for all parts.</summary>
     [Column("MissionCodeValue")]
     public int missionCodeValue;
 
@@ -50,11 +50,11 @@ public class SHIP_MISSION_DATA
     [Column("StringId")]
     public string stringId = "";
 
-    /// <summary>A ship has the level and the grade that it takes. Until then nobody is paid for it.</summary>
+    /// <summary>Whether a ship has the level and the grade that the mission takes. Before that there is no reward.</summary>
     public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) =>
         own.Level >= unlockMissionLevel && ship.Grade >= unlockMissionGrade;
 
-    /// <summary>How far a ship has come in it. Server and screens reckon alike.</summary>
+    /// <summary>The progress of a ship in the mission, for server and screens alike.</summary>
     public int ReachedBy(SHIP_DATA ship, P_ShipData own) =>
         missionCode switch
         {

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Which models sound alike: each has the key of its group.</summary>
+/// <summary>The groups of ship models that sound alike.</summary>
 public class SHIP_MODEL_GROUP_DATA_LIST : DataClassParent
 {
     readonly Dictionary<string, string> groups = [];
@@ -11,7 +11,7 @@ public class SHIP_MODEL_GROUP_DATA_LIST : DataClassParent
         string group = "";
         foreach (var row in TableReader.Read("ShipModelGroupData", (Row row) => row.Model).Values)
         {
-            // An empty cell goes on with the group above.
+            // An empty cell means the same group as above.
             if (row.GroupKey.Length > 0)
                 group = row.GroupKey;
             groups.Add(row.Model, group);

@@ -23,20 +23,20 @@ public sealed class SHIP_PARTS_DATA
     [Column("Needcount")]
     public int[] Needcounts = [];
 
-    /// <summary>What it raises; as many as <see cref="StatVaules"/>.</summary>
+    /// <summary>The stats that the level raises; as many as <see cref="StatVaules"/>.</summary>
     [Column("StatCode")]
     public StatCode[] StatCodes = [];
 
     [Column("StatVaule")]
     public int[] StatVaules = [];
 
-    /// <summary>The small sign on its tab; the picture there is the ship's own.</summary>
+    /// <summary>The small sign on the part's tab. The picture there is the ship's own.</summary>
     public int TapIcon;
 
-    /// <summary>Id of its name, as a number in a text.</summary>
+    /// <summary>The id of the part's name, as a text.</summary>
     public string StingId = "";
 
-    /// <summary>Keeps what is paired, so that nobody pays one item's count for another.</summary>
+    /// <summary>Removes incomplete pairs from both arrays together, so that each item keeps its own count.</summary>
     internal void LineUp()
     {
         (int Item, int Count)[] needs =

@@ -10,14 +10,14 @@ public class SHIP_SKILL_DATA
     public int SkillId;
 
     /// <summary>
-    /// Which skill of the ship it is: 1 gauge, 2 change, 3 normal shot, 4 and 5 the two skills, 6 to 9 the passive ones.
+    /// The kind of skill: 1 special skill, 2 change, 3 normal shot, 4 and 5 the two skills, 6 to 9 the passive ones.
     /// </summary>
     public int SkillKind;
 
-    /// <summary>Names its levels within the group.</summary>
+    /// <summary>The number under which the skill's levels stand within the ship group.</summary>
     public int SkillType;
 
-    /// <summary>What each value of a level raises.</summary>
+    /// <summary>The stat that each value of a level raises.</summary>
     [Column("StatCode")]
     public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE[] StatCodes = [];
 

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class SHIP_SKILL_LEVEL_DATA_LIST
 {
-    /// <summary>What a level of a ship skill raises.</summary>
+    /// <summary>The stats that a level of a ship skill can raise.</summary>
     public enum STATCODE
     {
         None,

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A level of a ship's skill: what it takes, and what it raises.</summary>
+/// <summary>A level of a ship's skill, with its conditions and the values that it raises.</summary>
 public class SHIP_SKILL_LEVEL_DATA
 {
     public int Id;
@@ -30,7 +30,9 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
             m_Dic.GetOrAdd(level.ShipGroupId).GetOrAdd(level.SkillType).Add(level);
     }
 
-    /// <summary>Puts the values of a level into the skill's text, as players read them. Without such a level it stays.</summary>
+    /// <summary>
+    /// Puts the values of a level into the skill's text, as players read them. Without such a level the text stays.
+    /// </summary>
     public string GetValueString(string str, SHIP_SKILL_DATA skill, int lv)
     {
         if (
@@ -49,7 +51,7 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
         return str;
     }
 
-    /// <summary>By what a value is divided; 0 for nothing.</summary>
+    /// <summary>The number by which a value is divided for players; 0 to leave it.</summary>
     static float Divisor(SHIP_SKILL_DATA skill, STATCODE code)
     {
         if (!PLAY_DATA.ins.dataSkillUpgradeCode.dic.TryGetValue(code, out var ofCode))

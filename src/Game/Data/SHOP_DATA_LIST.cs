@@ -31,14 +31,14 @@ public sealed class SHOP_DATA
     public int Id;
     public int TabId;
 
-    /// <summary>Its place within the tab.</summary>
+    /// <summary>The place of the goods within the tab.</summary>
     public int Order;
 
-    /// <summary>The rule that shows it; 0 for none.</summary>
+    /// <summary>The id of the rule that shows the goods; 0 for none.</summary>
     public int UnlockId;
     public int IsSell;
 
-    /// <summary>Only sold while an event picks it up.</summary>
+    /// <summary>Whether the goods are only sold while an event picks them up.</summary>
     public bool IsLimit;
     public SideType Side;
     public int Era;
@@ -55,10 +55,10 @@ public sealed class SHOP_DATA
     [Split]
     public GachaTicketType[] GachaTypes = [];
 
-    /// <summary>"0" when it is not sent by mail.</summary>
+    /// <summary>The kind of mail that brings the goods; empty or "0" for none.</summary>
     public string MailType = "";
 
-    /// <summary>What it costs in; <c>ChargeData</c> when the price is that of a charge.</summary>
+    /// <summary>The currency; <c>ChargeData</c> when the price is that of a charge.</summary>
     public RewardType Sell_CoinType;
 
     /// <summary>The price, or the id of the charge.</summary>
@@ -68,7 +68,7 @@ public sealed class SHOP_DATA
     public int RecordId;
     public int Stack;
 
-    /// <summary>What ten at once hold for certain.</summary>
+    /// <summary>The reward that ten cases at once hold for certain.</summary>
     public RewardType Change_10RewardType;
     public int Change_10RecordId;
     public int Change_10Stack;
@@ -79,7 +79,7 @@ public sealed class SHOP_DATA
     public int FirstBonus_RecordId;
     public int FirstBonus_Stack;
 
-    /// <summary>Purchases until the limit starts anew.</summary>
+    /// <summary>The number of purchases until the limit starts anew.</summary>
     public int PurchaseCount;
     public int ImageId;
     public string ChanceUpString = "";
@@ -87,11 +87,11 @@ public sealed class SHOP_DATA
     public int LinkGoodsId;
     public string Efficiency = "";
 
-    /// <summary>What is bought waits in the mail.</summary>
+    /// <summary>Whether the goods come by mail.</summary>
     public bool IsByMail => MailType is not ("" or "0") && RewardType != RewardType.Subscribe;
 }
 
-/// <summary>What the shop sells.</summary>
+/// <summary>The goods of the shop.</summary>
 public sealed class SHOP_DATA_LIST : DataClassParent
 {
     const int CrystalTab = 3;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What becomes of goods that are sold out.</summary>
+/// <summary>The ways to treat goods that are sold out.</summary>
 public enum UNLOCK_REMOVE_TYPE
 {
     none,
@@ -10,7 +10,7 @@ public enum UNLOCK_REMOVE_TYPE
     max,
 }
 
-/// <summary>How often a popup comes back.</summary>
+/// <summary>The times after which a popup comes back.</summary>
 public enum UNLOCK_JUMP_TYPE
 {
     none,
@@ -27,12 +27,12 @@ public enum UNLOCK_VIEW_TYPE
     lobby,
 }
 
-/// <summary>When goods are shown in the shop, offered in a popup and shown in the lobby.</summary>
+/// <summary>The conditions under which goods are shown in the shop, offered in a popup and shown in the lobby.</summary>
 public sealed class SHOP_UNLOCK_DATA
 {
     public int Id;
 
-    /// <summary>They show in the shop before their condition is met.</summary>
+    /// <summary>Whether the shop shows the goods before their condition is met.</summary>
     [Column("Shop_Is_View")]
     public bool isShopView;
 
@@ -113,12 +113,12 @@ public partial class PLAY_DATA
     [Table(23)]
     public SHOP_UNLOCK_DATA_LIST dataShopUnlock = new();
 
-    /// <summary>Whether goods are open in one of the places. Those with rule 0 always are.</summary>
+    /// <summary>Whether goods are open in one of the places. Goods with rule 0 always are.</summary>
     public bool ContentsOpen(int shopUnlockId, UNLOCK_VIEW_TYPE view, P_UserData? account = null) =>
         shopUnlockId == 0
         || dataShopUnlock.dic.TryGetValue(shopUnlockId, out var row) && ContentsOpen(row, view, account);
 
-    /// <summary>Whether the condition holds that a rule has for one of the places.</summary>
+    /// <summary>Whether a rule's condition for one of the places holds.</summary>
     public bool ContentsOpen(SHOP_UNLOCK_DATA row, UNLOCK_VIEW_TYPE view, P_UserData? account = null) =>
         view switch
         {

@@ -18,7 +18,7 @@ public class SHOW_ENEMY_DATA
     [Column("Type")]
     public ACT_TYPE act_type;
 
-    /// <summary>The enemy, or what the act needs.</summary>
+    /// <summary>The id of the enemy, or the value that the act needs.</summary>
     [Column("enemy_index|Value")]
     public int enemy_index;
 
@@ -30,7 +30,7 @@ public class SHOW_ENEMY_DATA
     public float enemy_dir_y;
     public float enemy_dir_z;
 
-    /// <summary>The depth of what is put to a place of the world.</summary>
+    /// <summary>The depth of a thing that is put to a place of the world.</summary>
     [NoColumn]
     public float f;
     public int move_speed;
@@ -50,7 +50,7 @@ public class SHOW_ENEMY_DATA
     [NoColumn]
     public int Wave_Shift;
 
-    /// <summary>What the enemy drops, and how often.</summary>
+    /// <summary>The items that the enemy drops, and their chances.</summary>
     [NoColumn]
     public int[] item_id = [];
 

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class SKILLFUNCTION_DATA_LIST
 {
-    /// <summary>What a skill does.</summary>
+    /// <summary>The effects that skills can have.</summary>
     public enum FUNCTION
     {
         None,
@@ -73,7 +73,7 @@ public partial class SKILLFUNCTION_DATA_LIST
         Max,
     }
 
-    /// <summary>What a value of a skill is for.</summary>
+    /// <summary>The meanings that a value of a skill can have.</summary>
     public enum SKILLFNC_VALUE_TYPE
     {
         None,

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What is special about a skill, with up to seven values.</summary>
+/// <summary>The special effect of a skill, with up to seven values.</summary>
 public class SKILLFUNCTION_DATA
 {
-    /// <summary>Seconds that the levels of a ship's skill add, by the figures of the ship. The battle tells.</summary>
+    /// <summary>The seconds that a skill's level adds, by the values of the ship. The battle sets this function.</summary>
     public static Func<AIR_DATA, int, float> AddedTime { get; set; } = (_, _) => 0;
 
     public int Id;
@@ -11,7 +11,7 @@ public class SKILLFUNCTION_DATA
     [Column("Function")]
     public SKILLFUNCTION_DATA_LIST.FUNCTION Func;
 
-    /// <summary>Whether it holds for the normal shot, the first and the second skill.</summary>
+    /// <summary>Whether the effect holds for the normal shot, the first and the second skill.</summary>
     [NotZero, Column("is_NormalSkill", Slot = 1), Column("is_Skill1", Slot = 2), Column("is_Skill2", Slot = 3)]
     public bool[] is_Skill = new bool[3];
 
@@ -19,7 +19,7 @@ public class SKILLFUNCTION_DATA
     [Scale(0.001)]
     public float Time;
 
-    /// <summary>The values, and what each is for.</summary>
+    /// <summary>The values; <see cref="Types"/> tells what each is for.</summary>
     [Column("Value")]
     public int[] Values = [];
 

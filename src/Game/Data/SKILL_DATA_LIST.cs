@@ -1,17 +1,17 @@
 namespace Vimra.Game;
 
-/// <summary>A shot or a skill: of a ship, an enemy, or one that follows another.</summary>
+/// <summary>A shot or a skill of a ship or an enemy, or one that follows another.</summary>
 [Remarks("count2")]
 public class SKILL_DATA
 {
     public int id;
     public string name = "";
 
-    /// <summary>The bullet; it may have none.</summary>
+    /// <summary>The model of the bullet; empty for none.</summary>
     [ZeroIsNone]
     public string model = "";
 
-    /// <summary>From which muzzles it is fired.</summary>
+    /// <summary>The muzzles from which it is fired.</summary>
     public int type;
     public float speed;
 
@@ -55,7 +55,9 @@ public class SKILL_DATA
     [Scale(0.001)]
     public float rate_power_count_miss;
 
-    /// <summary>It aims beside its target, by the pixels below.</summary>
+    /// <summary>
+    /// Whether an enemy's shot aims above its target, by <see cref="enemy_target_fake_pixel"/>: metres, whatever the name says.
+    /// </summary>
     public bool enemy_target_fake;
     public int enemy_target_fake_pixel;
 
@@ -72,7 +74,7 @@ public class SKILL_DATA
     [NotZero]
     public bool AniControll_Switch;
 
-    /// <summary>Where it strikes, whatever the target does; without entry for most.</summary>
+    /// <summary>The place that the skill strikes, whatever its target does; empty for most skills.</summary>
     [Column("AttackPoint_Xaxis"), Split]
     public int[] AttackPoint = [];
 
@@ -86,18 +88,21 @@ public class SKILL_DATA
     public int Sound_Damage_Durability;
     public int CollisionType;
 
-    /// <summary>What the bullet is, by its model's name: 1 a beam, 2 with a tail, 3 a missile, 0 anything else.</summary>
+    /// <summary>The kind of bullet, from the name of its model: 1 a beam, 2 with a tail, 3 a missile, 0 anything else.</summary>
     [NoColumn]
     public int bullet_type;
 
-    /// <summary>Where one lands that follows the lead ship: kept up to date while it is announced.</summary>
+    /// <summary>The place where a skill lands that follows the lead, kept up to date while it is announced.</summary>
     [NoColumn]
     public float target_x;
 
     public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
     public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
 
-    /// <summary>Stands there instead of a place when it follows the lead ship: <see cref="target_x"/> has where that is.</summary>
+    /// <summary>
+    /// Stands in <see cref="AttackPoint"/> instead of a place when the skill follows the lead. The place is
+    /// <see cref="target_x"/> then.
+    /// </summary>
     public const int FollowsLead = 10000;
 
     public int GetDamageSound(bool isShield) => isShield ? Sound_Damage_Shield : Sound_Damage_Durability;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>By what a value is divided before players read it.</summary>
+/// <summary>The number by which a value is divided before players read it.</summary>
 public class SKILL_UPGRADE_CODE_DATA
 {
     public int Id;

@@ -7,16 +7,18 @@ public class SOUND_DATA
     public int Id;
     public string Type = "";
 
-    /// <summary>How often it is played: -1 for ever. Music with 0 is played once and crosses over into the next piece.</summary>
+    /// <summary>
+    /// The number of times that it is played; -1 for ever. Music with 0 is played once and crosses over into the next piece.
+    /// </summary>
     [Column("LoopCount")]
     public int is_Loop = Unwritten;
 
     internal const int Unwritten = int.MinValue;
 
-    /// <summary>The music is silent meanwhile.</summary>
+    /// <summary>Whether the music is silent meanwhile.</summary>
     public bool is_BGM_Mute;
 
-    /// <summary>Farther away it is not played.</summary>
+    /// <summary>The distance beyond which the sound isn't played.</summary>
     public int SoundMaxDistant;
 
     /// <summary>The file; with <see cref="RandomCount"/>, a number of two digits is added.</summary>

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>Something that somebody says in battle.</summary>
+/// <summary>A line that somebody says in battle.</summary>
 public class SPEECH_DATA
 {
     public int Id;
 
-    /// <summary>Where the speaker is seen: 1 to 3.</summary>
+    /// <summary>The place where the speaker is seen, 1 to 3.</summary>
     public int DirectionType;
     public int TutoType;
 
@@ -13,7 +13,7 @@ public class SPEECH_DATA
     public int LifeTime;
     public int Portrait;
 
-    /// <summary>What is said next; below 1, nothing.</summary>
+    /// <summary>The id of the next line; below 1 for none.</summary>
     public int LinkSpeechId;
     public int LinkSpeech_delay;
 
@@ -31,11 +31,11 @@ public class SPEECH_DATA
     [NotZero]
     public bool Is_blackBG;
 
-    /// <summary>Milliseconds for each letter; below 1, the usual ones.</summary>
+    /// <summary>Milliseconds for each letter; below 1 for the usual pace.</summary>
     public int TypingSpeed;
 }
 
-/// <summary>All that is said, by id.</summary>
+/// <summary>All lines, by id.</summary>
 public class SPEECH_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SPEECH_DATA> dic = [];

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What clears a stage or a wave.</summary>
+/// <summary>A task that clears a stage or a wave.</summary>
 public class STAGE_CLEAR_MISSION_DATA
 {
     public int Id;
@@ -8,16 +8,16 @@ public class STAGE_CLEAR_MISSION_DATA
     /// <summary>The enemies that count; "0" for all.</summary>
     public string Value = "";
 
-    /// <summary>How many, or for how many seconds.</summary>
+    /// <summary>The number of enemies, or of seconds.</summary>
     public int Count;
     public string Icon = "";
     public STAGE_CLEAR_MISSION_DATA_LIST.ClearType Type;
 
-    /// <summary>The same enemies, one by one; none for all.</summary>
+    /// <summary>The enemies that count, one by one; null for all.</summary>
     public string[]? Enemies => field ??= Value == "0" ? null : Value.Split('_');
 }
 
-/// <summary>All such conditions, by id.</summary>
+/// <summary>All such tasks, by id.</summary>
 public class STAGE_CLEAR_MISSION_DATA_LIST : DataClassParent
 {
     public enum ClearType
@@ -29,7 +29,7 @@ public class STAGE_CLEAR_MISSION_DATA_LIST : DataClassParent
         DESTROY_AND_EVADE,
     }
 
-    /// <summary>What an enemy counts for.</summary>
+    /// <summary>The ways in which an enemy can count.</summary>
     public enum ClearTypeCheck
     {
         NONE,

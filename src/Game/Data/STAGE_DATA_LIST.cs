@@ -3,10 +3,10 @@ namespace Vimra.Game;
 /// <summary>A stage of the campaign.</summary>
 public sealed class STAGE_DATA : STAGE_DATA_BASE
 {
-    /// <summary>Fuel that it takes.</summary>
+    /// <summary>The fuel that the stage takes.</summary>
     public int NeedPlayToken;
 
-    /// <summary>Its number within the group, from 1.</summary>
+    /// <summary>The number of the stage within the group, from 1.</summary>
     public int PreviousStage;
     public int Reward_Account_Exp;
     public int Reward_Ship_Exp;

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class STAGE_GROUP_DATA_LIST
 {
-    /// <summary>What opens a group of stages.</summary>
+    /// <summary>The conditions that open a group of stages.</summary>
     public enum CAMPAIGN_UNLOCK_CODE
     {
         None,

@@ -16,12 +16,12 @@ public sealed class STAGE_GROUP_DATA
     public string UnlockValue = "";
     public int UnlockCount;
 
-    /// <summary>What its stars earn, with rising numbers of them.</summary>
+    /// <summary>The rewards for rising numbers of stars.</summary>
     [Numbered]
     public STAGE_GROUP_DATA_LIST.GroupReward[] m_Rewards = [];
     public int StringId;
 
-    /// <summary>How hard it is, in a word.</summary>
+    /// <summary>The name of the difficulty.</summary>
     public string LevelName => Utility.GetLodName(LevelType);
 }
 

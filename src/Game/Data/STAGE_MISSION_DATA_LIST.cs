@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a star of a stage asks for.</summary>
+/// <summary>A mission that earns a star of a stage.</summary>
 public sealed class STAGE_MISSION_DATA
 {
     public int ID;
@@ -11,7 +11,7 @@ public sealed class STAGE_MISSION_DATA
     public int RecordId;
     public int Stack;
 
-    /// <summary>Id of its text, as a number in a text.</summary>
+    /// <summary>The id of the mission's text, as a text.</summary>
     public string StringId = "";
 }
 

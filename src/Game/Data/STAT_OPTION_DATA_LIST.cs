@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>How a stat of ships is shown.</summary>
+/// <summary>The way in which a stat of ships is shown.</summary>
 public sealed class STAT_OPTION_DATA
 {
     public StatCode Code;
@@ -31,7 +31,7 @@ public sealed class STAT_OPTION_DATA_LIST : DataClassParent
     public OrderedDictionary<StatCode, STAT_OPTION_DATA> dic = [];
     public List<STAT_OPTION_DATA> list = [];
 
-    /// <summary>What the details of a ship list, by group.</summary>
+    /// <summary>The stats that the details of a ship list, by group.</summary>
     public OrderedDictionary<SubType, List<STAT_OPTION_DATA>> dicSubType = [];
 
     protected override void Load()

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What one day of a subscription brings. The three arrays go together.</summary>
+/// <summary>The rewards of one day of a subscription. Entries of the three arrays with the same index belong together.</summary>
 public sealed class SUBSCRIBE_DATA
 {
     public int Id;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a tab of the supplies may offer.</summary>
+/// <summary>The goods that a tab of the supplies may offer.</summary>
 public sealed class SUPPLIES_DATA
 {
     [Column("Id")]
@@ -11,7 +11,7 @@ public sealed class SUPPLIES_DATA
     public int TabId;
 }
 
-/// <summary>What the supplies may offer.</summary>
+/// <summary>The goods that the supplies may offer.</summary>
 public sealed class SUPPLIES_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SUPPLIES_DATA> dic = [];

@@ -17,7 +17,7 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("SystemValueData", (SYSTEM_VALUE_DATA row) => row.Code);
 
-    /// <summary>-1 when there is no such number.</summary>
+    /// <summary>The number of this name; -1 if there is none.</summary>
     public float GetValue(string key)
     {
         if (dic.TryGetValue(key, out var row))
@@ -29,7 +29,7 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetValue(string key, float otherwise) =>
         dic.TryGetValue(key, out var row) ? (float)row.Value : otherwise;
 
-    /// <summary>A limit to its last digit, which a float would round.</summary>
+    /// <summary>A limit as a whole number. A float would round its last digits.</summary>
     public long GetMost(string key, long otherwise = 0) =>
         dic.TryGetValue(key, out var row) ? (long)row.Value : otherwise;
 

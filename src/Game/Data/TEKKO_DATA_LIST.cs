@@ -6,7 +6,7 @@ public class TEKKO_DATA
     public int id;
     public SideType type_side;
 
-    /// <summary>What it raises, and by how much.</summary>
+    /// <summary>The stats that the helper raises; <see cref="StatVar"/> tells by how much.</summary>
     public TEKKO_DATA_LIST.CODE[] StatCode = new TEKKO_DATA_LIST.CODE[5];
     public int[] StatVar = new int[5];
 
@@ -56,10 +56,10 @@ public class TEKKO_DATA_LIST : DataClassParent
 /// <summary>An armed escort of a ship.</summary>
 public class BTEKKO_DATA : SHIP_DATA
 {
-    /// <summary>1 for one that turns its guns to what it aims at; the shots of others find their way themselves.</summary>
+    /// <summary>1 for an escort that turns its guns to its target. The shots of others find their way themselves.</summary>
     public int Type_Target;
 
-    /// <summary>For a battle that changes some of it.</summary>
+    /// <summary>A copy for a battle that changes some of the values.</summary>
     public BTEKKO_DATA Copy() => (BTEKKO_DATA)MemberwiseClone();
 }
 

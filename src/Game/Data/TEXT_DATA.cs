@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Texts of the stage editor, which speaks the language of those who use it.</summary>
+/// <summary>Texts of the stage editor, in the language of the people who use it.</summary>
 public static class TEXT_DATA
 {
     public const string NONE_EQUIP = "미장착";

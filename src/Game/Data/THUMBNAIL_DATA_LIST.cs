@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A portrait of the player.</summary>
 public sealed class THUMBNAIL_DATA
 {
-    /// <summary>How it is earned.</summary>
+    /// <summary>The ways to earn a portrait.</summary>
     public enum UNLOCK_CODE
     {
         None,
@@ -22,7 +22,7 @@ public sealed class THUMBNAIL_DATA
     public int UnlockValue;
     public int UnlockCount;
 
-    /// <summary>What wearing it raises; <c>NONE</c> for nothing.</summary>
+    /// <summary>The stats that wearing it raises; <c>NONE</c> for nothing.</summary>
     public StatCode[] StatCode = new StatCode[3];
 
     /// <summary>Hundredths of a percent.</summary>

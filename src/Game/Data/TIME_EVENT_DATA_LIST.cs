@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Where a bonus for a while holds.</summary>
+/// <summary>The parts of the game in which a bonus for a while can hold.</summary>
 public enum HotTimeEventType
 {
     CampaignEvent,
@@ -13,7 +13,7 @@ public enum HotTimeEventType
     Max,
 }
 
-/// <summary>What a bonus for a while changes.</summary>
+/// <summary>The values that a bonus for a while can change.</summary>
 public enum HotTimeEventCodeType
 {
     AccountEXPUp,
@@ -25,7 +25,7 @@ public enum HotTimeEventCodeType
     Max,
 }
 
-/// <summary>A bonus for a while. The entries of its four arrays go together.</summary>
+/// <summary>A bonus for a while. Entries of the four arrays with the same index belong together.</summary>
 public sealed class TIME_EVENT_DATA
 {
     public int Id;
@@ -58,7 +58,7 @@ public sealed class TIME_EVENT_DATA
     [Numbered]
     public Entry[] Entries = [];
 
-    /// <summary>One bonus, as the table has it. "0" names nothing, although both kinds have a member 0.</summary>
+    /// <summary>One bonus, as the table has it. A name of "0" stands for nothing, although both enums have a member 0.</summary>
     public sealed class Entry
     {
         public string Condition = "";

@@ -1,11 +1,11 @@
 namespace Vimra.Game;
 
-/// <summary>What so much time in the game earns.</summary>
+/// <summary>The reward for an amount of time in the game.</summary>
 public sealed class TIME_REWARD_DATA
 {
     public int Id;
 
-    /// <summary>The event that runs names its group.</summary>
+    /// <summary>The group of the reward. The running event tells which group counts.</summary>
     public int GroupId;
 
     /// <summary>Seconds.</summary>

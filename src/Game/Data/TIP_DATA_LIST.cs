@@ -7,7 +7,7 @@ public sealed class TIP_DATA
 {
     public int Id;
 
-    /// <summary>From this account level on.</summary>
+    /// <summary>The account level from which on the tip is shown.</summary>
     public int AccountLv;
     public int StringId;
 }
@@ -19,11 +19,11 @@ public sealed class TIP_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("TipData", (TIP_DATA row) => row.Id);
 
-    /// <summary>One that an account of this level may see; none when there are no tips.</summary>
+    /// <summary>Draws a tip that an account of this level may see; null if there are no tips.</summary>
     public TIP_DATA? Draw(int accountLevel) =>
         dic.Count > 0 ? dic.GetValueOrDefault(Dice.Loose.Next(GetTipID(accountLevel)) + 1) : null;
 
-    /// <summary>The last tip that an account of this level may see: at least the first, but 0 when there are none.</summary>
+    /// <summary>The id of the last tip that an account of this level may see: at least 1, but 0 if there are no tips.</summary>
     public int GetTipID(int accountLevel)
     {
         foreach (var tip in dic.Values)

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a short notice tells of.</summary>
+/// <summary>The subjects of short notices.</summary>
 public enum TOAST_TYPE
 {
     None,

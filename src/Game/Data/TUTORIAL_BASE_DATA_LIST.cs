@@ -1,13 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>A figure of the first battle of a new player.</summary>
+/// <summary>A value of the first battle of a new player.</summary>
 public sealed class TUTORIAL_BASE_DATA
 {
     public int Id;
     public int Value;
 }
 
-/// <summary>What the first battle is made of: 1 is its map, 2 the ship.</summary>
+/// <summary>The values of the first battle: 1 is its map, 2 the ship.</summary>
 public sealed class TUTORIAL_BASE_DATA_LIST : DataClassParent
 {
     public Dictionary<int, int> m_Dic = [];

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Vimra.Game;
 
-/// <summary>What a step of a script does.</summary>
+/// <summary>The actions that a step of a script can have.</summary>
 public enum TutorialTriger
 {
-    /// <summary>A word that nobody knows: it does nothing.</summary>
+    /// <summary>An unknown word. The step does nothing.</summary>
     Unknown = -1,
     None,
     ShowSpeech,
@@ -34,7 +34,7 @@ public enum TutorialDescDir
     Up,
 }
 
-/// <summary>One step: a word, and at most one number, one decimal and one text.</summary>
+/// <summary>One step: an action, and at most one whole number, one decimal number and one text.</summary>
 public sealed record TutorialProgressData(
     TutorialTriger m_Triger,
     int m_iValue = 0,
@@ -48,7 +48,7 @@ public sealed record TutorialSectionData(string m_SectionName, List<TutorialProg
 // Scripts are written as [Section,Name <Progress>ShowSpeech,1011 <Progress>Touch]; blanks and lines are free.
 public sealed partial class TUTORIAL_DATA_LIST
 {
-    /// <summary>Reads a script. What stands outside of sections is left out.</summary>
+    /// <summary>Reads a script. Text outside of sections is left out.</summary>
     public static List<TutorialSectionData> GetTutorialSectionData(string readText)
     {
         string text = string.Concat(readText.Where(static it => !char.IsWhiteSpace(it)));
@@ -73,7 +73,7 @@ public sealed partial class TUTORIAL_DATA_LIST
     const char SECTION_END = ']';
     const char COMMA = ',';
 
-    // 2 is a number, 2.0 a decimal; of two of a kind the later one counts.
+    // 2 is a whole number, 2.0 a decimal one. If there are two of a kind, the later one counts.
     static TutorialProgressData ReadStep(string[] parts)
     {
         var step = new TutorialProgressData(Named(parts[0], TutorialTriger.Unknown));

@@ -6,11 +6,11 @@ public sealed class TUTORIAL_DATA
     [Column("Id")]
     public int id;
 
-    /// <summary>The lowest is tried first.</summary>
+    /// <summary>Guides are tried in this order, the lowest number first.</summary>
     [Column("Order")]
     public int order;
 
-    // By name, with the number that each looks at.
+    // The names of the conditions, and the value for each.
     [Column("ConditionCode")]
     public string[] ConditionNames = [];
 
@@ -20,7 +20,7 @@ public sealed class TUTORIAL_DATA
     [Column("StartPage"), ZeroIsNone]
     public string StartPageName = "";
 
-    /// <summary>The section from which it goes on after a new login, counted from 1.</summary>
+    /// <summary>The number of the section from which the guide goes on after a new login, from 1.</summary>
     [Column("RestartIndex")]
     public int reStartIndex;
 
@@ -30,26 +30,26 @@ public sealed class TUTORIAL_DATA
     [Column("TutorialFile"), ZeroIsNone]
     public string tutorialFile = "";
 
-    /// <summary>What it teaches to buy costs nothing in it.</summary>
+    /// <summary>Whether things that the guide teaches to buy are free meanwhile.</summary>
     [Column("Is_Free")]
     public bool isFree;
 
-    /// <summary>It counts as seen as soon as it has begun.</summary>
+    /// <summary>Whether the guide counts as seen as soon as it has begun.</summary>
     [Column("Is_StartEnd")]
     public bool isStartEnd;
 
-    /// <summary>The main menu begins it when it is due, wherever it plays.</summary>
+    /// <summary>Whether the main menu begins the guide when it is due, wherever it plays.</summary>
     [Column("Is_LobbyCheck")]
     public bool isLobbyCheck;
 
-    /// <summary>The milestone that it is for the platform.</summary>
+    /// <summary>The milestone that the platform is told when the guide is seen.</summary>
     [ZeroIsNone]
     public string LogEventKey = "";
 
     [Column("Is_Skip")]
     public bool isSkip;
 
-    /// <summary>Any of them is enough.</summary>
+    /// <summary>The conditions, of which one is enough.</summary>
     [NoColumn]
     public List<TUTORIAL_CONDITION_DATA> condition = [];
 
@@ -59,7 +59,7 @@ public sealed class TUTORIAL_DATA
     [NoColumn]
     public TUTORIAL_DATA_LIST.TutorialStartPage reStartPage;
 
-    /// <summary>It begins on its page, once, whatever else is true.</summary>
+    /// <summary>Whether the guide begins on its page, once, without any conditions.</summary>
     [NoColumn]
     public bool isNonCondition;
 }
@@ -71,7 +71,7 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
 {
     public enum TutorialConditionCode
     {
-        /// <summary>A cell that names no condition: it never holds.</summary>
+        /// <summary>A cell that names no condition, so it never holds.</summary>
         Unknown = -1,
         None,
         NoCheck,
@@ -90,7 +90,7 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
     /// <summary>The screen on which a guide begins.</summary>
     public enum TutorialStartPage
     {
-        /// <summary>A cell that names no screen: nobody asks for it.</summary>
+        /// <summary>A cell that names no screen, so the guide never begins.</summary>
         Unknown = -1,
         None,
         Lobby,
@@ -133,14 +133,14 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
         Max,
     }
 
-    /// <summary>All of them, the first to try first.</summary>
+    /// <summary>All guides by id, in the order in which they are tried.</summary>
     public OrderedDictionary<int, TUTORIAL_DATA> dic = [];
 
-    // Their ids, the first to try first.
+    // The ids of the guides by condition and by screen, in the order in which they are tried.
     public Dictionary<TutorialConditionCode, List<int>> m_DicCode = [];
     public Dictionary<TutorialStartPage, List<int>> m_DicStartPage = [];
 
-    /// <summary>Those that have a script.</summary>
+    /// <summary>The scripts of the guides that have one, by the guide's id.</summary>
     public Dictionary<int, List<TutorialSectionData>> m_DicTutorial = [];
 
     protected override void Load()
@@ -174,7 +174,7 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
     static TutorialStartPage PageOf(string name) =>
         name.Length == 0 ? TutorialStartPage.Max : Named(name, TutorialStartPage.Unknown);
 
-    /// <summary>The member of that name alone: a number is none.</summary>
+    /// <summary>Finds a member by its name. A number is no name.</summary>
     static T Named<T>(string name, T otherwise)
         where T : struct, Enum => Enum.IsDefined(typeof(T), name) && name != "Max" ? Enum.Parse<T>(name) : otherwise;
 

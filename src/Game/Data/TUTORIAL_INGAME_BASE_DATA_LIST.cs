@@ -7,7 +7,7 @@ public sealed class TUTORIAL_INGAME_BASE_DATA
     public PLAY_DATA.PLAYMODE ModeType;
     public int StageID;
 
-    /// <summary>Also when the stage has been cleared.</summary>
+    /// <summary>Whether the stage also teaches when it has been cleared before.</summary>
     public bool Is_Repeat;
 }
 
@@ -31,7 +31,7 @@ public partial class PLAY_DATA
     [Table(130)]
     public TUTORIAL_INGAME_BASE_DATA_LIST dataTutorialIngameBase = new();
 
-    /// <summary>What the battle teaches, step by step; none in a stage without lessons.</summary>
+    /// <summary>The lessons of the battle; null in a stage without lessons.</summary>
     public TUTORIAL_INGAME_EVENT_DATA_LIST? dataTutorialIngameEvent;
 
     /// <summary>Gets the lessons of the chosen stage ready, as if none had been given yet.</summary>

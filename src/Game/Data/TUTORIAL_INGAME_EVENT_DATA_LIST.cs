@@ -7,15 +7,17 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA
 {
     public int ID;
 
-    /// <summary>Steps that a wave calls together.</summary>
+    /// <summary>The group of steps that a wave calls together.</summary>
     public int Group;
     public int Speech_ID;
 
-    /// <summary>The battle rests meanwhile.</summary>
+    /// <summary>Whether the battle rests meanwhile.</summary>
     [NotZero]
     public bool Is_GamePause;
 
-    /// <summary>What it does, such as "UIGuide_HP", or waits for, such as "Event_EnemyKillCount_5".</summary>
+    /// <summary>
+    /// The action of the step, such as "UIGuide_HP", or the event that it waits for, such as "Event_EnemyKillCount_5".
+    /// </summary>
     [Column("EventCode")]
     public string Event = "";
 
@@ -26,7 +28,7 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA
     [NoColumn]
     public int m_Val;
 
-    /// <summary>It has been given in this battle.</summary>
+    /// <summary>Whether the step has been given in this battle.</summary>
     [NoColumn]
     public bool m_IsPlay;
 }
@@ -59,7 +61,7 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         EventCode_Cancel,
         Max,
 
-        // What hands do. Whoever has done it already isn't told.
+        // Lessons in steering, for players who haven't done it yet.
         UIGuide_Move,
         UIGuide_Special,
         UIGuide_Change,
@@ -67,7 +69,7 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
 
     public OrderedDictionary<int, List<TUTORIAL_INGAME_EVENT_DATA>> m_Dic = [];
 
-    /// <summary>The stage teaches on every flight, also those who have been taught before.</summary>
+    /// <summary>Whether the stage teaches on every flight, also players who have been taught before.</summary>
     public bool IsRepeated;
 
     public List<TUTORIAL_INGAME_EVENT_DATA>? GetEventGrup(int id) => m_Dic.GetValueOrDefault(id);
@@ -80,7 +82,10 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         m_Dic = steps.InGroups(static it => it.Group);
     }
 
-    /// <summary>Some events bear a number, the others none; anything else is no event.</summary>
+    /// <summary>
+    /// Splits an event into its code and its number. Some events need a number and the others have none; anything else is no
+    /// event.
+    /// </summary>
     static (TUTORIAL_EVENT_CODE, int) GetEventCode(string eventcode)
     {
         int end = eventcode.LastIndexOf('_');

@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>What a guide puts around a thing on the screen: a frame with its words, or a picture.</summary>
+/// <summary>A frame with words, or a picture, that a guide puts around a thing on the screen.</summary>
 public sealed class TUTORIAL_UI_DATA
 {
     [Column("ID")]
     public int id;
 
-    /// <summary>The way to the thing; the step itself tells it where this is empty.</summary>
+    /// <summary>The path to the thing in the scene; empty if the step itself tells it.</summary>
     [Column("UIPosition")]
     public string uiPosition = "";
 
@@ -32,7 +32,7 @@ public sealed class TUTORIAL_UI_DATA
     [Column("Image_Y")]
     public float uiImageY;
 
-    /// <summary>Its picture, which takes the place of the frame.</summary>
+    /// <summary>The picture, which takes the place of the frame.</summary>
     [Column("Image"), ZeroIsNone]
     public string image = "";
 
@@ -40,7 +40,7 @@ public sealed class TUTORIAL_UI_DATA
     public int stringId;
 }
 
-/// <summary>What guides put around things, by id.</summary>
+/// <summary>The frames and pictures of guides, by id.</summary>
 public sealed class TUTORIAL_UI_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, TUTORIAL_UI_DATA> dic = [];

@@ -10,13 +10,13 @@ public sealed class UNLOCKL_CODE_DATA
     public int value;
 }
 
-/// <summary>When a part of the game opens.</summary>
+/// <summary>A part of the game, and the conditions that open it.</summary>
 public sealed class UNLOCK_CONTENTS_DATA
 {
     public int Id;
     public UNLOCK_CONTENTS Contents;
 
-    /// <summary>The jumps that lead into it, with their values; "0" for any.</summary>
+    /// <summary>The shortcuts that lead into this part, with their values; "0" for any.</summary>
     [Column("RaderCode", Slot = 1)]
     [Column("RaderCode1", Slot = 2)]
     public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[2];
@@ -25,19 +25,19 @@ public sealed class UNLOCK_CONTENTS_DATA
     [Column("RaderValue1", Slot = 2)]
     public string[] RaderValue = ["", ""];
 
-    /// <summary>Any one of them opens it.</summary>
+    /// <summary>The conditions, of which one is enough.</summary>
     [Numbered]
     public UNLOCKL_CODE_DATA[] UnLockCode = [];
 
-    /// <summary>1 when the row keeps its content closed until then. The others only announce something.</summary>
+    /// <summary>1 when the row keeps its content closed until then. Other rows only announce something.</summary>
     public int Is_Unlock;
 
-    /// <summary>It shows while it is still closed.</summary>
+    /// <summary>Whether the part is shown while it is still closed.</summary>
     public bool Is_View;
     public string Icon = "";
     public int StringId;
 
-    /// <summary>What the condition asks for; 0 when the row has none of that kind.</summary>
+    /// <summary>The value of a condition; 0 if the row has none of that kind.</summary>
     public int GetValue(UNLOCK_CONTENS_CODE code)
     {
         foreach (var condition in UnLockCode)
@@ -55,12 +55,12 @@ public sealed class UNLOCK_CONTENTS_DATA
     }
 }
 
-/// <summary>When the parts of the game open.</summary>
+/// <summary>The parts of the game, and the conditions that open them.</summary>
 public sealed class UNLOCK_CONTENTS_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, UNLOCK_CONTENTS_DATA> dic = [];
 
-    /// <summary>The row that opens each content. One without a row is always open.</summary>
+    /// <summary>The row that opens each content. A content without a row is always open.</summary>
     public OrderedDictionary<UNLOCK_CONTENTS, UNLOCK_CONTENTS_DATA> dicCode = [];
 
     /// <summary>The rows that wait for an account level, a stage or an epic stage.</summary>
@@ -68,7 +68,7 @@ public sealed class UNLOCK_CONTENTS_DATA_LIST : DataClassParent
     public List<UNLOCK_CONTENTS_DATA> list_stgOpen = [];
     public List<UNLOCK_CONTENTS_DATA> list_epicStgOpen = [];
 
-    /// <summary>What opens with a licence.</summary>
+    /// <summary>The rows that open with a licence.</summary>
     public List<UNLOCK_CONTENTS_DATA> Of(LICENSE_DATA licence) =>
         [
             .. licence

@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One wave: its rows begin with it, each after its own delay.</summary>
+/// <summary>One wave. Its rows count their delays from its start.</summary>
 public class WAVE
 {
-    /// <summary>-1 comes after success, -2 after failure. In the shared files it is the number to call it by.</summary>
+    /// <summary>
+    /// The number of the wave: -1 comes after success, -2 after failure. In the shared files, acts call the wave by it.
+    /// </summary>
     public int wave_index;
 
     /// <summary>Seconds.</summary>
@@ -22,7 +24,7 @@ public class WAVE_DATA
     /// <summary>Waves that the player fights.</summary>
     public int battle_wave_count;
 
-    /// <summary>1 when the enemy file is missing, and the script with it; -1 when all is well.</summary>
+    /// <summary>1 when the enemy file is missing, so that the script can't be used; -1 when all is well.</summary>
     public int error_code = -1;
 
     /// <summary>The enemy file that the rows take their enemies from.</summary>
@@ -36,7 +38,7 @@ public class WAVE_DATA
     /// <summary>The numbers of <see cref="wave"/>, in its order, and after them those of the other two.</summary>
     public List<int> wave_index = [];
 
-    /// <summary>Where a number stands in <see cref="wave_index"/>.</summary>
+    /// <summary>The index of a number in <see cref="wave_index"/>.</summary>
     public Dictionary<int, int> wave_index_to_listpos = [];
 
     /// <summary>The wave of a row, by the row's id.</summary>
@@ -46,7 +48,7 @@ public class WAVE_DATA
 /// <summary>Reads wave files.</summary>
 public class WAVE_DATA_LIST
 {
-    /// <summary>The word in the names of all acts that call enemies of the league.</summary>
+    /// <summary>The beginning of the names of all acts that call enemies of the league.</summary>
     public const string ChallengeEnemyCall = nameof(ChallengeEnemyCall);
 
     /// <summary>All wave files. Only the stage editor reads them at once.</summary>
@@ -78,14 +80,14 @@ public class WAVE_DATA_LIST
             }
     }
 
-    /// <summary>Sets one column of a row; false when the text makes no sense there.</summary>
+    /// <summary>Sets one column of a row; false if the text makes no sense there.</summary>
     public static bool SetParse(SHOW_ENEMY_DATA data, string column, string value)
     {
         if (column != nameof(SHOW_ENEMY_DATA.Wave_Shift))
             return TableReader.Set(data, column, value);
         if (!value.Contains('|'))
             return int.TryParse(value, out data.Wave_Shift);
-        // What is dropped, and how often: 2101|50_2102|50
+        // Items that are dropped, and their chances: 2101|50_2102|50
         string[][] drops = [.. value.Split('_').Select(it => it.Split('|'))];
         data.item_id = [.. drops.Select(it => it.Length > 1 ? Utility.ToId(it[0]) : 0)];
         data.item_rate = [.. drops.Select(it => it.Length > 1 ? Utility.ToId(it[1]) : 0)];
@@ -96,8 +98,8 @@ public class WAVE_DATA_LIST
         text.AsSpan(0, Math.Max(0, text.AsSpan().IndexOfAny('\r', '\n')))
             .Contains("enemy_data", StringComparison.Ordinal);
 
-    /// <summary>Reads a script; null for a text that is none.</summary>
-    /// <param name="enemyFiles">It may use these files; null for any.</param>
+    /// <summary>Reads a script; null if the text is none.</summary>
+    /// <param name="enemyFiles">The enemy files that it may use; null for any.</param>
     public static WAVE_DATA? Parse(string name, string text, List<string>? enemyFiles)
     {
         if (!IsWaveFile(text))
@@ -119,7 +121,7 @@ public class WAVE_DATA_LIST
         WAVE? wave;
         int id;
 
-        // The number of the wave, unless it is one to be called.
+        // The number of the wave; null for a wave that is called by its number.
         int? mapped;
 
         public void ReadAll()
@@ -147,7 +149,7 @@ public class WAVE_DATA_LIST
             wave?.enemys.Add(row);
         }
 
-        /// <summary>False when the rest of the row doesn't count.</summary>
+        /// <summary>Takes a cell over. False if the rest of the row doesn't count.</summary>
         bool TakeCell(SHOW_ENEMY_DATA row, string column, string cell)
         {
             switch (column)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>A scene of its own in the midst of an epic stage, with up to twenty settings.</summary>
+/// <summary>A special scene during an epic stage, with up to twenty settings.</summary>
 [Remarks("ListType", "ListValue")]
 public class WAVE_EPIC_EVENT_DATA
 {
@@ -41,7 +41,9 @@ public class WAVE_EPIC_EVENT_DATA
     [Column("Type")]
     public TYPE[] arrType = new TYPE[20];
 
-    /// <summary>The numbers of a setting, or its points below, by its place in <see cref="arrType"/>.</summary>
+    /// <summary>
+    /// The numbers of a setting, by its index in <see cref="arrType"/>. Settings with points are in <see cref="dicVec"/>.
+    /// </summary>
     public Dictionary<int, int[]> dicValue = [];
     public Dictionary<int, Vector3[]> dicVec = [];
 }
@@ -74,7 +76,7 @@ public class WAVE_EPIC_EVENT_DATA_LIST : DataClassParent
         }
     }
 
-    /// <summary>name|x|y|z; the name is for whoever writes the table.</summary>
+    /// <summary>Reads a point from name|x|y|z. The name is only for the people who write the table.</summary>
     static Vector3 Point(string text)
     {
         string[] parts = text.Split('|');

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a flight through a boss stage is about.</summary>
+/// <summary>The mission of a flight through a boss stage.</summary>
 public class WAVE_MISSION_DATA
 {
     public int Id;
@@ -10,7 +10,7 @@ public class WAVE_MISSION_DATA
     public float Camera_Z;
     public int Loop_index;
 
-    /// <summary>The parts of the boss that must go.</summary>
+    /// <summary>The parts of the boss that must be destroyed.</summary>
     [Split]
     public string[] Destroy_enemy = [];
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A level of a ship's place for wingmen: what it takes, and how much of their figures counts.</summary>
+/// <summary>A level of a ship's place for wingmen: its conditions, and the share of the wingmen's values that counts.</summary>
 public class WINGMAN_SLOT_DATA
 {
     [Column("SlotLevel")]
@@ -25,7 +25,7 @@ public class WINGMAN_SLOT_DATA
     public float Rate_ap_shield_apply;
 }
 
-/// <summary>All levels of that place. There are as many as rows.</summary>
+/// <summary>All levels of the place for wingmen.</summary>
 public class WINGMAN_SLOT_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, WINGMAN_SLOT_DATA> dic = [];

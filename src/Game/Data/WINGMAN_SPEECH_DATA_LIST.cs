@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>How often the ships of a group speak on the radio, and which lines are theirs.</summary>
+/// <summary>The chances and pauses with which the ships of a group speak on the radio, and the group of their lines.</summary>
 public class WINGMAN_SPEECH_BASE_DATA
 {
     public int ShipGroupId;
     public int SpeechGroupId;
 
-    // Chances of a million; the pauses are seconds, whatever their names say.
+    // Chances in a million, and pauses in seconds, whatever their names say.
     public int Normal_Ran;
 
     [Scale(0.001)]
@@ -23,7 +23,7 @@ public class WINGMAN_SPEECH_BASE_DATA
     public float Danger_CoolTimeMS;
 }
 
-/// <summary>All of them, by ship group.</summary>
+/// <summary>The chances and pauses of all ship groups.</summary>
 public class WINGMAN_SPEECH_BASE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, WINGMAN_SPEECH_BASE_DATA> dic = [];
@@ -35,7 +35,7 @@ public class WINGMAN_SPEECH_BASE_DATA_LIST : DataClassParent
 /// <summary>A line on the radio.</summary>
 public class WINGMAN_SPEECH_DATA
 {
-    /// <summary>What makes a wingman speak.</summary>
+    /// <summary>The events that make a wingman speak.</summary>
     public enum KEY
     {
         None,

@@ -10,7 +10,7 @@ sealed class CellReader(string table, string text)
 
     public ReadOnlySpan<char> Cell => text.AsSpan(start, length);
 
-    // Editors leave a mark of the encoding at the start.
+    // Some editors leave a byte order mark at the start.
     int next = text.StartsWith('\uFEFF') ? 1 : 0;
     int start;
     int length;

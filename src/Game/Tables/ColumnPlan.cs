@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vimra.Game;
 
-/// <summary>An array of small records, each filled by the columns of its number.</summary>
+/// <summary>Fills an array of small records. The number of a column tells which record it belongs to.</summary>
 sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
 {
     readonly Type kind = field.FieldType.GetElementType()!;
@@ -13,7 +13,7 @@ sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
             ? RowPlan.Of(kind).Bind([column[mark.Prefix.Length..]])[0]?.Field
             : null;
 
-    /// <summary>The row's record of that number.</summary>
+    /// <summary>The record of a row by its index, from 0; it is made if there is none.</summary>
     public object At(object row, int slot)
     {
         var all = (object?[])field.GetValue(row)!;
@@ -43,15 +43,15 @@ sealed class RecordsPlan(FieldInfo field, NumberedAttribute mark)
 }
 
 /// <summary>
-/// One column of a text: its field, and the place in it when the field has several columns. The field may stand in one of
-/// several records of the row; then the place is that record's.
+/// One column of a text: the field that it fills, and the index if that is an array. For a field of <see cref="Records"/>, the
+/// index is that of the record.
 /// </summary>
 sealed record ColumnPlan(string Header, FieldPlan Field, int Slot, RecordsPlan? Records = null)
 {
-    /// <summary>What a cell must be, for messages.</summary>
+    /// <summary>Describes the cells that the column takes, for messages.</summary>
     public string Wants => Field.ValueType.IsEnum ? $"a {Field.ValueType.Name}" : "a number that fits";
 
-    /// <summary>Puts a cell into the row; false when it makes no sense there, and the field stays.</summary>
+    /// <summary>Puts a cell into the row. False if it makes no sense there; the field stays then.</summary>
     public bool TryFill(object row, ReadOnlySpan<char> cell)
     {
         if (Field.Read(cell) is not { } value)

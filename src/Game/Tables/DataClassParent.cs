@@ -1,11 +1,13 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// A table of game data. It is read once: what it holds then never changes, and whoever needs another value copies the row.
+/// A table of game data. It is read once, and its rows never change afterwards: code that needs other values copies the row.
 /// </summary>
 public abstract class DataClassParent
 {
-    /// <summary>The table has been read. One whose text was missing is tried again: it may come with a later package.</summary>
+    /// <summary>
+    /// Whether the table has been read. A table whose text was missing is tried again, because it may come with a later package.
+    /// </summary>
     public bool m_IsInit { get; private set; }
 
     public void Init()
@@ -32,7 +34,7 @@ public abstract class DataClassParent
         }
         catch (Exception)
         {
-            // Some look for rows of other tables, and there are none yet.
+            // Some tables look for rows of other tables, which are still empty.
         }
         finally
         {
@@ -52,6 +54,8 @@ public sealed class TableAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 
-    /// <summary>The first battle of a new player needs it, which begins while the rest is still coming.</summary>
+    /// <summary>
+    /// Whether the first battle of a new player needs the table. That battle begins while the others are still being loaded.
+    /// </summary>
     public bool InFirstRun { get; init; }
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vimra.Game;
 
-/// <summary>What a field wants from its cells.</summary>
+/// <summary>Converts cells into the values of one field.</summary>
 sealed class FieldPlan
 {
     public static bool CanRead(FieldInfo field)
@@ -27,7 +27,7 @@ sealed class FieldPlan
     public Type ValueType { get; }
     public char Separator { get; } = '_';
 
-    /// <summary>Each of several columns fills its own entry, which can have parts itself.</summary>
+    /// <summary>Whether the field is an array that is filled by several columns. An entry can have parts itself.</summary>
     public bool IsNumbered { get; }
 
     readonly bool isSplit;
@@ -71,7 +71,7 @@ sealed class FieldPlan
         kind = Type.GetTypeCode(part);
     }
 
-    /// <summary>What a cell says; null when it makes no sense.</summary>
+    /// <summary>Reads a cell; null if it makes no sense.</summary>
     public object? Read(ReadOnlySpan<char> cell) => isSplit ? ReadParts(cell) : ReadOne(cell);
 
     Array? ReadParts(ReadOnlySpan<char> cell)
@@ -135,7 +135,7 @@ sealed class FieldPlan
         return true;
     }
 
-    /// <summary>A whole number; what stands behind a point is cut off.</summary>
+    /// <summary>Reads a whole number. Decimals are cut off.</summary>
     bool TryWhole(ReadOnlySpan<char> cell, out long number)
     {
         if (factor == 1 && long.TryParse(cell, CultureInfo.InvariantCulture, out number))

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vimra.Game;
 
-/// <summary>The members of an enum by name. The last one, "Max", only counts the others.</summary>
+/// <summary>The members of an enum by name, without the last one, "Max", which only counts the others.</summary>
 sealed class MemberNames
 {
     public static MemberNames Of(Type type) => known.GetOrAdd(type, static t => new MemberNames(t));
@@ -29,7 +29,7 @@ sealed class MemberNames
         byName = names.GetAlternateLookup<ReadOnlySpan<char>>();
     }
 
-    /// <summary>By name, or by number as long as a member has it.</summary>
+    /// <summary>Finds a member by its name or its number; null if there is none.</summary>
     public object? Find(ReadOnlySpan<char> cell)
     {
         if (cell.Contains(' '))

@@ -5,14 +5,16 @@ using System.Reflection;
 namespace Vimra.Game;
 
 /// <summary>
-/// Which column gets into which field of one kind of rows. It is worked out once a kind. Compiling it would read a cell
-/// faster, but a program that has just started reads its tables sooner this way.
+/// Tells which column fills which field, for one kind of rows. It is worked out once for each kind. Compiled code would read a
+/// cell faster, but a program that has just started reads its tables sooner this way.
 /// </summary>
 sealed class RowPlan
 {
     public static RowPlan Of(Type type) => known.GetOrAdd(type, static t => new RowPlan(t));
 
-    /// <summary>Reads every table once from nothing, on other threads, so that the first true reading finds its code ready.</summary>
+    /// <summary>
+    /// Reads every table once from an empty text, on other threads, so that the code is compiled before the first real reading.
+    /// </summary>
     public static void PrepareAll() =>
         prepared ??= Task.Run(static () =>
             Parallel.ForEach(
@@ -89,7 +91,7 @@ sealed class RowPlan
         return null;
     }
 
-    /// <summary>Nobody has to read a column of this name.</summary>
+    /// <summary>Whether a column of this name is a remark, which no field has to take.</summary>
     public bool IsRemark(string header) => header is "" or "Desc" || remarks.Contains(header);
 
     /// <summary>Called when all cells of a row have been read.</summary>

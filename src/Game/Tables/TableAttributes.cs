@@ -1,8 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The name of a field's column, where it differs. Several names are told apart by '|'. An array takes one more column
-/// into the place <see cref="Slot"/>, counted from 1 like the numbered ones.
+/// The name of a field's column, if it differs from the field's. Several possible names are separated by '|'. With
+/// <see cref="Slot"/>, the column fills one entry of an array, counted from 1 like the numbered columns.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class ColumnAttribute(string names) : Attribute
@@ -19,22 +19,22 @@ public sealed class SplitAttribute(char separator = '_') : Attribute
 }
 
 /// <summary>
-/// An array of small records: the columns "RewardType2" and "Stack2" fill the second one's fields. A number without any cell
-/// makes no record.
+/// Marks an array of small records: the columns "RewardType2" and "Stack2" fill the fields of the second one. A number without
+/// any cell makes no record.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NumberedAttribute(string prefix = "") : Attribute
 {
-    /// <summary>What stands before the fields' names in the columns.</summary>
+    /// <summary>The text before the fields' names in the columns.</summary>
     public string Prefix { get; } = prefix;
 
-    /// <summary>A field of the record. Where it is 0, there is no record.</summary>
+    /// <summary>The name of a field of the record. If that is 0, there is no record.</summary>
     public string Key { get; init; } = "";
 }
 
 /// <summary>
-/// The number in the table is multiplied: 0.01 for percents, 0.001 for milliseconds. On a class it names the inherited
-/// fields that it holds for.
+/// Multiplies the number in the table: by 0.01 for percents, by 0.001 for milliseconds. On a class, it names the inherited fields
+/// that it holds for.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class, AllowMultiple = true)]
 public sealed class ScaleAttribute(double factor, params string[] fields) : Attribute
@@ -42,29 +42,29 @@ public sealed class ScaleAttribute(double factor, params string[] fields) : Attr
     public double Factor { get; } = factor;
     public string[] Fields { get; } = fields;
 
-    /// <summary>-1 stands for "none" and stays as it is.</summary>
+    /// <summary>Whether -1 stands for "none" and isn't multiplied.</summary>
     public bool KeepsMinusOne { get; init; }
 }
 
-/// <summary>Columns that are only for whoever writes the table, as "Desc" is in every one.</summary>
+/// <summary>Names columns that are only for the people who write the table. "Desc" is one in every table.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RemarksAttribute(params string[] columns) : Attribute
 {
     public string[] Columns { get; } = columns;
 }
 
-/// <summary>"\n" in the cell breaks the line and "&amp;nbsp;" is a comma.</summary>
+/// <summary>Marks a text in which "\n" breaks the line and "&amp;nbsp;" is a comma.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TextAttribute : Attribute;
 
-/// <summary>A cell of 0 stands for nothing: an empty text, an empty list.</summary>
+/// <summary>Marks a field for which a cell of 0 means an empty text or an empty list.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ZeroIsNoneAttribute : Attribute;
 
-/// <summary>A flag that every number but 0 sets, not only 1.</summary>
+/// <summary>Marks a flag that is set by every number but 0, not only by 1.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotZeroAttribute : Attribute;
 
-/// <summary>No column fills this field.</summary>
+/// <summary>Marks a field that no column fills.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NoColumnAttribute : Attribute;

@@ -12,7 +12,7 @@ public static class TableGroups
         return groups;
     }
 
-    /// <summary>The entry of a key; a new one when there was none.</summary>
+    /// <summary>The entry of a key, which is added if there is none.</summary>
     public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> all, TKey key)
         where TKey : notnull
         where TValue : new()

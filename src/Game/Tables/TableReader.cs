@@ -25,7 +25,7 @@ public static class TableReader
         where TKey : notnull
         where T : class, new() => TableText.Find(name) is { } text ? Parse(name, text, key) : [];
 
-    /// <summary>Reads a text that is already at hand.</summary>
+    /// <summary>Reads a table from a text that is already at hand.</summary>
     public static OrderedDictionary<TKey, T> Parse<TKey, T>(string name, string text, Func<T, TKey> key)
         where TKey : notnull
         where T : class, new()
@@ -38,11 +38,13 @@ public static class TableReader
         return all;
     }
 
-    /// <summary>Puts one cell into a row, as if it stood in a table. False when the row has no such column or the text is bad.</summary>
+    /// <summary>
+    /// Puts one cell into a row, as if it stood in a table. False if the row has no such column or the text makes no sense.
+    /// </summary>
     public static bool Set(object row, string column, string text) =>
         RowPlan.Of(row.GetType()).Bind([column])[0]?.TryFill(row, text) == true;
 
-    /// <summary>What has been wrong in tables since the start, for the check of the content.</summary>
+    /// <summary>All faults in tables since the start, for the check of the content.</summary>
     public static IReadOnlyCollection<string> Issues => issues;
 
     static readonly ConcurrentQueue<string> issues = [];

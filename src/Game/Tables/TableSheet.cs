@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>A table as editors have it: every cell as it is written. What nobody changes goes back as it was.</summary>
+/// <summary>
+/// A table for editors, which keeps every cell as it is written. Cells that aren't changed are saved as they were.
+/// </summary>
 public sealed class TableSheet
 {
     public List<string> Columns { get; }
@@ -26,7 +28,7 @@ public sealed class TableSheet
     /// <summary>The text of the table. A cell can't hold a comma or a line break: they become blanks.</summary>
     public override string ToString() => string.Join(lineEnd, Rows.Prepend(Columns).Select(Line)) + fileEnd;
 
-    /// <summary>What stands in the file for what somebody has typed.</summary>
+    /// <summary>Turns typed text into the text of a cell.</summary>
     public static string Plain(string cell) => cell.Replace(',', ' ').ReplaceLineEndings(" ");
 
     static string Line(List<string> cells) => string.Join(',', cells.Select(Plain));

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tables that somebody writes while the game runs. They stand before all others.</summary>
+/// <summary>Tables that are written while the game runs. They are used instead of all others of the same name.</summary>
 public interface IWrittenTables
 {
     /// <summary>The names of their files.</summary>
@@ -15,10 +15,10 @@ public interface IWrittenTables
 /// <summary>Finds the texts of tables by name, in any case: in the table package, or among loose files.</summary>
 public static class TableText
 {
-    /// <summary>Those of the stage editor, while it is open and flies its stages.</summary>
+    /// <summary>The tables of the stage editor, while it is open and flies its stages.</summary>
     public static IWrittenTables? Written { get; set; }
 
-    /// <summary>Asked first; the package of the tables, once it is loaded.</summary>
+    /// <summary>Finds a text in the package of the tables, once that is loaded. It comes before loose files.</summary>
     public static Func<string, string?>? Package { get; set; }
 
     /// <summary>The names of all tables, with their ending.</summary>
@@ -30,10 +30,12 @@ public static class TableText
             .Where(it => it!.EndsWith(".csv"))
             .Distinct(StringComparer.OrdinalIgnoreCase)!;
 
-    /// <summary>How many texts were asked for in vain.</summary>
+    /// <summary>The number of texts that were asked for in vain.</summary>
     internal static int Missing { get; private set; }
 
-    /// <summary>Every table has one row that says nothing: this thread only wants the code to have run once.</summary>
+    /// <summary>
+    /// Whether this thread only rehearses the reading, so that the code has run once. Every table has a single empty row then.
+    /// </summary>
     [field: ThreadStatic]
     internal static bool IsRehearsal { get; set; }
 
@@ -64,7 +66,9 @@ public static class TableText
         return Written?.Read(file) ?? Package?.Invoke(name) ?? Assets.ReadText($"tables/{file}");
     }
 
-    /// <summary>A name without folders or drives: it stands in tables and in what servers send.</summary>
+    /// <summary>
+    /// Whether a name has no folders or drives. Names come from tables and from servers, and must not lead to other files.
+    /// </summary>
     public static bool IsPlain(string name) =>
         name.Length > 0 && name.IndexOfAny(['/', '\\', ':', '\0']) < 0 && !name.Contains("..");
 }
