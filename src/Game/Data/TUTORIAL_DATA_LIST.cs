@@ -42,7 +42,7 @@ public sealed class TUTORIAL_DATA
     [Column("Is_LobbyCheck")]
     public bool isLobbyCheck;
 
-    /// <summary>The milestone that the platform is told when the guide is seen.</summary>
+    /// <summary>The milestone that the platform is told when the guide begins.</summary>
     [ZeroIsNone]
     public string LogEventKey = "";
 

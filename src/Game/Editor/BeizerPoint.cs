@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Vimra.Game;
 
 /// <summary>
-/// The way to a point as a curve from the point before it. It helps whoever draws a path to see where further points belong: enemies fly
-/// straight from point to point, and files don't know it.
+/// Draws the way to a point as a curve from the point before, to show where further points belong. Enemies fly straight from
+/// point to point, and the curve isn't saved.
 /// </summary>
 public sealed class BeizerPoint
 {
     /// <summary>Pieces of the curve; below 2 it is a straight line.</summary>
     public int Count;
 
-    // Its handles in the world: the one of the point, and the one of the point before.
+    // The curve's handles in the world: that of the point, and that of the point before.
     public Vector3 vecRot0;
     public Vector3 vecRot1;
 
     public bool IsCurved => Count > 1;
 
-    /// <summary>The handles stand beside both ends.</summary>
+    /// <summary>Puts the handles beside both ends.</summary>
     public void Reset(Vector3 point, Vector3 before) => (vecRot0, vecRot1) = (point + Beside, before + Beside);
 
     /// <summary>All places of the way, from the point back to the one before.</summary>

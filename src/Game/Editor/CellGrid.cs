@@ -4,7 +4,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A row of a <see cref="CellGrid"/>, lent to the one of the table that is in sight there.</summary>
+/// <summary>The widget of a row in a <see cref="CellGrid"/>. While the table scrolls, it goes on to other rows.</summary>
 public sealed class CellRow : Component
 {
     [AllowNull]
@@ -36,7 +36,7 @@ public sealed class CellRow : Component
 }
 
 /// <summary>
-/// A large table of which only what is in sight has widgets: what leaves it on one side comes in again on the other. Its heading
+/// A large table with widgets only for the cells in sight: those that leave on one side come in again on the other. Its heading
 /// scrolls along.
 /// </summary>
 public sealed class CellGrid : Component
@@ -50,7 +50,7 @@ public sealed class CellGrid : Component
     public Slider ScrollBar_H;
     public Slider ScrollBar_W;
 
-    /// <summary>From one row to the next.</summary>
+    /// <summary>The distance from one row to the next, in canvas units.</summary>
     public float pitch = 32;
 
     /// <summary>The row that is chosen; -1 for none.</summary>
@@ -64,7 +64,7 @@ public sealed class CellGrid : Component
         }
     }
 
-    /// <summary>So far the table has been scrolled.</summary>
+    /// <summary>The distance that the table has been scrolled.</summary>
     public Vector2 Offset
     {
         get => scrollList.Offset;
@@ -78,14 +78,16 @@ public sealed class CellGrid : Component
     /// <summary>Called for each row widget when it is made.</summary>
     public Action<CellRow>? Made;
 
-    /// <summary>Called whenever one shows another row.</summary>
+    /// <summary>Called whenever a row widget shows another row.</summary>
     public Action<CellRow>? Filled;
 
-    /// <summary>Something has been typed: the row and the column. It tells whether that makes sense there.</summary>
+    /// <summary>
+    /// Called with the row, the column and the text that has been typed. Returns whether the text makes sense there.
+    /// </summary>
     public Func<int, int, string, bool>? Edited;
 
     /// <summary>Shows a table from its beginning.</summary>
-    /// <param name="widthOf">Of a column, by its place.</param>
+    /// <param name="widthOf">The width of a column, by its index.</param>
     public void Show(CellTable? value, Func<int, float> widthOf)
     {
         table = value;
@@ -101,7 +103,7 @@ public sealed class CellGrid : Component
         Refresh();
     }
 
-    /// <summary>Rows have come, gone or changed.</summary>
+    /// <summary>Draws the table anew. Call it after rows have come, gone or changed.</summary>
     public void Refresh()
     {
         Resize();
@@ -162,7 +164,7 @@ public sealed class CellGrid : Component
     int firstRow = -1;
     int firstColumn = -1;
 
-    // So many columns have widgets.
+    // The number of columns that have widgets.
     int across;
     bool isPulled;
 
@@ -170,11 +172,11 @@ public sealed class CellGrid : Component
 
     int ColumnCount => edges.Length - 1;
 
-    /// <summary>Long names go on in a second line.</summary>
+    /// <summary>Lets a long name go on in a second line.</summary>
     string Heading(string column, int place) =>
         column.Length * LetterWidth > edges[place + 1] - edges[place] ? column.Replace("_", "_ ") : column;
 
-    /// <summary>To the next cell of the row, and from the last one back to the first.</summary>
+    /// <summary>Moves the focus to the next cell of the row, and from the last one back to the first.</summary>
     void GoOnFrom(UIToolInput cell)
     {
         if (Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it)
@@ -202,7 +204,7 @@ public sealed class CellGrid : Component
         rectCateContent.Rect.Width = Math.Max(scrollCate.Rect.Width, rectContent.Rect.Width - left);
     }
 
-    /// <summary>As many as are ever in sight at once.</summary>
+    /// <summary>Makes as many widgets as can be in sight at once.</summary>
     void MakeWidgets()
     {
         var seen = scrollList.Rect.Size;

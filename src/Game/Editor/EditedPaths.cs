@@ -3,28 +3,28 @@ using System.Numerics;
 namespace Vimra.Game;
 
 /// <summary>
-/// The flight paths while they are edited. Whoever flies or shows a path takes its points from the same table, so a change is seen
-/// everywhere at once; the file has it when it is saved.
+/// The flight paths while they are edited. The preview and all pictures take the points from the same table, so a change is seen
+/// everywhere at once, while the file changes only when it is saved.
 /// </summary>
 public sealed class EditedPaths
 {
     public const string File = "MoveData.csv";
 
-    /// <summary>Something is not in the file yet.</summary>
+    /// <summary>Whether there are changes that aren't saved.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>Grows with each change, for whoever shows paths.</summary>
+    /// <summary>Grows with each change, so that pictures of paths know when to be drawn anew.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The points of a path; none for one that isn't there.</summary>
+    /// <summary>The points of a path; empty if there is no such path.</summary>
     public static IReadOnlyList<POINT> Points(int path) => Table.dic.TryGetValue(path, out var found) ? found.data : [];
 
     public static string Desc(int path) => Table.dic.GetValueOrDefault(path)?.desc ?? "";
 
-    /// <summary>Numbers below 1 stand for none and for remarks.</summary>
+    /// <summary>Whether a number can be that of a path. Numbers below 1 stand for none and for remarks.</summary>
     public static bool MayBe(int path) => path > 0;
 
-    /// <summary>A point has been changed by whoever holds it.</summary>
+    /// <summary>Notes a change that was made to a point directly.</summary>
     public void Touch()
     {
         IsChanged = true;
@@ -66,7 +66,7 @@ public sealed class EditedPaths
         return isGood;
     }
 
-    /// <summary>All paths are again as their file has them.</summary>
+    /// <summary>Reads all paths from their file again, without the changes.</summary>
     public void Drop()
     {
         Table.Reload();

@@ -5,13 +5,13 @@ namespace Vimra.Game;
 /// <summary>A table that is being edited: it knows which cells have changed since the last save.</summary>
 public abstract class EditedSheet
 {
-    /// <summary>Something would be lost.</summary>
+    /// <summary>Whether there are changes that aren't saved.</summary>
     public bool IsChanged { get; protected set; }
 
-    /// <summary>An empty text where the row is shorter.</summary>
+    /// <summary>The text of a cell; empty if the row is shorter.</summary>
     public static string Get(List<string> row, int column) => column >= 0 && column < row.Count ? row[column] : "";
 
-    /// <summary>Writes a cell. One that stays as it is makes no row longer.</summary>
+    /// <summary>Writes a cell. A text that doesn't change makes no row longer.</summary>
     public void Set(List<string> row, int column, string text)
     {
         text = TableSheet.Plain(text);
@@ -29,14 +29,14 @@ public abstract class EditedSheet
     public bool IsEdited(List<string> row, int column) =>
         edited.TryGetValue(row, out var cells) && cells.Contains(column);
 
-    /// <summary>What stands here is in the file now.</summary>
+    /// <summary>Notes that all changes are in the file now.</summary>
     public virtual void Saved()
     {
         edited.Clear();
         IsChanged = false;
     }
 
-    // Rows are told apart as things, whatever they hold.
+    // Rows are compared by reference, because several can hold the same.
     readonly Dictionary<List<string>, HashSet<int>> edited = new(ReferenceEqualityComparer.Instance);
 }
 
@@ -50,10 +50,12 @@ public sealed class CellTable : EditedSheet
 
     public List<List<string>> Rows => sheet.Rows;
 
-    /// <summary>Its first cells tell its rows apart. Tables of groups have several rows of the same number.</summary>
+    /// <summary>
+    /// Whether each row has a number of its own in the first cell. In tables of groups, several rows have the same number.
+    /// </summary>
     public bool HasKey { get; }
 
-    /// <summary>The first row whose number stands before another one already; -1 when there is none.</summary>
+    /// <summary>The first row whose number an earlier row has already; -1 if there is none.</summary>
     public int Repeated
     {
         get
@@ -77,7 +79,7 @@ public sealed class CellTable : EditedSheet
         HasKey = Repeated < 0;
     }
 
-    /// <summary>A row like the last one, with the next free number where each has one of its own.</summary>
+    /// <summary>Adds a row like the last one, with the next free number if each row has its own.</summary>
     public void Add()
     {
         List<string> row = Rows is [.., var last] ? [.. last] : [.. Enumerable.Repeat("", Columns.Count)];
@@ -105,7 +107,7 @@ public sealed class CellTable : EditedSheet
         return -1;
     }
 
-    /// <summary>The same for a table that may not have it yet.</summary>
+    /// <summary>The place of a column, which is added if the table doesn't have it yet.</summary>
     public int FindOrAdd(string column)
     {
         if (Find(column) < 0)
@@ -119,7 +121,7 @@ public sealed class CellTable : EditedSheet
     /// <summary>The text of the file.</summary>
     public override string ToString() => HasHeader ? sheet.ToString() : sheet.ToString().TrimStart('\r', '\n');
 
-    // So many can be typed into where no heading tells how many there are.
+    // The number of columns to type into if no heading tells how many there are.
     const int FreeColumns = 20;
 
     readonly TableSheet sheet;

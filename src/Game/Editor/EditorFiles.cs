@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The tables as the stage editor has them: what lies in its folder stands before what the game came with. Flights that it starts read
-/// them in the same order.
+/// The tables of the stage editor. Those in its folder are used instead of the ones that the game came with, also on flights that
+/// the editor starts.
 /// </summary>
 public sealed class EditorFiles : IWrittenTables
 {
@@ -16,13 +16,13 @@ public sealed class EditorFiles : IWrittenTables
         set => folder = value;
     }
 
-    /// <summary>From here on the folder counts.</summary>
+    /// <summary>Uses the tables in the folder from now on.</summary>
     public static void Open() => TableText.Written = new EditorFiles();
 
-    /// <summary>The game has its own tables again.</summary>
+    /// <summary>Goes back to the game's own tables.</summary>
     public static void Close() => TableText.Written = null;
 
-    /// <summary>The file that somebody means by what he typed; null for what may not be the name of a table.</summary>
+    /// <summary>Turns a typed name into that of a file; null if no table may have this name.</summary>
     public static string? NameOf(string typed)
     {
         string name = typed.Trim();
@@ -31,7 +31,7 @@ public sealed class EditorFiles : IWrittenTables
         name += ".csv";
         if (name[0] == '.' || name.Length >= 100 || !TableText.IsPlain(name) || !name.All(MayStand))
             return null;
-        // Tables are found in any case: another spelling means the same one.
+        // Tables are found in any case, so another spelling means the same table.
         return TableText.Names.FirstOrDefault(it => it.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? name;
     }
 
@@ -43,10 +43,12 @@ public sealed class EditorFiles : IWrittenTables
                 return file;
     }
 
-    /// <summary>It has been written here.</summary>
+    /// <summary>Whether the editor's folder has a table of this name.</summary>
     public static bool Has(string name) => NameOf(name) is { } file && File.Exists(PathOf(file));
 
-    /// <summary>Writes a table whole; a failure leaves the old one. An encoding mark stays, and none is added.</summary>
+    /// <summary>
+    /// Writes a table. If that fails, the old one stays. A byte order mark at its start is kept, and none is added.
+    /// </summary>
     public static bool Write(string name, string text)
     {
         if (NameOf(name) is not { } file)

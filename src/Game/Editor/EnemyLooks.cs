@@ -2,22 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How the editor shows enemies where there is no room for them: by their pictures.</summary>
+/// <summary>The pictures by which the editor shows enemies where there is no room for them.</summary>
 static class EnemyLooks
 {
-    /// <summary>None for what is no ship.</summary>
+    /// <summary>The picture of an enemy; null if there is none.</summary>
     public static Sprite? Picture(ENEMY_DATA? enemy) => enemy is null ? null : Sprite.Find(enemy.model + "_01");
 
-    /// <summary>Great ones are larger.</summary>
+    /// <summary>The size of the picture, in canvas units. Great ones are larger.</summary>
     public static float SizeOf(ENEMY_DATA? enemy) =>
         enemy is { IsGreat: true } ? 62
         : enemy is { Grade: >= 1 } ? 40
         : 30;
 
-    /// <summary>An entry of this kind brings somebody into the field.</summary>
+    /// <summary>Whether an entry of this kind brings an enemy into the field.</summary>
     public static bool Brings(ACT_TYPE? act) => act is { } it && (it == ACT_TYPE.Vorlance || WaveManager.IsSpawn(it));
 
-    /// <summary>Who says something in battle.</summary>
+    /// <summary>The name of the speaker of a line in battle; null if there is no such line.</summary>
     public static string? Speaker(int speech) =>
         PLAY_DATA.ins.dataSpeech.dic.TryGetValue(speech, out var said)
             ? Utility.GetString(said.StringId, PLAY_DATA.ins.strSpeech, isName: true)

@@ -3,7 +3,7 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The rules of enemies as their designers have them: rows of their table, and which of them an enemy goes by.</summary>
+/// <summary>The rules of enemies for the editor: the rows of their table, and the rules that an enemy's cell names.</summary>
 /// <param name="text">The table of rules.</param>
 public sealed class EnemyRules(string text)
 {
@@ -16,7 +16,7 @@ public sealed class EnemyRules(string text)
 
     public List<string>? Find(int id) => Table.FindRow($"{id}") is >= 0 and var row ? Table.Rows[row] : null;
 
-    /// <summary>A new rule, which always holds and does nothing.</summary>
+    /// <summary>Adds a rule, which always holds and does nothing.</summary>
     public List<string> Add(int id)
     {
         List<string> row = [.. Enumerable.Repeat("", Table.Columns.Count)];
@@ -42,7 +42,9 @@ public sealed class EnemyRules(string text)
             Table.Set(row, Table.FindOrAdd(column), value);
     }
 
-    /// <summary>What must hold. The first one always counts, the others up to the first that is none.</summary>
+    /// <summary>
+    /// The conditions of a rule. The first one always counts, the others up to the first that is <see cref="CONDITION.None"/>.
+    /// </summary>
     public List<Condition> Conditions(List<string> row)
     {
         var all = new List<Condition>();
@@ -61,7 +63,7 @@ public sealed class EnemyRules(string text)
         for (int i = 0; i < COUNT; i++)
         {
             bool isThere = i < all.Count;
-            // Behind the last one there is nothing to write where nothing stood.
+            // Cells behind the last condition stay empty if they were empty.
             if (!isThere && Get(row, $"ConditionCode_{i + 1}").Length == 0)
                 continue;
             Set(row, $"ConditionCode_{i + 1}", isThere ? all[i].Code : nameof(CONDITION.None));
@@ -69,7 +71,7 @@ public sealed class EnemyRules(string text)
         }
     }
 
-    /// <summary>One number, or two joined by "_".</summary>
+    /// <summary>Whether a text can be a value: one number, two joined by "_", or nothing.</summary>
     public static bool IsValue(string text) =>
         text.Length == 0
         || text.Split('_') is { Length: <= 2 } parts

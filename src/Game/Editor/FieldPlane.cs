@@ -3,16 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The field under the pointer: it tells of presses, pulls and the wheel, in places that all canvases share.</summary>
+/// <summary>Reports presses, drags and the wheel over the field, in the coordinates that all canvases share.</summary>
 public sealed class FieldPlane : Component, IPressed, IDragged, IWheeled
 {
-    /// <summary>The pointer goes down.</summary>
+    /// <summary>Called with the place where the pointer goes down.</summary>
     public Action<Vector2>? Pressed;
 
-    /// <summary>It moves: where it is, and the way since the last time.</summary>
+    /// <summary>Called while the pointer is dragged, with its place and its way since the last call.</summary>
     public Action<Vector2, Vector2>? Pulled;
 
-    /// <summary>It has let go; true when it had not moved.</summary>
+    /// <summary>Called when the pointer lets go; true if it hadn't moved.</summary>
     public Action<bool>? Released;
 
     public Action<float>? Rolled;

@@ -4,13 +4,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Enemies in the field while somebody looks at them: they stand at their places, or fly, shoot and think as in a battle. No battle
-/// runs meanwhile; each frame moves what is seen here, and nothing else.
+/// Shows enemies in the field: they stand at their places, or fly, shoot and follow their rules as in a battle. No battle runs
+/// meanwhile; each frame moves only what is seen here.
 /// </summary>
-/// <param name="battle">Its managers, set up and at rest.</param>
+/// <param name="battle">The managers of a battle, which is set up but doesn't run.</param>
 public sealed class FieldPreview(PlayManager battle)
 {
-    /// <summary>Who comes, by its rows; and who that is in the field.</summary>
+    /// <summary>An enemy of the preview: its row, its entry in the wave, and its object in the field.</summary>
     public sealed record Part(ENEMY_DATA Row, SHOW_ENEMY_DATA Entry)
     {
         public Enemy? Enemy { get; set; }
@@ -22,10 +22,10 @@ public sealed class FieldPreview(PlayManager battle)
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Since it began.</summary>
+    /// <summary>The seconds since the preview began.</summary>
     public double Seconds { get; private set; }
 
-    /// <summary>Others come, or the same with other numbers.</summary>
+    /// <summary>Replaces the enemies, or their values.</summary>
     public void SetCast(IReadOnlyList<Part> cast)
     {
         Cast = cast;
@@ -45,7 +45,7 @@ public sealed class FieldPreview(PlayManager battle)
         SetClock();
     }
 
-    /// <summary>Everybody is where the wave begins.</summary>
+    /// <summary>Puts all enemies where they are when the wave begins.</summary>
     public void Restart()
     {
         Clear();
@@ -63,7 +63,7 @@ public sealed class FieldPreview(PlayManager battle)
             Safely.Step(this, _ => Show(part));
     }
 
-    /// <summary>Nobody is there any more.</summary>
+    /// <summary>Takes all enemies and shots out of the field.</summary>
     public void Clear()
     {
         Seconds = 0;
@@ -74,7 +74,7 @@ public sealed class FieldPreview(PlayManager battle)
             part.Enemy = null;
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Moves everything on by one frame.</summary>
     public void Step()
     {
         if (!IsRunning || IsPaused)
@@ -91,7 +91,7 @@ public sealed class FieldPreview(PlayManager battle)
         Safely.Step(battle.mgrEffect, static it => it.UpdateEffect());
     }
 
-    /// <summary>Whose place in the world that is.</summary>
+    /// <summary>The place of an enemy in the field, by its row and its entry.</summary>
     public static Vector3 PlaceOf(ENEMY_DATA row, SHOW_ENEMY_DATA entry) =>
         new(entry.enemy_dir_x, entry.enemy_dir_y, row.start_pos + entry.enemy_dir_z);
 
@@ -108,10 +108,12 @@ public sealed class FieldPreview(PlayManager battle)
     const float Hull = 5000;
     const float Shield = 2000;
 
-    // The others fly beside the lead and a little behind it.
+    // The wingmen stand beside the lead and a little behind it.
     static readonly Vector3 beside = new(22, 0, -10);
 
-    /// <summary>Each ship's hits and shots are seen and heard once in a frame, and in the next one again.</summary>
+    /// <summary>
+    /// Several equal effects and sounds of a ship are played only once in a frame. This lets the next frame play them again.
+    /// </summary>
     void ForgetLastFrame()
     {
         battle.mgrEffect.SuperpositionsRemove();
@@ -126,7 +128,7 @@ public sealed class FieldPreview(PlayManager battle)
             battle.mgrTime.m_BaseTime.StopTimeScale(0);
     }
 
-    /// <summary>Rules ask for the gauge of a large ship, and no display keeps it here.</summary>
+    /// <summary>Keeps the gauge of a large ship up to date. Rules ask for it, and no display does it here.</summary>
     void UpdateMotherHP()
     {
         var gauge = battle.mgrUI.uiBoss;
@@ -147,10 +149,10 @@ public sealed class FieldPreview(PlayManager battle)
         {
             if (battle.list_player[i].OrNull() is not { } ship)
                 continue;
-            // So flat eyes see it too.
+            // On this layer, the flat cameras see the ship, too.
             ship.shipModel!.tranModel.SetLayers(Layers.Number(BackgroundSpace.LitApart));
             ship.SetActive(true);
-            // Whoever is watched for long must not lose its target.
+            // The squad must last, so that enemies that are watched for long don't lose their target.
             (ship.data.hp, ship.data.hpmax) = (Hull, Hull);
             (ship.data.shield, ship.data.shieldmax) = (Shield, Shield);
             ship.tran.LocalPosition = i == 0 ? lead : lead + beside * new Vector3(i == 1 ? -1 : 1, 1, 1);
@@ -184,12 +186,12 @@ public sealed class FieldPreview(PlayManager battle)
 
     const int LooksAlongPath = 7;
 
-    /// <summary>Somebody has to be there while the name of a model is still being typed.</summary>
+    /// <summary>The enemy with a model. Another one stands in while the name of the model is still being typed.</summary>
     Enemy? EnemyOf(string model) =>
         battle.mgrEnemy.GetEnemy(model).OrNull()
         ?? battle.mgrEnemy.GetEnemy(PLAY_DATA.ins.groupEnemy.Values.FirstOrDefault()?.model).OrNull();
 
-    /// <summary>It stands where its entry says. What are paths for others is how it is turned.</summary>
+    /// <summary>Shows a cannon at the place of its entry. The numbers that are paths for other enemies are its angles.</summary>
     void ShowCannon(Enemy enemy, Part part)
     {
         var at = part.Entry;
@@ -201,7 +203,7 @@ public sealed class FieldPreview(PlayManager battle)
         };
         enemy.Show(part.Row, entry, isSet: !IsRunning);
         enemy.SetActiveBody(true);
-        // On a flight along a path the squad passes it.
+        // On a flight along a path, the cannon stands on the ground that the squad passes.
         if (battle.mgrBoss.id_point != -1)
             enemy.tran.SetParent(battle.mgrBoss.stage.tranRotGround, keepPlace: false);
         enemy.tran.LocalPosition = new Vector3(at.enemy_dir_x, at.enemy_dir_y, at.enemy_dir_z);

@@ -6,10 +6,10 @@ namespace Vimra.Game;
 /// <summary>A panel over the field: it can be pulled anywhere, folds to its head by a press on that, and remembers where it was.</summary>
 public sealed class FloatingPanel : Component, IDragged
 {
-    /// <summary>Its place is kept under this name among the options, with "_X" and "_Y".</summary>
+    /// <summary>The name under which the options keep the panel's place, with "_X" and "_Y".</summary>
     public string Key = "";
 
-    /// <summary>What is hidden while it is folded.</summary>
+    /// <summary>The parts that are hidden while the panel is folded.</summary>
     public Node[] folds = [];
 
     /// <summary>A press on it folds the panel.</summary>
@@ -18,10 +18,10 @@ public sealed class FloatingPanel : Component, IDragged
     /// <summary>An arrow that points down while it is folded.</summary>
     public Node? mark;
 
-    /// <summary>The height of what is left then; 0 for one that is as high as what it shows.</summary>
+    /// <summary>The height of the folded panel; 0 if folding doesn't change the height.</summary>
     public float head;
 
-    /// <summary>It folds to its foot, as it lies at that of the picture.</summary>
+    /// <summary>Whether the panel folds to its foot, because it lies at the foot of the picture.</summary>
     public bool isLow;
 
     public bool IsOpen { get; private set; } = true;
@@ -43,9 +43,9 @@ public sealed class FloatingPanel : Component, IDragged
 
     public void Toggle() => Fold(!IsOpen);
 
-    /// <summary>Elsewhere it is in another way: each of its places is remembered.</summary>
-    /// <param name="where">Stands behind its key; empty for the place in its file.</param>
-    /// <param name="aside">So far from that it lies until somebody pulls it.</param>
+    /// <summary>Moves the panel to its place in a view. Each view remembers a place of its own.</summary>
+    /// <param name="where">The name of the view, which is added to the key; empty for the usual view.</param>
+    /// <param name="aside">The distance from the usual place, until the user drags the panel somewhere.</param>
     public void Arrange(string where, Vector2 aside)
     {
         (place, shift) = (Key + where, aside);
@@ -57,7 +57,7 @@ public sealed class FloatingPanel : Component, IDragged
         height = Rect.Height;
         if (head > 0)
         {
-            // So its head stays where it is when it folds.
+            // With this pivot, the head stays where it is when the panel folds.
             float pivot = isLow ? 0 : 1;
             Rect.Anchored += new Vector2(0, (pivot - Rect.Pivot.Y) * height);
             Rect.Pivot = Rect.Pivot with { Y = pivot };
@@ -69,7 +69,7 @@ public sealed class FloatingPanel : Component, IDragged
 
     protected override void OnEnabled() => GoToPlace();
 
-    // Of the bar over the field, and what must stay in sight of a panel.
+    // The height of the bar over the field, and the part of a panel that must stay in sight.
     const float Bar = 56;
     const float Least = 52;
 

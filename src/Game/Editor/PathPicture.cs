@@ -4,17 +4,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Paths as one picture, however many points they have: lines from point to point, squares on the points, a ring about the chosen one and a small one where something turns,
-/// and behind flat views a grid.
+/// Draws paths as one picture, however many points they have: lines from point to point, squares on the points, a ring around the
+/// chosen one, a small ring where something turns, and a grid behind flat views.
 /// </summary>
 public sealed class PathPicture : Graphic
 {
-    /// <summary>The numbers of points are copies of it.</summary>
+    /// <summary>The template for the numbers of points.</summary>
     public Text? txtKnot;
 
     public PathPicture() => TakesPresses = false;
 
-    /// <summary>Where a point is seen, and which one it is.</summary>
+    /// <summary>A point in the picture: its place, and which one it is.</summary>
     public readonly record struct Knot(
         Vector2 Place,
         int Act,
@@ -34,7 +34,7 @@ public sealed class PathPicture : Graphic
 
     public void Line(Vector2 from, Vector2 to, float width, Color color) => lines.Add((from, to, width, color));
 
-    /// <param name="label">Its number; below 1 for none.</param>
+    /// <param name="label">The number beside the point; below 1 for none.</param>
     public void Point(Knot knot, int label)
     {
         knots.Add(knot);
@@ -48,7 +48,7 @@ public sealed class PathPicture : Graphic
         text.Write(label);
     }
 
-    /// <summary>Shows what has been put together.</summary>
+    /// <summary>Shows the picture when all lines and points have been added.</summary>
     public void Show()
     {
         for (int i = labels; i < texts.Count; i++)
@@ -83,13 +83,13 @@ public sealed class PathPicture : Graphic
         }
     }
 
-    // So far from a point a press still means it.
+    // The distance up to which a press still means a point.
     const float Reach = 16;
     const float Small = 9;
     const float Large = 11;
     const float RingSize = 15;
 
-    // Ship or eye turn there.
+    // The size of the ring where a ship or a camera turns.
     const float TurnSize = 10;
     const int RingSteps = 24;
     const int MostLabels = 60;

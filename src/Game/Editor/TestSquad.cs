@@ -11,7 +11,7 @@ static class TestSquad
 
     public static void Set(UIOption option, int place, int row) => option.SAVE_DATA.list[0][Key(place)] = row;
 
-    /// <summary>The leaders of the next flight; the device keeps them.</summary>
+    /// <summary>Stores the squad on the device, and returns the ids of its ships for the next flight.</summary>
     public static int[] Choose(UIOption option)
     {
         int[] rows = [.. Enumerable.Range(0, Size).Select(place => At(option, place))];

@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The field below the pages: a battle that stands still, four eyes on it, and the pages that look through them.
+// The field below the pages: a battle that stands still, four cameras on it, and the pages with their pictures.
 public sealed partial class ToolManager
 {
-    /// <summary>They carry the eyes, and the eyes themselves: from the game, from top, side and front.</summary>
+    /// <summary>
+    /// The nodes that carry the cameras, and the cameras: one as in the game, one each from top, side and front.
+    /// </summary>
     public Node[] objCam;
     public Camera[] cams;
     public UIToolViewEnemy view;
@@ -16,7 +18,7 @@ public sealed partial class ToolManager
 
     public UIToolViewWave viewWave => view.viewWave;
 
-    /// <summary>Opens or closes the eyes. Their pages have a bar of their own.</summary>
+    /// <summary>Shows or hides the field. Its pages have a bar of their own.</summary>
     public void ShowField(bool isOpen)
     {
         bar.SetActive(!isOpen);
@@ -30,14 +32,14 @@ public sealed partial class ToolManager
                     page.Hide();
     }
 
-    /// <summary>The field lies in a place of the table of maps.</summary>
+    /// <summary>Moves the field to a place of the table of maps.</summary>
     public void ShowPlace(int map)
     {
         if (mgrPlay.mgrStage.m_MapData?.Id != map && PLAY_DATA.ins.dataMap.dic.ContainsKey(map))
             mgrPlay.mgrStage.ChangeMap(map);
     }
 
-    /// <summary>Another script comes: whom only the last one has shown must not stay in memory.</summary>
+    /// <summary>Frees the enemies of the last script from memory, when another script comes.</summary>
     public void ForgetCast()
     {
         mgrPlay.mgrEnemy.CheckClear([]);
@@ -52,10 +54,10 @@ public sealed partial class ToolManager
         ResourceManager.Collect();
     }
 
-    /// <summary>The room from which the field was opened.</summary>
+    /// <summary>Goes back to the room from which the field was opened.</summary>
     public void Reopen() => Open(cur_cate);
 
-    /// <summary>Other ships fly in the field from now on.</summary>
+    /// <summary>Builds the squad in the field anew, after other ships have been chosen.</summary>
     public void BuildSquad()
     {
         foreach (var ship in mgrPlay.list_player)
@@ -67,7 +69,7 @@ public sealed partial class ToolManager
         view.preview.Restart();
     }
 
-    /// <summary>A squad and a place, as in a battle.</summary>
+    /// <summary>Sets up a squad and a place, as in a battle.</summary>
     void BuildField()
     {
         PLAY_DATA.ins.PLAY_SHIP = TestSquad.Choose(option);

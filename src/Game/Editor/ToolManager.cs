@@ -17,7 +17,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     public ButtonObject btnLobby;
     public ButtonObject btnOption;
 
-    /// <summary>The rooms, by their numbers.</summary>
+    /// <summary>The buttons of the rooms, by the rooms' numbers.</summary>
     public ButtonObject[] btns;
     public Node objSideParent;
     public Node objSide;
@@ -32,16 +32,16 @@ public sealed partial class ToolManager : Component, ISoundScene
     public Node rectListCsv;
     public InputFocus IF_Table;
 
-    /// <summary>One line of the list of tables.</summary>
+    /// <summary>The template for a line of the list of tables.</summary>
     public ButtonObject btnCsv;
     public UIPopup popup;
 
-    /// <summary>Says for a moment what has been done.</summary>
+    /// <summary>A message that tells for a moment what has been done.</summary>
     public UILabel objTold;
     public Node objOption;
     public ButtonObject btnCloseOption;
 
-    /// <summary>Leads to every option of the game.</summary>
+    /// <summary>Opens all options of the game.</summary>
     public ButtonObject btnDevelop;
     public UIDeveloperOptions develop;
 
@@ -65,10 +65,12 @@ public sealed partial class ToolManager : Component, ISoundScene
             Leave(() => Open(value));
     }
 
-    /// <summary>Does something that leaves what is being edited, after a question if that has not been saved.</summary>
+    /// <summary>
+    /// Runs an action that leaves what is being edited, after a question if there are changes that aren't saved.
+    /// </summary>
     public void Leave(Action next) => Leave(Pages, next);
 
-    /// <summary>The same where only some pages would lose anything.</summary>
+    /// <summary>Runs an action that leaves some pages, after a question if they have changes that aren't saved.</summary>
     public void Leave(ToolPage[] pages, Action next)
     {
         var changed = pages.FirstOrDefault(static it => it.HasChanges);
@@ -92,7 +94,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         );
     }
 
-    /// <summary>Says shortly what has been done, without asking for a press.</summary>
+    /// <summary>Tells for a moment what has been done, without asking for a press.</summary>
     public void Tell(string key, params object[] values)
     {
         objTold.txt.Value = Utility.Fill(Text.Strings(key), values);
@@ -101,7 +103,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         After(ToldSeconds, EndTelling);
     }
 
-    /// <summary>Says what is wrong.</summary>
+    /// <summary>Tells in a message box what is wrong.</summary>
     public void Warn(string key, params object[] values) => popup.Show(Utility.Fill(Text.Strings(key), values), null);
 
     /// <summary>Writes a file and tells how that went; a failure leaves the old one.</summary>
@@ -115,7 +117,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         return isGood;
     }
 
-    /// <summary>Pages that have a file open read it anew: it has been written elsewhere.</summary>
+    /// <summary>Lets pages that have a file open read it anew, because it has been written elsewhere.</summary>
     public void Reread(string file)
     {
         foreach (var page in (ToolPage[])[uiStagePage, uiBoss, uiEnemy])
@@ -163,7 +165,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             return;
         }
         Time.Scale = 1;
-        // The battle below has entered itself.
+        // The battle below has set itself as the scene of all sounds.
         SoundManager.Scene = this;
         var data = PLAY_DATA.ins;
         data.IS_GUEST = true;
@@ -212,7 +214,7 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     static ToolManager? live;
 
-    // Rules stand before the enemies whose rows they name.
+    // Pages are saved in this order. Rules come before enemies, because saving them also changes rows of enemies.
     ToolPage[] Pages => [uiStagePage, uiBoss, enemyAI, uiEnemy, uicsv, view, uiPointShop];
 
     void DataInit()
@@ -353,25 +355,25 @@ public sealed partial class ToolManager : Component, ISoundScene
     }
 }
 
-/// <summary>A room of the editor, or something in it that holds work of its own.</summary>
+/// <summary>A room of the editor, or a part of one that has changes of its own to save.</summary>
 public abstract class ToolPage : Component
 {
-    /// <summary>Something has not been saved.</summary>
+    /// <summary>Whether there are changes that aren't saved.</summary>
     public virtual bool HasChanges => false;
 
-    /// <summary>What that is.</summary>
+    /// <summary>The name of the file that has changes.</summary>
     public virtual string FileName => "";
 
-    /// <summary>Once, when the editor opens.</summary>
+    /// <summary>Called once, when the editor opens.</summary>
     public virtual void Init() => SetActive(false);
 
-    /// <summary>False when it can't be; the player has been told why.</summary>
+    /// <summary>Saves the changes. False if that fails; the user has been told why then.</summary>
     public virtual bool Save() => true;
 
     /// <summary>Gives up what has not been saved.</summary>
     public virtual void Drop() { }
 
-    /// <summary>A step back inside the room; false when there is none.</summary>
+    /// <summary>Goes a step back inside the room; false if there is none.</summary>
     public virtual bool Back() => false;
 
     public virtual void Hide() => SetActive(false);

@@ -4,12 +4,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Starts test flights without an account: any three ships, over any place and script. It stands where players have their lobby, and flights
-/// end here again.
+/// Starts test flights without an account: any three ships, over any place and script. This scene takes the place of the lobby,
+/// and flights end here again.
 /// </summary>
 public sealed class UIShipList : Component
 {
-    /// <summary>The first place of the squad; code copies it.</summary>
+    /// <summary>The first place of the squad, and the template for the others.</summary>
     public UIShipItem item;
     public InputFocus inputTestSpace;
     public InputFocus inputTestWave;
@@ -21,7 +21,7 @@ public sealed class UIShipList : Component
     public Text txtInfo;
     public Rect rectShipInfo;
 
-    /// <summary>A cell of a ship's row; code copies it.</summary>
+    /// <summary>The template for a cell of a ship's row.</summary>
     public Text txtRow;
     public ButtonObject btnInfoBack;
     public UIPopup popup;
@@ -82,7 +82,7 @@ public sealed class UIShipList : Component
         PLAY_DATA.BeginAnew();
     }
 
-    /// <summary>All that the table says of a ship.</summary>
+    /// <summary>Shows all that the table has about a ship.</summary>
     void InfoShow(SHIP_DATA ship)
     {
         var table = new CellTable(TableText.Find("ShipData")!);
@@ -124,7 +124,7 @@ public sealed class UIShipList : Component
         string file = wave.Length > 0 ? EditorFiles.NameOf(wave) ?? "" : stage.WaveTable;
         if (!data.dataWave.dic.TryGetValue(file, out int at))
         {
-            // The stage's own script flies instead, if that is wanted.
+            // If the user agrees, the stage's own script flies instead.
             popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_Tool_Missing"), wave),
                 () =>
@@ -156,7 +156,10 @@ public sealed class UIShipList : Component
     }
 }
 
-/// <summary>A place in the squad of test flights: its ship, with those before and after it, and none between the last and the first.</summary>
+/// <summary>
+/// A place in the squad of test flights. Its buttons go to the ship before and after in the table; between the last and the first
+/// the place is empty.
+/// </summary>
 public sealed class UIShipItem : Component
 {
     public ButtonObject btn;
@@ -184,7 +187,7 @@ public sealed class UIShipItem : Component
 
     SHIP_DATA? Ship => Ships.ElementAtOrDefault(Row);
 
-    /// <summary>Other grades of the same ship look the same: they are passed over.</summary>
+    /// <summary>Goes to the next ship. Other grades of the same ship are left out, because they look the same.</summary>
     void Step(int way)
     {
         string? now = Ship?.model;

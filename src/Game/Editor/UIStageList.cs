@@ -17,7 +17,7 @@ public sealed class UIStageList : Component
     public ScrollView scroll;
     public Node rectList;
 
-    /// <summary>One of them; code copies it.</summary>
+    /// <summary>The template for the button of a file.</summary>
     public ButtonObject btnFile;
     public Text txtTitle;
     public InputFocus IF_Search;
@@ -28,10 +28,10 @@ public sealed class UIStageList : Component
     /// <summary>The chosen file; an empty text for none.</summary>
     public string Chosen { get; private set; } = "";
 
-    /// <summary>Its place among those that the game has read; -1 for none.</summary>
+    /// <summary>The index of the chosen file among the wave files that the game has read; -1 for none.</summary>
     public int cur_index => PLAY_DATA.ins.dataWave.dic.GetValueOrDefault(Chosen, -1);
 
-    /// <param name="act">Opens the file that has been chosen; it is asked only when nothing is lost.</param>
+    /// <param name="act">Opens the chosen file. It is called only when no changes would be lost.</param>
     public void Init(TYPE type, Action act)
     {
         (cur_type, actClick) = (type, act);
@@ -53,7 +53,7 @@ public sealed class UIStageList : Component
     }
 
     /// <summary>Reads the tables anew, and opens a file; an empty name opens none.</summary>
-    /// <param name="opens">False for one that is open already.</param>
+    /// <param name="opens">False if the file is open already.</param>
     public void RefreshList(string file, bool opens = true)
     {
         ToolManager.ReadTables();
@@ -61,7 +61,7 @@ public sealed class UIStageList : Component
         Choose(file, opens);
     }
 
-    /// <param name="opens">False only marks it.</param>
+    /// <param name="opens">False to mark the file without opening it.</param>
     public void Choose(string file, bool opens = true)
     {
         Chosen = file;
@@ -70,11 +70,11 @@ public sealed class UIStageList : Component
             actClick();
     }
 
-    /// <summary>Back to a file, or to the first one when that is of another kind.</summary>
+    /// <summary>Opens a file again, or the first one if that belongs to another list.</summary>
     public void Resume(string file) =>
         Choose(list.Exists(it => it.File == file) ? file : list.FirstOrDefault().File ?? "");
 
-    /// <summary>Deletes the chosen file, after a question. What the game came with stays.</summary>
+    /// <summary>Deletes the chosen file, after a question. Files that the game came with stay.</summary>
     public void ClickDelete()
     {
         string file = Chosen;
@@ -96,7 +96,7 @@ public sealed class UIStageList : Component
         );
     }
 
-    /// <summary>What the names of its files have in them; those of stages have nothing of the others.</summary>
+    /// <summary>The part that all names of a type's files have; empty for stages, whose names have none of these parts.</summary>
     public static string Mark(TYPE type) =>
         type switch
         {
@@ -105,13 +105,16 @@ public sealed class UIStageList : Component
             _ => $"{type}",
         };
 
-    /// <summary>A file of this name stands in the list.</summary>
+    /// <summary>Whether a file of this name belongs to the list of a type.</summary>
     public static bool Holds(TYPE type, string file) =>
         type == TYPE.STAGE
             ? !Enum.GetValues<TYPE>().Any(it => it != TYPE.STAGE && file.Contains(Mark(it)))
             : file.Contains(Mark(type));
 
-    /// <summary>The file that a typed name stands for. None when it can't be one, or would be gone from this list: that has been told.</summary>
+    /// <summary>
+    /// The file that a typed name stands for. Null if the name can't be used or belongs to another list; the user has been told
+    /// then.
+    /// </summary>
     public string? FileOf(InputFocus typed)
     {
         string? file = EditorFiles.NameOf(typed.Value);
@@ -137,7 +140,7 @@ public sealed class UIStageList : Component
         return false;
     }
 
-    /// <summary>From one file to the next.</summary>
+    /// <summary>The distance from one file to the next, in canvas units.</summary>
     const float Pitch = 210;
 
     readonly List<(string File, ButtonObject Button)> list = [];
@@ -155,7 +158,7 @@ public sealed class UIStageList : Component
                     && (isByFile ? it.file_name : it.name).Contains(IF_Search.Value, StringComparison.OrdinalIgnoreCase)
                 )
                 .Select(static it => (it.file_name, it.name))
-                // Stages come before what is shared by all of them.
+                // Files that all stages share come last.
                 .OrderBy(static it => it.file_name is PLAY_DATA.VolunteerData or PLAY_DATA.AICallWaveData)
                 .ThenBy(static it => it.file_name, StringComparer.OrdinalIgnoreCase);
 

@@ -49,7 +49,7 @@ public sealed class UIToolCSVviewer : ToolPage
             return false;
         listData.Saved();
         grid.Refresh();
-        // Whatever reads it goes by it at once.
+        // Everything is read anew, so that the changes count at once.
         PLAY_DATA.ins.ReloadTables();
         PLAY_DATA.ins.ReloadStrings();
         ToolManager.ReadTables();
@@ -70,7 +70,7 @@ public sealed class UIToolCSVviewer : ToolPage
     string file_name = "";
     CellTable? listData;
 
-    /// <summary>Its name is seen, and as much as possible of what stands below it.</summary>
+    /// <summary>The width of a column: enough for its name, and for as much as possible of its cells.</summary>
     float WidthOf(int column)
     {
         int longest = 0;
@@ -79,7 +79,7 @@ public sealed class UIToolCSVviewer : ToolPage
         return Math.Clamp(Math.Max(listData.Columns[column].Length * 9f + 8, longest * 7.5f + 20), 72, 440);
     }
 
-    /// <summary>A path is its number, what it does, and its points.</summary>
+    /// <summary>The width of a column of paths: the number, the description, then the points.</summary>
     static float PathWidth(int column) =>
         column switch
         {

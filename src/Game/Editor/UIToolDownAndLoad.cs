@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Brings in what a test flight needs, by its own script: the lists that come with the game know only the stages as they were. What is
-/// missing is told before it flies.
+/// Loads what a test flight needs, by its own script, because the lists of the game only know the stages as they were. If
+/// something is missing, the user is told before the flight.
 /// </summary>
 public sealed class UIToolDownAndLoad : Component
 {
@@ -56,7 +56,9 @@ public sealed class UIToolDownAndLoad : Component
         QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.PLAY);
     }
 
-    /// <summary>The script's cast, the ships of the squad, and whom they call.</summary>
+    /// <summary>
+    /// Lists what the flight needs for the enemies of the script, for the ships of the squad, and for those that they call.
+    /// </summary>
     static LoadData StageList(PLAY_DATA data)
     {
         var stage = new COMMON_STAGE_DATA
@@ -86,7 +88,7 @@ public sealed class UIToolDownAndLoad : Component
 
 public sealed partial class QLSceneLoadManager
 {
-    /// <summary>Into a test flight, by way of what it needs.</summary>
+    /// <summary>Opens a test flight, by way of the scene that loads what it needs.</summary>
     public void ToolLoadingStageScene()
     {
         m_NextScene = PLAY_DATA.SCENES.PLAY;

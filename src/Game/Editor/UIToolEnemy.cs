@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The enemies of a file, one a row, with their pictures. From here one looks at them in the field, and at their rules.</summary>
+/// <summary>
+/// The enemies of a file, one in each row, with their pictures. Buttons lead to an enemy in the field, and to its rules.
+/// </summary>
 public sealed class UIToolEnemy : ToolPage
 {
     public UIStageList listFile;
@@ -77,7 +79,7 @@ public sealed class UIToolEnemy : ToolPage
         }
     }
 
-    /// <summary>Opens a file if another one is open, for whoever needs one of its enemies.</summary>
+    /// <summary>Opens a file, unless it is open already, for another page that needs one of its enemies.</summary>
     public void Open(string file)
     {
         if (File != file)
@@ -99,7 +101,7 @@ public sealed class UIToolEnemy : ToolPage
 
     public override void Drop() => CreateEnemyList();
 
-    /// <summary>The row's enemy with all that has been typed, saved or not.</summary>
+    /// <summary>Reads the enemy of a row with all that has been typed, saved or not.</summary>
     public ENEMY_DATA Read(int row)
     {
         var enemy = new ENEMY_DATA();
@@ -111,7 +113,7 @@ public sealed class UIToolEnemy : ToolPage
 
     const string SearchKey = "TOOL_ENEMY_SEARCH";
 
-    /// <summary>Under another name it is a file of its own, which scripts can take their enemies from.</summary>
+    /// <summary>Saves the file. Under another name it becomes a new one, from which scripts can take their enemies.</summary>
     bool SaveAs(string file)
     {
         string text = Table!.ToString();

@@ -3,14 +3,16 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The rules of an enemy, as sentences beside its picture. Those of others can be laid below them to compare.</summary>
+/// <summary>
+/// The rules of an enemy, as sentences beside its picture. The rules of other enemies can be added below them to compare.
+/// </summary>
 public sealed class UIToolEnemyAI : ToolPage
 {
     public ButtonObject btnClose;
     public ButtonObject btnSave;
     public ButtonObject btnCodeType;
 
-    /// <summary>Where the last script flies.</summary>
+    /// <summary>The picture of the place where the last script flies.</summary>
     public Image imgPlace;
     public ButtonObject btnAddList;
     public ScrollView scroll;
@@ -20,7 +22,7 @@ public sealed class UIToolEnemyAI : ToolPage
     public UIToolEnemyAIpopup popup;
     public ModelView view;
 
-    /// <summary>Of the picture alone: the light of the field ends where its place does.</summary>
+    /// <summary>Lights only the picture of the enemy, because the light of the field ends with its place.</summary>
     public SceneLight light;
     public Text txtName;
     public Text txtDesc;
@@ -29,7 +31,7 @@ public sealed class UIToolEnemyAI : ToolPage
     [Fresh]
     public EnemyRules rules;
 
-    /// <summary>Codes are said in words, not by their names.</summary>
+    /// <summary>Whether codes are shown in words, not by their names.</summary>
     public bool IsInWords { get; private set; }
 
     public override bool HasChanges => IsShown && (rules.Table.IsChanged || lists[0].IsChanged);
@@ -79,7 +81,7 @@ public sealed class UIToolEnemyAI : ToolPage
             return false;
         rules.Table.Saved();
         PLAY_DATA.ins.dataEnemyAI.Reload();
-        // Enemies know the rules of their group.
+        // Enemies hold the rules of their group, so they are read anew.
         PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
         return !enemies.HasChanges || enemies.Save();
     }
@@ -113,7 +115,7 @@ public sealed class UIToolEnemyAI : ToolPage
         return true;
     }
 
-    /// <summary>An enemy without rules gets its first one; below its place others may be laid.</summary>
+    /// <summary>Offers a first rule if the enemy has none: in the middle of the page, or above the rules of others.</summary>
     public void RefreshEmpty()
     {
         bool isEmpty = lists[0].Count == 0,
@@ -122,7 +124,7 @@ public sealed class UIToolEnemyAI : ToolPage
         lists[0].btnFirst.SetActive(isEmpty && !isAlone);
     }
 
-    /// <summary>What a code is called now.</summary>
+    /// <summary>The label of a code: its words or its name.</summary>
     public string LabelOf(CONDITION code) =>
         IsInWords && PLAY_DATA.ins.dataEnemyAICode.dicCondition.TryGetValue(code, out var row) ? row.value1 : $"{code}";
 

@@ -3,7 +3,7 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>A rule as a sentence: when all this holds, then that.</summary>
+/// <summary>A rule as a sentence: when all conditions hold, the enemy does something.</summary>
 public sealed class UIToolEnemyAIItem : Component
 {
     public Text txtNo;
@@ -12,7 +12,7 @@ public sealed class UIToolEnemyAIItem : Component
     public ButtonObject btnPlus;
     public ButtonObject btnMinus;
 
-    /// <summary>Code copies it.</summary>
+    /// <summary>The template for a condition.</summary>
     public UIToolEnemyAICondition condition;
     public ButtonObject btnConditionPlus;
     public ButtonObject btnActCode;
@@ -61,7 +61,7 @@ public sealed class UIToolEnemyAIItem : Component
         if_act_array_value.SetQuietly(Rules.Get(row, "Array_Variable"));
     }
 
-    /// <summary>Changes what must hold.</summary>
+    /// <summary>Changes the conditions of the rule.</summary>
     public void Change(Action<List<EnemyRules.Condition>> how)
     {
         how(shown);
@@ -74,7 +74,7 @@ public sealed class UIToolEnemyAIItem : Component
         Show(shown);
     }
 
-    /// <summary>Takes what has been typed into one of them.</summary>
+    /// <summary>Stores what has been typed into one of the conditions.</summary>
     public void Store(int at, EnemyRules.Condition value)
     {
         shown[at] = value;
@@ -89,7 +89,7 @@ public sealed class UIToolEnemyAIItem : Component
     List<string>? row;
     int number;
 
-    // One that says nothing yet is seen here, but not kept.
+    // The conditions on screen. One without a code is seen here, but not kept.
     List<EnemyRules.Condition> shown = [];
     readonly List<UIToolEnemyAICondition> conditions = [];
 

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The rules of one enemy, the first that holds acts.</summary>
+/// <summary>The rules of one enemy. Only the first one whose conditions hold acts.</summary>
 public sealed class UIToolEnemyAIList : Component
 {
     public Node objTitle;
@@ -11,17 +11,17 @@ public sealed class UIToolEnemyAIList : Component
     public ButtonObject btnDel;
     public ButtonObject btnFirst;
 
-    /// <summary>Code copies it.</summary>
+    /// <summary>The template for a rule.</summary>
     public UIToolEnemyAIItem rule;
 
     public int Id { get; private set; }
 
     public int Count => ids.Count;
 
-    /// <summary>Other rules than in the enemy's row, or in another order.</summary>
+    /// <summary>Whether the rules, or their order, differ from those in the enemy's row.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>Rules are added and taken away; of other enemies only what their rules say can be changed.</summary>
+    /// <summary>Whether rules can be added and taken away. For other enemies, only the rules themselves can be changed.</summary>
     public bool IsEdited { get; private set; }
 
     public void Init(UIToolEnemyAI owner)
@@ -67,7 +67,7 @@ public sealed class UIToolEnemyAIList : Component
         page.RefreshEmpty();
     }
 
-    /// <summary>Asks for the number of a new rule, which comes after this one.</summary>
+    /// <summary>Asks for the number of a new rule, and puts it behind one of the list; -1 for the first place.</summary>
     public void ClickPlus(int after) =>
         page.popup.Ask(
             "SM_Tool_NewRule",
@@ -94,7 +94,7 @@ public sealed class UIToolEnemyAIList : Component
             page.rules.Put(rule, behind: page.rules.Find(ids[after])!);
     }
 
-    /// <summary>A rule belongs to one group at most: others would lose it.</summary>
+    /// <summary>Whether a rule belongs to other enemies already. A rule has one group at most, so they would lose it.</summary>
     bool IsOfOthers(List<string> rule) => group > 0 && page.rules.Get(rule, "AIGroupId") is not ("" or "0");
 
     /// <summary>Takes a rule from the enemy, after a question.</summary>
@@ -108,7 +108,7 @@ public sealed class UIToolEnemyAIList : Component
         );
     }
 
-    /// <summary>The enemy no longer goes by it; the rule itself stays for others.</summary>
+    /// <summary>Takes a rule from the enemy. The rule itself stays for others.</summary>
     void Remove(int at)
     {
         if (group > 0 && page.rules.Find(ids[at]) is { } row)
@@ -130,7 +130,7 @@ public sealed class UIToolEnemyAIList : Component
     List<string> cells = [];
     List<int> ids = [];
 
-    // Some share their rules: then their own cell doesn't count.
+    // The group whose rules the enemy shares; 0 for none. The enemy's own cell doesn't count then.
     int group;
     readonly List<UIToolEnemyAIItem> items = [];
 

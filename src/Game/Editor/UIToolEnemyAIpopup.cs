@@ -3,18 +3,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Lets one choose what a rule looks at or does, or asks for a number.</summary>
+/// <summary>Lets the user choose a condition or an action for a rule, or asks for a number.</summary>
 public sealed class UIToolEnemyAIpopup : Component
 {
     public ButtonObject btnBack;
     public ButtonObject btnClose;
     public Text txtTitle;
 
-    /// <summary>What has been chosen until now.</summary>
+    /// <summary>The present choice.</summary>
     public ButtonObject current;
     public ScrollView scroll;
 
-    /// <summary>One of the list; code copies it.</summary>
+    /// <summary>The template for an entry of the list.</summary>
     public ButtonObject btnCode;
     public Node objCodes;
     public Node objCreate;
@@ -39,7 +39,7 @@ public sealed class UIToolEnemyAIpopup : Component
         txtTitle.Value = Text.Strings(title);
         current.txt!.Value = now;
         int count = 0;
-        // What means the same is offered once.
+        // Codes with the same words are offered once.
         foreach (var (label, take) in offers.DistinctBy(static it => it.Label))
         {
             if (count == list.Count)
@@ -59,7 +59,7 @@ public sealed class UIToolEnemyAIpopup : Component
         scroll.Offset = default;
     }
 
-    /// <param name="take">False when the number won't do: the question stays.</param>
+    /// <param name="take">Takes the number. Returns false if it can't be used; the question stays open then.</param>
     public void Ask(string title, string hint, Func<int, bool> take)
     {
         Open(isNumber: true);

@@ -4,7 +4,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Paths that lie under the edited one to compare with, and what turns or mirrors it as a whole.</summary>
+/// <summary>Shows other paths to compare with the edited ones, and turns or mirrors those as a whole.</summary>
 public sealed class UIToolGuidePoint : Component
 {
     public InputFocus IF_BATTLE;
@@ -12,14 +12,14 @@ public sealed class UIToolGuidePoint : Component
     public InputFocus IF_OUTRO;
     public InputFocus IF_RETURN;
 
-    /// <summary>How deep the guides begin.</summary>
+    /// <summary>The depth at which the other paths begin.</summary>
     public InputFocus IF_START;
 
-    /// <summary>Where the edited enemy has its place.</summary>
+    /// <summary>The place of the edited enemy.</summary>
     public InputFocus IF_START_X;
     public InputFocus IF_START_Y;
 
-    /// <summary>Degrees, and the plane of the mirror.</summary>
+    /// <summary>The degrees of a turn, or the x of the plane at which paths are mirrored.</summary>
     public InputFocus IF_ROT_Z;
     public ButtonObject btnRotX;
     public ButtonObject btnRotY;
@@ -77,7 +77,7 @@ public sealed class UIToolGuidePoint : Component
             view.Relook(looked with { Entry = Entry });
     }
 
-    /// <summary>Paths are changed while nobody flies them.</summary>
+    /// <summary>Turns the paths. The enemies go back to their places, because nobody flies while paths are changed.</summary>
     void Turn(Vector3 axis)
     {
         view.point.Rotate(axis, Degrees());
@@ -90,7 +90,7 @@ public sealed class UIToolGuidePoint : Component
         Stop();
     }
 
-    /// <summary>What is no whole number becomes 0, and is seen to.</summary>
+    /// <summary>The typed number. If it is no whole number, 0 is written there instead.</summary>
     int Degrees()
     {
         if (int.TryParse(IF_ROT_Z.Value, CultureInfo.InvariantCulture, out int number))
@@ -106,7 +106,7 @@ public sealed class UIToolGuidePoint : Component
     }
 }
 
-/// <summary>The ships of the squad in the field, by their models: test flights take the same.</summary>
+/// <summary>Chooses the squad in the field, by the models of the ships. Test flights use the same squad.</summary>
 public sealed class UIToolViewShip : Component
 {
     public ButtonObject btnShips;

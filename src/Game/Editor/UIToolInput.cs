@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A cell that is typed into: under its column's name, or one of many in a row. A lit foot tells that it has changed since the last
-/// save, a red ring that the game can't read it.
+/// A cell to type into: under the name of its column, or one of many in a row. A bright foot marks a change since the last save,
+/// a red ring a text that the game can't read.
 /// </summary>
 public sealed class UIToolInput : Component
 {
@@ -18,15 +18,15 @@ public sealed class UIToolInput : Component
     [AllowNull]
     public Image imgImput;
 
-    /// <summary>Takes what has been typed, and tells whether it makes sense.</summary>
+    /// <summary>Takes what has been typed, and returns whether it makes sense.</summary>
     public Func<UIToolInput, bool>? fncChange;
 
-    /// <summary>Where it lies in the table.</summary>
+    /// <summary>The column of the table that the cell shows.</summary>
     public int Column { get; set; }
 
     public string Value => input.Value;
 
-    /// <summary>Shows something else, without telling anyone.</summary>
+    /// <summary>Shows another text, without telling anyone.</summary>
     public void Fill(string text, bool isEdited = false, bool isWrong = false)
     {
         if (input.HasFocus && input.Value != text)
@@ -37,7 +37,7 @@ public sealed class UIToolInput : Component
             look.IsWrong = isWrong;
     }
 
-    /// <summary>Has whoever types here move on with the Tab key.</summary>
+    /// <summary>Moves the focus from one of these cells to the next, for the Tab key.</summary>
     public static void TabOn(IEnumerable<UIToolInput> them)
     {
         UIToolInput[] cells = [.. them.Where(static it => it.IsShown)];

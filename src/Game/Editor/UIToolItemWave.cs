@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A wave on its time line; open, it shows the cells of what belongs to it.</summary>
+/// <summary>A wave with its time line. While it is open, the cells of its entries are shown, too.</summary>
 public sealed class UIToolItemWave : Component
 {
     public Node ring;
@@ -19,15 +19,15 @@ public sealed class UIToolItemWave : Component
     public Text txtSpeech;
     public Text txtLater;
 
-    /// <summary>An enemy at its moment; code copies it.</summary>
+    /// <summary>The template for an enemy on the time line.</summary>
     public Node note;
     public Node rectOpen;
 
-    /// <summary>The name of a column; code copies it.</summary>
+    /// <summary>The template for the name of a column.</summary>
     public UIToolInput header;
     public UIToolItemShowEnemy entry;
 
-    /// <summary>A number of the wave itself; code copies it.</summary>
+    /// <summary>The template for a value of the wave itself.</summary>
     public UIToolInput value;
 
     public const float Closed = 50;
@@ -48,8 +48,8 @@ public sealed class UIToolItemWave : Component
         note.SetActive(false);
     }
 
-    /// <param name="top">Where it begins.</param>
-    /// <param name="from">From where on it is seen, and how much of it at most.</param>
+    /// <param name="top">The distance from the start of the list to the wave.</param>
+    /// <param name="from">The distance from the top of the wave to its part in sight, and the most that can be in sight.</param>
     public void Show(WaveFile.Wave it, float top, float from, float seen, bool isNew)
     {
         bool isOther = isNew || !ReferenceEquals(it, wave);
@@ -70,17 +70,17 @@ public sealed class UIToolItemWave : Component
             ShowEntries(Math.Max(0, (int)((from - Head) / Pitch)), (int)(seen / Pitch) + 2, isOther);
     }
 
-    // Above the entries, from one to the next, and below them.
+    // The height above the entries, of one entry, and below them.
     const float Head = 77;
     const float Pitch = 30;
     const float Foot = 9;
 
-    /// <summary>What all cells of an entry may take together.</summary>
+    /// <summary>The width that all cells of an entry may take together.</summary>
     const float Width = 1250;
     const float CellGap = 6;
     const int Notes = 60;
 
-    // Behind it there is no room on the line.
+    // The last place on the time line, in canvas units.
     const float LastNote = 1020;
 
     UIToolStage stage;
@@ -137,7 +137,7 @@ public sealed class UIToolItemWave : Component
         picture.Rect.Size = new Vector2(size, size);
     }
 
-    /// <summary>The wave's own numbers: what calls it, and how long it lasts.</summary>
+    /// <summary>Shows the wave's own values, such as its number and its length.</summary>
     void ShowValues()
     {
         int[] columns = [.. File.cate_wave.Where(it => File.IsUsed(wave!.Row, it))];
@@ -211,7 +211,7 @@ public sealed class UIToolItemWave : Component
             headers[i].SetActive(false);
     }
 
-    /// <summary>A cell of an entry has been typed into.</summary>
+    /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>
     public bool Edit(List<string> row, UIToolInput cell)
     {
         File.Set(row, cell.Column, cell.Value);

@@ -5,13 +5,13 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>All flight paths, ten side by side, as seen from above: over the line is how they come, below it how they fight.</summary>
+/// <summary>All flight paths, ten side by side, seen from above. Over the line enemies arrive, below it they fight.</summary>
 public sealed class UIToolPointShop : ToolPage
 {
     public PathPicture picture;
     public FieldPlane btnBackPlane;
 
-    /// <summary>The first path's place and card; code copies them.</summary>
+    /// <summary>The start and the card of the first path, and the templates for the others.</summary>
     public ButtonObject listPointID;
     public ButtonObject listMenu;
     public ButtonObject btnSave;
@@ -103,7 +103,7 @@ public sealed class UIToolPointShop : ToolPage
 
     const int Across = 10;
 
-    // From one path to the next, and canvas units for one of the field.
+    // The distance from one path to the next, and the canvas units for a metre of the field.
     const float Gap = 148;
     const float Scale = 1.1f;
     const float UsualStep = 30;
@@ -119,10 +119,10 @@ public sealed class UIToolPointShop : ToolPage
     bool isDrag;
     int drawn = -1;
 
-    // So far beside the point it has been taken hold of.
+    // The distance from the dragged point to the pointer.
     Vector2 slip;
 
-    /// <summary>What the field edits too: here its one path is the chosen one.</summary>
+    /// <summary>The edited paths, which the field uses, too. Here the chosen path is the only one.</summary>
     static UIToolViewMove point => Tool.view.point;
 
     int PageMax => Math.Max(1, (keys.Length + Across - 1) / Across);
@@ -230,7 +230,7 @@ public sealed class UIToolPointShop : ToolPage
             IF_ID.Value
         );
 
-    /// <summary>The next path in whose words that stands, after the chosen one.</summary>
+    /// <summary>Finds the next path after the chosen one that has the typed text in its description.</summary>
     void ClickSearchDesc()
     {
         int from = viewIndex < 0 ? 0 : (page - 1) * Across + viewIndex + 1,

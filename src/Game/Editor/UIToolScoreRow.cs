@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An entry on the time line of a wave: what comes, and from when on.</summary>
+/// <summary>An entry on the time line of a wave: what it brings, and when.</summary>
 public sealed class UIToolScoreRow : Component
 {
     public Image rectBg;

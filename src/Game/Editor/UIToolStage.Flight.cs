@@ -7,10 +7,10 @@ namespace Vimra.Game;
 // Test flights: the script alone, or in the place of a stage of the game, by its number.
 public partial class UIToolStage
 {
-    /// <summary>Flies what is open, as it is in its file.</summary>
+    /// <summary>Flies the open script, as it is in its file.</summary>
     public void ClickStageStart() => Fly(first: 0);
 
-    /// <summary>The same from a wave on.</summary>
+    /// <summary>Flies the open script from a wave on.</summary>
     public void StartFrom(WaveFile.Wave wave) => Fly(File!.NumberOf(wave.Row) ?? 0);
 
     const string StageKey = "TOOL_STAGE_NO";
@@ -30,7 +30,7 @@ public partial class UIToolStage
 
     void KeepStage(string file, string number) => Preferences.Set(IsEpicPage ? EpicKey : StageKey, $"{file}\n{number}");
 
-    /// <summary>Names the stage that flies this script, and else the one that was last typed for it.</summary>
+    /// <summary>Shows the number of the stage that has this script, or else the one that was last typed for it.</summary>
     void ShowStage()
     {
         var own = Mode.Stages.FirstOrDefault(it => it.WaveTable == loaded);
@@ -42,7 +42,7 @@ public partial class UIToolStage
         UpdateStagePlay();
     }
 
-    /// <summary>Where it flies: at the stage's place, and alone where all test flights go.</summary>
+    /// <summary>The map of the flight: that of the stage, or the usual one of test flights.</summary>
     public int MapId => Stage?.MapId ?? StageManager.UsualMap;
 
     SideType Side => Stage is { } stage ? Mode.HomeOf(stage).Side : SideType.LightSide;
@@ -85,7 +85,7 @@ public partial class UIToolStage
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
             return;
         }
-        // Those of a story have the ships of an account; all others those of test flights.
+        // Flights of a story use the ships of an account, all others those of test flights.
         data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
         data.Begin(MakeFlight() with { FirstWave = first });
         data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
@@ -94,7 +94,7 @@ public partial class UIToolStage
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 
-    /// <summary>In the place of a stage the script flies with its map, its missions and its end.</summary>
+    /// <summary>Makes the flight. In the place of a stage, the script has the stage's map, missions and end.</summary>
     Flight MakeFlight()
     {
         int[] squad = TestSquad.Choose(Tool.option);
@@ -106,7 +106,7 @@ public partial class UIToolStage
                 Leaders = squad,
                 IsScript = true,
             };
-        // A story's own cast flies where the test squad has nobody.
+        // The story's own ships fill the empty places of the test squad.
         int[] cast = (stage as EPIC_STAGE_DATA)?.UseNPCShipID ?? [];
         return new Flight
         {

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The scripts of stages: a line for each wave, with its enemies at their moments, and their numbers where it is open. Only what is in
-/// sight has widgets.
+/// Edits the scripts of stages: a line for each wave, with its enemies on a time line, and with all its cells while it is open.
+/// Only the waves in sight have widgets.
 /// </summary>
 public partial class UIToolStage : ToolPage
 {
@@ -25,7 +25,7 @@ public partial class UIToolStage : ToolPage
     public Node objEmpty;
     public Node objDetail;
 
-    /// <summary>The ruler below the waves: one second of it, which code copies.</summary>
+    /// <summary>A second of the ruler below the waves, and the template for the others.</summary>
     public Node second;
     public ScrollView scrollWave;
     public Node rectWaveContent;
@@ -42,7 +42,6 @@ public partial class UIToolStage : ToolPage
     public IReadOnlyDictionary<int, ENEMY_DATA> Enemies =>
         PLAY_DATA.ins.dataEnemy.dicData.GetValueOrDefault(File?.Enemies ?? "") ?? [];
 
-    /// <summary>Something has been typed that is not in the file.</summary>
     public override bool HasChanges => File is { IsChanged: true };
 
     public override string FileName => if_fileName.Value;
@@ -85,7 +84,7 @@ public partial class UIToolStage : ToolPage
         }
     }
 
-    /// <summary>The script that was last open, for whoever wants to fly it from another page.</summary>
+    /// <summary>Opens the script that was last open, so that another page can fly it.</summary>
     public void OpenLast()
     {
         if (File is null)
@@ -114,12 +113,12 @@ public partial class UIToolStage : ToolPage
     public override void Drop()
     {
         Open(loaded);
-        // It shows a wave of the script that has been given up.
+        // The field shows a wave of the script that has been given up.
         if (Tool.viewWave.IsShown && ReferenceEquals(Tool.uiStage, this))
             Tool.view.Back();
     }
 
-    /// <summary>Shows anew what the script says.</summary>
+    /// <summary>Draws the script anew.</summary>
     public void Refresh()
     {
         LayOut();
@@ -135,7 +134,7 @@ public partial class UIToolStage : ToolPage
 
     public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
 
-    /// <summary>The game can read a cell of an entry, and knows the enemy that it calls.</summary>
+    /// <summary>Whether the game can read a cell of an entry, and knows the enemy that it calls.</summary>
     public bool IsGood(List<string> entry, int column, string text) =>
         File!.IsGood(column, text)
         && (
@@ -144,7 +143,7 @@ public partial class UIToolStage : ToolPage
             || Enemies.ContainsKey(File.ValueOf(entry))
         );
 
-    /// <summary>One more entry, in a wave that is then open.</summary>
+    /// <summary>Adds an entry to a wave, and opens that.</summary>
     public void AddShow(WaveFile.Wave wave)
     {
         File!.AddEntry(wave);
@@ -184,7 +183,7 @@ public partial class UIToolStage : ToolPage
             "SM_Tool_Delete"
         );
 
-    /// <summary>Brings the list of files, when the editor opens.</summary>
+    /// <summary>Fills the list of files when the editor opens.</summary>
     protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, () => Open(listFile.Chosen));
 
     protected void Open(string file)
@@ -214,7 +213,7 @@ public partial class UIToolStage : ToolPage
     string loaded = "";
     bool isPulled;
 
-    /// <summary>A script of one empty wave, with the enemies of the last one.</summary>
+    /// <summary>Begins a script with one empty wave, and with the enemies of the last script.</summary>
     void Create()
     {
         string name = EditorFiles.Free($"Wave_{UIStageList.Mark(listFile.cur_type)}New");
@@ -258,7 +257,7 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_fileName.Get<InputLook>()?.IsWrong = false;
         listFile.RefreshList(file, opens: false);
-        // It flies in the same place under a new name.
+        // The script keeps its stage under the new name.
         KeepStage(file, if_start_index.Value);
         ShowStage();
         Refresh();
@@ -302,7 +301,7 @@ public partial class UIToolStage : ToolPage
     void MarkEnemies() =>
         if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies);
 
-    // After a test flight the page is as it was.
+    // Brings the page back as it was before a test flight.
     void Resume(PLAY_DATA data)
     {
         listFile.Resume(data.tool_stage_file);
@@ -386,13 +385,13 @@ public sealed class UIToolBoss : UIToolStage
         if (listFile.cur_type != type)
         {
             listFile.Init(type, () => Open(listFile.Chosen));
-            // The open one is of the other kind.
+            // The open script belongs to the other list.
             listFile.Choose("", opens: false);
         }
         Show();
     }
 
-    /// <summary>Epics are edited: here, or in the field that was opened from here.</summary>
+    /// <summary>Whether epics are edited, here or in the field that was opened from here.</summary>
     public bool IsEpic => ReferenceEquals(Tool.uiStage, this) && listFile.cur_type == UIStageList.TYPE.EPIC;
 
     protected override void InitBase() => listFile.Init(UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));

@@ -5,25 +5,27 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-// Its four eyes, and what the pointer does in what they see.
+// The four cameras of the field, and what the pointer does in their pictures.
 public sealed partial class UIToolViewEnemy
 {
     /// <summary>Further paths to compare with, by their numbers; they can't be changed.</summary>
     public Func<IEnumerable<(int Path, Vector3 From)>> Guides = static () => [];
 
-    /// <summary>The paths of these acts are left out.</summary>
+    /// <summary>The acts whose paths are hidden.</summary>
     public HashSet<ACT> Hidden { get; } = [];
 
-    /// <summary>No path is shown at all.</summary>
+    /// <summary>Whether all paths are hidden.</summary>
     public bool HidesPaths { get; set; }
 
-    /// <summary>What is drawn over the field no longer fits it.</summary>
+    /// <summary>Lets the paths over the field be drawn anew.</summary>
     public void Redraw() => isStale = true;
 
-    /// <summary>The eye in use.</summary>
+    /// <summary>The camera in use.</summary>
     public Camera Eye => Tool.cams[cur_cam];
 
-    /// <summary>Over the time line of a wave, and below one of four pictures, there is no room for all that is told of an enemy.</summary>
+    /// <summary>
+    /// Whether there is too little room for all values of an enemy: over the time line of a wave, and with four pictures.
+    /// </summary>
     public bool IsNarrow => viewWave.IsShown || is_cam_all;
 
     public void ClickCam(int value)
@@ -40,7 +42,7 @@ public sealed partial class UIToolViewEnemy
         ClickCamReset();
     }
 
-    /// <summary>All eyes go back to where they see everything that belongs together.</summary>
+    /// <summary>Moves all cameras back to where they see the enemies and their paths.</summary>
     public void ClickCamReset()
     {
         var (low, high) = (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
@@ -74,7 +76,7 @@ public sealed partial class UIToolViewEnemy
         void Take(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
     }
 
-    /// <summary>Brings a point into the middle of the eye in use, or of all that are open, as far as they see it from their side.</summary>
+    /// <summary>Moves a point to the middle of the picture, or of all four.</summary>
     public void LookAtPoint(POINT it)
     {
         var place = point.ToWorld(it);
@@ -99,12 +101,12 @@ public sealed partial class UIToolViewEnemy
         }
     }
 
-    // The flat eyes look from so far away: farther, things would fade into the sky.
+    // The distance from which the flat cameras look. From farther away, things would fade into the sky.
     const float Away = 150;
     const float Widest = 1500;
     const float Margin = 1.25f;
 
-    /// <summary>A path that comes from beyond this would make all else small.</summary>
+    /// <summary>Points farther away than this are left out of the picture, because all else would become small.</summary>
     const float Farthest = 700;
 
     int cur_cam;
@@ -112,14 +114,14 @@ public sealed partial class UIToolViewEnemy
     bool hasFour;
     bool isInGame = true;
 
-    // Where the game's eye began, and how wide it saw.
+    // The first place of the game's camera, and its field of view.
     Vector3 start;
     float view;
 
     // Where the pointer went down.
     Vector2 pressed;
 
-    // The chosen point is being pulled.
+    // Whether the chosen point is being dragged.
     bool isDrag;
     int pane;
 
@@ -156,7 +158,7 @@ public sealed partial class UIToolViewEnemy
         SetEye();
     }
 
-    /// <summary>The first eye looks as the game does, by a row of its cameras.</summary>
+    /// <summary>Lets the first camera look as in the game, by a row of the table of cameras.</summary>
     void SetEye()
     {
         btnCamInGameDefualt.ActiveHit(isInGame);
@@ -167,13 +169,13 @@ public sealed partial class UIToolViewEnemy
         var eye = Tool.cams[0].Node;
         float turn = isInGame && isThere ? row!.LookRotation_X : 0;
         eye.LocalPosition = isInGame && isThere ? new Vector3(0, row!.LookForward_Y, row.LookForward_Z) : default;
-        // Over the time line there is as much to see as in the whole picture otherwise.
+        // Over the time line, this shows as much as the whole picture does otherwise.
         eye.LocalEuler = new Vector3(IsOverWave ? turn + WaveTurn : turn, 0, 0);
         Tool.cams[0].FieldOfView = IsOverWave ? WaveView : view;
         isStale = true;
     }
 
-    /// <summary>Brings the picture in step with the eyes that are open, and with what lies over it.</summary>
+    /// <summary>Shows the pictures of the open cameras, and arranges the panels over them.</summary>
     public void ShowEyes()
     {
         // Four pictures need the room of the time line.
@@ -198,7 +200,7 @@ public sealed partial class UIToolViewEnemy
         info.RefreshPaths();
     }
 
-    /// <summary>On the way past a great one, the game's eye is led by the points of the path.</summary>
+    /// <summary>Lets the game's camera follow the points of the path, on a flight past a great one.</summary>
     void FollowFlight()
     {
         if (!isInGame || !viewWave.IsFlying)
@@ -226,7 +228,7 @@ public sealed partial class UIToolViewEnemy
 
     const string All = "_ALL";
 
-    /// <summary>The time line of a wave lies over the lower part of the picture.</summary>
+    /// <summary>Whether the time line of a wave covers the lower part of the picture.</summary>
     bool IsOverWave => viewWave.IsShown && viewWave.panel.IsOpen && !is_cam_all;
 
     static readonly Area[] quarters =
@@ -248,15 +250,15 @@ public sealed partial class UIToolViewEnemy
         Tool.cams[eye].Orthographic = half;
     }
 
-    // What is left of the picture between bar and time line, and how far its middle lies over that of the whole.
+    // The share of the picture between bar and time line, and how far its middle lies above that of the whole.
     const float AboveWave = 0.61f;
     const float WaveShift = 0.26f;
 
-    // Degrees that the game's eye looks down then, and how wide it sees.
+    // The degrees that the game's camera looks down over the time line, and its field of view there.
     const float WaveTurn = 12;
     const float WaveView = 76;
 
-    /// <summary>The eye through which a place of the picture is seen.</summary>
+    /// <summary>The camera whose picture lies at a place of the screen.</summary>
     int PaneAt(Vector2 place) =>
         is_cam_all && Array.FindIndex(rectPanes, it => Canvas.AreaOf(it).Contains(place)) is >= 0 and var found
             ? found
@@ -305,7 +307,7 @@ public sealed partial class UIToolViewEnemy
             Drag(camera, place);
         else if (camera.Orthographic > 0)
         {
-            // A unit of the canvas is as much of the field.
+            // The length in the field of one canvas unit.
             float share = 2 * camera.Orthographic / (camera.PixelArea.Height / Canvas.Scale);
             var eye = camera.Node;
             Tool.objCam[pane].Position -= (eye.Right * way.X + eye.Up * way.Y) * share;
@@ -317,7 +319,7 @@ public sealed partial class UIToolViewEnemy
 
     const float GamePace = 0.3f;
 
-    /// <summary>The chosen point, or a handle of the way to it, follows the pointer. While Ctrl is held it stays.</summary>
+    /// <summary>Drags the chosen point, or a handle of the way to it, with the pointer. While Ctrl is held it stays.</summary>
     void Drag(Camera camera, Vector2 place)
     {
         if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
@@ -333,7 +335,9 @@ public sealed partial class UIToolViewEnemy
         handle = Follow(camera, place, handle);
     }
 
-    /// <summary>Where the pointer takes something, at its own depth. Shift keeps it upright, Alt level.</summary>
+    /// <summary>
+    /// The place to which the pointer drags something, at its own depth. Shift moves it only up and down, Alt only sideways.
+    /// </summary>
     Vector3 Follow(Camera camera, Vector2 place, Vector3 now)
     {
         if (Under(camera, place, now) is not { } touched)
@@ -346,14 +350,15 @@ public sealed partial class UIToolViewEnemy
         return goal;
     }
 
-    // In place of an act: a handle of the way to the chosen point. Which one is pulled; -1 for the point itself.
+    // Stands for a handle of the way to the chosen point, instead of an act. <c>held</c> is the one that is dragged; -1 for the
+    // point itself.
     const int Handle = 1000;
     int held = -1;
 
-    // So far beside the point it has been taken hold of.
+    // The distance from the dragged point to the pointer.
     Vector3 slip;
 
-    /// <summary>What lies under a place of the picture, as deep in it as something else.</summary>
+    /// <summary>The place in the field under a place of the picture, as deep as a given one; null if there is none.</summary>
     static Vector3? Under(Camera camera, Vector2 place, Vector3 depth)
     {
         var facing = camera.Orthographic > 0 ? camera.Node.Forward : Vector3.UnitZ;

@@ -4,12 +4,12 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-// What keys do in the field. While somebody types, only Tab and the arrows to the sides count.
+// The keys for the field. While the user types, only Tab and the arrows to the sides count.
 public sealed partial class UIToolViewEnemy
 {
     const string StepKey = "TOOL_HANDLER";
 
-    /// <summary>So much an arrow adds to the number that is typed.</summary>
+    /// <summary>The number that an arrow key adds to the typed one, as a text.</summary>
     public static string ArrowStep
     {
         get => Preferences.GetString(StepKey, "1");
@@ -73,7 +73,7 @@ public sealed partial class UIToolViewEnemy
         (Key.Delete, static it => it.Delete()),
     ];
 
-    /// <summary>What has been chosen of the wave; with a point chosen, that is meant.</summary>
+    /// <summary>Deletes the chosen entry of the wave, unless a point is chosen: the key is meant for that then.</summary>
     void Delete()
     {
         if (!uiprint.IsShown && viewWave.IsShown)
@@ -87,7 +87,7 @@ public sealed partial class UIToolViewEnemy
     }
 
     /// <summary>Tab goes on to the next field of the same panel; beside the list of points, arrows change the number that is typed.</summary>
-    /// <param name="page">Where the field stands when no panel has it.</param>
+    /// <param name="page">The page of the field, for one that is in no panel.</param>
     public void Type(InputField field, Component page)
     {
         if (Input.WasReleased(Key.Tab))

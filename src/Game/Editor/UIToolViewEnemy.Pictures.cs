@@ -4,13 +4,13 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-// How paths are drawn into the pictures of the eyes.
+// Draws the paths into the pictures of the cameras.
 public sealed partial class UIToolViewEnemy
 {
     bool isStale = true;
     int shown;
 
-    /// <summary>Draws the paths anew when they, or the eyes, have changed.</summary>
+    /// <summary>Draws the paths anew when they, or the cameras, have changed.</summary>
     void Draw()
     {
         int now = HashCode.Combine(
@@ -110,7 +110,7 @@ public sealed partial class UIToolViewEnemy
                 }
         }
 
-        // What is flat has nothing behind it.
+        // Flat cameras also show what lies behind them.
         Vector2? See(Vector3 place) =>
             camera.ToCanvas(place, out var seen) || camera.Orthographic > 0 ? seen - middle : null;
     }
@@ -118,7 +118,7 @@ public sealed partial class UIToolViewEnemy
     static readonly Color danger = Color.Named("danger");
     static readonly Color silent = Color.Named("dim");
 
-    /// <summary>Ship or eye begin to turn there.</summary>
+    /// <summary>Whether a ship or a camera begins to turn at a point.</summary>
     static bool Turns(POINT it) =>
         it.dicData.ContainsKey(MOVE_POINT_DATA.ROT_TYPE)
         || it.dicData.ContainsKey(MOVE_POINT_DATA.SPEED_CAM_ROT)
@@ -135,7 +135,7 @@ public sealed partial class UIToolViewEnemy
             _ => Color.Named("soft").WithAlpha(0.5f),
         };
 
-    // So many canvas units at least from line to line.
+    // The least distance between two lines, in canvas units.
     const float LeastStep = 42;
 
     static void DrawGrid(PathPicture picture, Camera camera)

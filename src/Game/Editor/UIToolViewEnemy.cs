@@ -7,19 +7,19 @@ using ACT = Vimra.Game.Enemy.ACT;
 namespace Vimra.Game;
 
 /// <summary>
-/// The field, with an enemy or a whole wave and their paths: from the game's eye, from top, side and front, or from all four at once.
-/// What they do there is played with the game's own rules.
+/// The field, with an enemy or a whole wave and their paths: seen as in the game, from top, side and front, or in four pictures
+/// at once. Enemies fly and fight there by the game's own rules.
 /// </summary>
 public sealed partial class UIToolViewEnemy : ToolPage
 {
     public FieldPlane btnBackPlane;
     public Node objAll;
 
-    /// <summary>What the eyes see, each in its quarter.</summary>
+    /// <summary>The quarters with the pictures of the cameras.</summary>
     public Rect[] rectPanes;
     public Text[] txtPanes;
 
-    /// <summary>About the quarter that is in use.</summary>
+    /// <summary>The frame around the quarter in use.</summary>
     public Rect frame;
 
     /// <summary>The paths over the whole picture, and those in each quarter.</summary>
@@ -45,17 +45,17 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public UIToolViewMovePointPrint uiprint;
     public UIToolViewWave viewWave;
 
-    /// <summary>The ring about who is chosen.</summary>
+    /// <summary>The ring around the chosen enemy.</summary>
     public PolygonGraphic select;
 
-    /// <summary>The paths of who is looked at.</summary>
+    /// <summary>The paths of the chosen enemy.</summary>
     [Fresh]
     public UIToolViewMove point = new();
 
     [Fresh]
     public FieldPreview preview;
 
-    /// <summary>Whose paths are shown; none while nobody is chosen.</summary>
+    /// <summary>The enemy whose paths are shown; null while none is chosen.</summary>
     public FieldPreview.Part? Looked { get; private set; }
 
     public override bool HasChanges => point.Paths.IsChanged;
@@ -82,14 +82,14 @@ public sealed partial class UIToolViewEnemy : ToolPage
         point.Selected += ShowChosen;
     }
 
-    /// <summary>Looks at an enemy of the table, and lets it fly.</summary>
+    /// <summary>Shows an enemy of the table, and lets it fly.</summary>
     public void Show(int row)
     {
         Tool.ShowPlace(Tool.uiStage.OrNull()?.MapId ?? StageManager.UsualMap);
         Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
-        // It may call others of its file.
+        // The enemy may call others of its file.
         if (PLAY_DATA.ins.dataEnemy.dicData.TryGetValue(Tool.uiEnemy.File, out var others))
             PLAY_DATA.ins.groupEnemy = others;
         preview.SetCast([new FieldPreview.Part(enemy, Tool.uiGuidePoint.Entry)]);
@@ -100,7 +100,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
-    /// <summary>Opens the field for whoever fills it.</summary>
+    /// <summary>Opens the field, which the caller then fills.</summary>
     public void Open(string name, string part)
     {
         (txtName.Value, txtPart.Value) = (name, part);
@@ -113,7 +113,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowEyes();
     }
 
-    /// <summary>Shows somebody's paths; nobody's for none.</summary>
+    /// <summary>Shows the paths of an enemy; null for none.</summary>
     public void Look(FieldPreview.Part? who)
     {
         Looked = who;
@@ -129,7 +129,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
         info.RefreshPaths();
     }
 
-    /// <summary>The same one with other numbers: it begins anew, and so do all that come from its row.</summary>
+    /// <summary>
+    /// Replaces the chosen enemy after its values have changed, and all others of the same row. The preview begins anew.
+    /// </summary>
     public void Relook(FieldPreview.Part now)
     {
         var (act, index) = (point.act_add, point.Chosen);
@@ -183,7 +185,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         Time.Scale = 1;
     }
 
-    /// <summary>Lets them fly, or puts them back to their places.</summary>
+    /// <summary>Lets the enemies fly, or puts them back to their places.</summary>
     public void ClickSimulation()
     {
         preview.Run(!preview.IsRunning);
@@ -192,7 +194,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
-    /// <summary>Everybody is in place again: paths are turned while nobody flies them.</summary>
+    /// <summary>Puts the enemies back to their places, because nobody flies while paths are changed.</summary>
     public void Stand()
     {
         if (preview.IsRunning)
@@ -220,7 +222,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
 
-    /// <summary>The path that an act takes: that of the wave's entry, which may still have no points, else the enemy's own.</summary>
+    /// <summary>
+    /// The number of an act's path: that of the wave's entry, even if the path has no points yet, or else the enemy's own.
+    /// </summary>
     static int NumberOf(FieldPreview.Part who, ACT act) =>
         who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.MayBe(own)) ? own : who.Row.GetActIndex(act);
 

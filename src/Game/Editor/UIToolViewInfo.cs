@@ -5,7 +5,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>One of the four paths of an enemy: what it does, and its number.</summary>
+/// <summary>A line for one of the four paths of an enemy: its description and its number.</summary>
 public sealed class UIToolPathLine : Component
 {
     public ButtonObject btn;
@@ -24,7 +24,7 @@ public sealed class UIToolPathLine : Component
     }
 }
 
-/// <summary>What the chosen enemy is, number by number, and its paths. Whatever is typed is seen in the field at once.</summary>
+/// <summary>All values of the chosen enemy, and its paths. Changes are seen in the field at once.</summary>
 public sealed class UIToolViewInfo : Component
 {
     public Image img;
@@ -35,14 +35,14 @@ public sealed class UIToolViewInfo : Component
     public Node objValues;
     public Rect rect;
 
-    /// <summary>A number of the enemy; code copies it.</summary>
+    /// <summary>The template for a value of the enemy.</summary>
     public UIToolInput item;
     public ButtonObject btnAddMovePoint;
     public ButtonObject btnAddInPoint;
     public ButtonObject btnAddOutPoint;
     public ButtonObject btnAddReturnPoint;
 
-    /// <summary>In the order of the acts.</summary>
+    /// <summary>The buttons that hide paths, in the order of the acts.</summary>
     public ButtonObject[] btnPoinVisible;
     public ButtonObject btnAddPoint;
     public ButtonObject btnAddPointCurrent;
@@ -52,7 +52,7 @@ public sealed class UIToolViewInfo : Component
     public InputFocus if_PlayerPosFront;
     public ButtonObject btnMovePlayerPos;
 
-    /// <summary>What is done with the chosen path.</summary>
+    /// <summary>The tools for the chosen path.</summary>
     public Node objPoints;
     public InputFocus inputPointDesc;
     public Text txtRotType;
@@ -96,7 +96,7 @@ public sealed class UIToolViewInfo : Component
 
     public FloatingPanel panel => Get<FloatingPanel>()!;
 
-    /// <summary>So far beyond the last point a new one comes; 0 for what is no number.</summary>
+    /// <summary>The distance from the last point to a new one; 0 if the typed text is no number.</summary>
     public float Step =>
         float.TryParse(inputAddDegree.Value, CultureInfo.InvariantCulture, out float far) ? MathF.Abs(far) : 0;
 
@@ -125,7 +125,7 @@ public sealed class UIToolViewInfo : Component
         img.SetActive(img.Sprite is not null);
     }
 
-    /// <summary>Shows which paths there are, and the chosen one's own words.</summary>
+    /// <summary>Shows the enemy's paths, and the description of the chosen one.</summary>
     public void RefreshPaths()
     {
         var point = view.point;
@@ -137,7 +137,7 @@ public sealed class UIToolViewInfo : Component
             panel.IsOpen && !(isChosen && view.IsNarrow && !items.Exists(static it => it.input.HasFocus))
         );
         inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
-        // A path that has no point yet can't keep words.
+        // A path without points can't keep a description.
         inputPointDesc.IsInteractable = point.Points(point.act_add).Count > 0;
         ShowRolls();
     }
@@ -188,7 +188,7 @@ public sealed class UIToolViewInfo : Component
         return made;
     }
 
-    /// <summary>Whoever types a path's number wants to see that path.</summary>
+    /// <summary>Shows the path whose number is about to be typed.</summary>
     void ChooseActOf(string column)
     {
         var act = column switch
@@ -238,7 +238,7 @@ public sealed class UIToolViewInfo : Component
         view.Redraw();
     }
 
-    /// <summary>The enemy as it flies, with its act and the point that it flies to, counted from the first.</summary>
+    /// <summary>The flying enemy, and the index of the point that it flies to. If it doesn't fly, the user is told so.</summary>
     (Enemy Enemy, int Index)? Flying
     {
         get

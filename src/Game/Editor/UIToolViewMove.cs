@@ -5,27 +5,27 @@ using ACT = Vimra.Game.Enemy.ACT;
 namespace Vimra.Game;
 
 /// <summary>
-/// The paths of the one that is looked at: which they are, which point is chosen, and how points come, go and move. Acts with the same
-/// number share a path, and so all that is done to it.
+/// The paths of the chosen enemy: their numbers, the chosen point, and all changes of points. Acts with the same number share a
+/// path, and so all changes to it.
 /// </summary>
 public sealed class UIToolViewMove
 {
-    /// <summary>Of one that fights; a flight past a great enemy has only the one on which it comes.</summary>
+    /// <summary>The acts that have paths. A flight past a great one only has a path for the first.</summary>
     public static readonly ACT[] Acts = [ACT.INTRO, ACT.BATTLE, ACT.OUTTRO, ACT.RETURN];
 
-    /// <summary>How places are rounded while they are pulled: not at all, to whole units, to tenths.</summary>
+    /// <summary>How places are rounded while they are dragged: 0 to hundredths, 1 to whole metres, 2 to tenths.</summary>
     public int edit_type;
 
-    /// <summary>What the points are counted from.</summary>
+    /// <summary>The place from which all points are measured.</summary>
     public Vector3 Origin;
 
-    /// <summary>Where the enemy goes back to, as seen from there.</summary>
+    /// <summary>The place to which the enemy returns, measured from <see cref="Origin"/>.</summary>
     public Vector3 ReturnPlace;
 
-    /// <summary>The eye in use: from the game, from top, side and front.</summary>
+    /// <summary>The camera in use: 0 as in the game, 1 from the top, 2 from the side, 3 from the front.</summary>
     public int Eye;
 
-    /// <summary>The whole flight of the squad past a great one is edited.</summary>
+    /// <summary>Whether the flight of the squad past a great one is edited.</summary>
     public bool IsFlight;
 
     /// <summary>The act whose path new points go to.</summary>
@@ -36,7 +36,7 @@ public sealed class UIToolViewMove
 
     public EditedPaths Paths { get; } = new();
 
-    /// <summary>Another point or path has been chosen.</summary>
+    /// <summary>Raised when another point or path has been chosen.</summary>
     public event Action? Selected;
 
     /// <summary>The number of an act's path; below 1 for none.</summary>
@@ -48,7 +48,7 @@ public sealed class UIToolViewMove
 
     public IReadOnlyList<POINT> Points(ACT act) => act > ACT.NONE ? EditedPaths.Points(this[act]) : [];
 
-    /// <summary>How the way to a point is drawn.</summary>
+    /// <summary>The curve on which the way to a point is drawn.</summary>
     public BeizerPoint Curve(POINT it) => curves.GetValue(it, static _ => new());
 
     readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
@@ -69,16 +69,14 @@ public sealed class UIToolViewMove
         return place;
     }
 
-    /// <summary>The place of a point that is seen somewhere.</summary>
+    /// <summary>Turns a place in the world into that of a point.</summary>
     public Vector3 FromWorld(Vector3 place)
     {
         var boss = PlayManager.ins.mgrBoss;
         return (boss.id_point != -1 ? boss.stage.tranStage.ToLocal(place) : place) - Origin;
     }
 
-    /// <summary>
-    /// Goes on with the chosen path, so far beyond its last point. False when it has no number yet.
-    /// </summary>
+    /// <summary>Adds a point to the chosen path, at a distance from the last one. False if the path has no number yet.</summary>
     public bool AddPoint(float far)
     {
         if (!EditedPaths.MayBe(this[act_add]))
@@ -93,8 +91,8 @@ public sealed class UIToolViewMove
     }
 
     /// <summary>
-    /// One more beside the chosen point, half way to its neighbour: to the next one on paths that are flown from the first, and to the one
-    /// before on those that are flown from the last.
+    /// Adds a point beside the chosen one, half way to its neighbour: to the next one on paths that are flown from the first, and
+    /// to the one before on those that are flown from the last.
     /// </summary>
     public void AddBeside(float far)
     {
@@ -116,7 +114,7 @@ public sealed class UIToolViewMove
         Choose(act_add, at);
     }
 
-    /// <summary>Puts a point of an act where something is now.</summary>
+    /// <summary>Adds a point to an act's path, at a place in the world.</summary>
     public void AddAt(ACT act, int at, Vector3 place)
     {
         if (!EditedPaths.MayBe(this[act]))
@@ -134,7 +132,9 @@ public sealed class UIToolViewMove
         Choose(act_add, Math.Min(Chosen, Points(act_add).Count - 1));
     }
 
-    /// <summary>Pulls the chosen point somewhere. In directions in which it isn't pulled it stays exactly where it is.</summary>
+    /// <summary>
+    /// Drags the chosen point to a place. In directions in which it isn't dragged it stays exactly where it is.
+    /// </summary>
     public void Pull(Vector3 place)
     {
         if (Point is not { } point)
@@ -168,17 +168,17 @@ public sealed class UIToolViewMove
         float Part(float it) => MathF.Round(it * parts) / parts;
     }
 
-    /// <summary>Turns all paths in sight about the enemy's own place. Those that acts share turn once.</summary>
+    /// <summary>Turns all paths of the enemy about its own place. A path that several acts share turns once.</summary>
     public void Rotate(Vector3 axis, float degrees)
     {
         var turn = Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180);
         ForAll(it => Vector3.Transform(it, turn));
     }
 
-    /// <summary>Mirrors them at an upright plane.</summary>
+    /// <summary>Mirrors all paths of the enemy at the upright plane of this x.</summary>
     public void Mirror(float x) => ForAll(it => it with { X = 2 * (x - Origin.X) - it.X });
 
-    /// <summary>Mirrors the chosen path in one direction: x, y, z.</summary>
+    /// <summary>Mirrors the chosen path in one direction: 0 for x, 1 for y, 2 for z.</summary>
     public void Mirror(int axis)
     {
         foreach (var it in Points(act_add))
@@ -186,7 +186,7 @@ public sealed class UIToolViewMove
         Paths.Touch();
     }
 
-    // What comes through an eye is no more exact than this.
+    // Places that are found through a camera are no more exact than this.
     const float Unmoved = 0.002f;
 
     readonly int[] numbers = new int[(int)ACT.MAX];
@@ -204,7 +204,7 @@ public sealed class UIToolViewMove
         static float Part(float it) => MathF.Round(it * 100) / 100;
     }
 
-    /// <summary>The first point of all can lie on any side, but where the eye in use sees how far it is.</summary>
+    /// <summary>Draws the direction of the first point of all, within the plane that the camera in use shows.</summary>
     Vector3 Anywhere()
     {
         return Eye switch
@@ -218,7 +218,7 @@ public sealed class UIToolViewMove
         static int Side() => PlayManager.Dice.Whole(0, 2) * 2 - 1;
     }
 
-    /// <summary>What an act's path begins at, before its first point.</summary>
+    /// <summary>The place at which an act's path begins, before its first point.</summary>
     Vector3 Begin(ACT act) =>
         act != ACT.OUTTRO ? default
         : Points(ACT.BATTLE) is [.., var last] ? last.vec
@@ -235,7 +235,7 @@ public sealed class UIToolViewMove
         var battle = Points(ACT.BATTLE);
         if (act == ACT.OUTTRO && battle.Count > 0)
             return (battle[^1].vec, battle.Count > 1 ? battle[^2].vec : default);
-        // One that comes flies on to where it fights, away from where it came.
+        // The path of the fight goes on in the direction in which the enemy arrives.
         if (act == ACT.BATTLE && Points(ACT.INTRO) is [var arrival, ..])
             return (default, arrival.vec);
         return (Begin(act), Begin(act));

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Does something with several points of the path at once.</summary>
+/// <summary>Changes several points of the path at once.</summary>
 public sealed class UIToolViewMovePointAttack : Component
 {
     public InputFocus if_start;
@@ -27,7 +27,7 @@ public sealed class UIToolViewMovePointAttack : Component
 
     UIToolViewEnemy view;
 
-    /// <summary>From the first to the last of them, counted from 0; none for what is no range.</summary>
+    /// <summary>The typed range of points, counted from 0; empty if the text is no range.</summary>
     Range Them
     {
         get

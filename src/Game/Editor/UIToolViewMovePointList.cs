@@ -9,14 +9,14 @@ public sealed class UIToolViewMovePointList : Component
 {
     public Text txtTitle;
 
-    /// <summary>Opens what is done with several points.</summary>
+    /// <summary>Opens the tools for several points.</summary>
     public ButtonObject btnSeveral;
     public ButtonObject btnClose;
     public ButtonObject btnOpen;
     public ScrollView objScroll;
     public Rect rectContent;
 
-    /// <summary>A point; code copies it.</summary>
+    /// <summary>The template for a point.</summary>
     public ButtonObject btnPoint;
     public UIToolViewMovePointAttack attack;
     public UIToolViewMovePointListBoss WavePoint;

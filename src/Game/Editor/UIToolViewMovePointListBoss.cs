@@ -5,7 +5,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>The flight past a great enemy: from where it begins, and where ship and eye are on it.</summary>
+/// <summary>The tools for a flight past a great one: where it begins, and how ship and camera are turned at the moment.</summary>
 public sealed class UIToolViewMovePointListBoss : Component
 {
     public InputFocus IF_START;
@@ -87,7 +87,7 @@ public sealed class UIToolViewMovePointListBoss : Component
 
     static BossStage Stage => PlayManager.ins.mgrBoss.stage;
 
-    /// <summary>The point that is typed, counted from 0.</summary>
+    /// <summary>The index of the typed point, from 0.</summary>
     int First =>
         int.TryParse(IF_START.Value, CultureInfo.InvariantCulture, out int number) ? Math.Max(0, number - 1) : 0;
 
@@ -98,7 +98,7 @@ public sealed class UIToolViewMovePointListBoss : Component
         button.ActiveHit(isOn);
     }
 
-    /// <summary>The path begins where that of the wave before has ended.</summary>
+    /// <summary>Moves the first point of the path to where that of the wave before has ended.</summary>
     void ClickBeforeWavePoint()
     {
         var before = EditedPaths.Points(view.viewWave.PathBefore);

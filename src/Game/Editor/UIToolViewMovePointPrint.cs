@@ -5,7 +5,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>All values of the chosen point. What is typed is seen in the field at once.</summary>
+/// <summary>All values of the chosen point. Changes are seen in the field at once.</summary>
 public sealed class UIToolViewMovePointPrint : Component
 {
     public Text txtTitle;
@@ -25,7 +25,7 @@ public sealed class UIToolViewMovePointPrint : Component
     public InputFocus if_ts;
     public InputFocus if_rz;
 
-    /// <summary>Pieces of the curve on which the way to the point is drawn.</summary>
+    /// <summary>The number of pieces of the curve on which the way to the point is drawn.</summary>
     public InputFocus if_curve;
     public InputFocus if_skill;
     public InputFocus if_call;
@@ -49,7 +49,7 @@ public sealed class UIToolViewMovePointPrint : Component
     public InputFocus if_move_max;
     public InputFocus if_move_max_cam;
 
-    /// <summary>As the enemy likes, shoots, does not.</summary>
+    /// <summary>The buttons for the enemy's attacks from this point on: no change, begin, stop.</summary>
     public ButtonObject[] btnAttack;
     public ButtonObject btnIsRotLock;
     public ButtonObject btnIsControlLock;
@@ -59,7 +59,7 @@ public sealed class UIToolViewMovePointPrint : Component
     public ButtonObject btnLookBefore;
     public ButtonObject btnLookNext;
 
-    /// <summary>How places are rounded: not, whole, tenths.</summary>
+    /// <summary>The buttons for the rounding of places: to hundredths, whole metres, tenths.</summary>
     public ButtonObject[] btnEditType;
     public ButtonObject btnChangeX;
     public ButtonObject btnChangeY;
@@ -68,7 +68,7 @@ public sealed class UIToolViewMovePointPrint : Component
 
     public FloatingPanel panel => Get<FloatingPanel>()!;
 
-    /// <param name="far">So far beyond the last point a new one comes.</param>
+    /// <param name="far">The distance from the last point to a new one.</param>
     public void Init(UIToolViewEnemy owner, Func<float> far)
     {
         (view, step) = (owner, far);
@@ -106,7 +106,7 @@ public sealed class UIToolViewMovePointPrint : Component
         SetActive(false);
     }
 
-    /// <summary>Opens on the chosen point; closes without one.</summary>
+    /// <summary>Opens the panel for the chosen point, or closes it if there is none.</summary>
     public void Show()
     {
         SetActive(point.Point is not null);
@@ -143,7 +143,7 @@ public sealed class UIToolViewMovePointPrint : Component
         btnLookNext.txt!.Value = Text.Strings(isOwn ? "SM_Tool_Tail" : "SM_Tool_Next");
     }
 
-    /// <summary>What keys do with the chosen point, and from it on to the next one or back to the one before.</summary>
+    /// <summary>Handles the keys for the chosen point, and those that go to the next one or the one before.</summary>
     public void CheckKey()
     {
         if (Input.WasReleased(Key.Insert))
@@ -175,7 +175,7 @@ public sealed class UIToolViewMovePointPrint : Component
             SetEditType((point.edit_type + 1) % btnEditType.Length);
     }
 
-    /// <summary>A field, and how a point's value stands in it.</summary>
+    /// <summary>An input field, with the functions that write a point's value as text and take it from there.</summary>
     sealed record Field(InputFocus Input, Func<POINT, string> Read, Func<POINT, string, bool> Write);
 
     const int MostPieces = 64;
@@ -217,7 +217,7 @@ public sealed class UIToolViewMovePointPrint : Component
                 return true;
             }
         );
-        // Only the picture knows it.
+        // Only the picture has the curve; it isn't saved.
         fields.Add(new Field(if_curve, it => $"{point.Curve(it).Count}", static (_, _) => true));
         if_curve.Change.Add(text =>
         {
@@ -262,7 +262,7 @@ public sealed class UIToolViewMovePointPrint : Component
             button.fncOnClick = _ => Set(key, Value(key) == 0 ? 1 : 0);
     }
 
-    /// <param name="parts">What is typed is so many parts of the value.</param>
+    /// <param name="parts">The typed number is the value times this.</param>
     void Add(InputFocus input, int key, float parts) =>
         Add(
             input,
@@ -286,7 +286,7 @@ public sealed class UIToolViewMovePointPrint : Component
 
     static string Write(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
 
-    /// <summary>An empty field is 0.</summary>
+    /// <summary>Takes a typed number; an empty text is 0. False if the text is no number.</summary>
     static bool Number(string text, Action<float> take)
     {
         float value = 0;
@@ -316,7 +316,10 @@ public sealed class UIToolViewMovePointPrint : Component
         UpdateValue();
     }
 
-    /// <summary>Looks where the point before does, or the next one; in its own frame ahead or back.</summary>
+    /// <summary>
+    /// Copies the direction of view from the point before or after. If directions are the enemy's own, it looks ahead or back
+    /// instead.
+    /// </summary>
     void CopyLook(int way)
     {
         if (point.Point is not { } it)

@@ -4,7 +4,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>A wave in the field, and below it its time line. Whatever changes there is seen at once; the script itself is edited.</summary>
+/// <summary>A wave in the field, with its time line below. Changes are seen at once, and go into the open script.</summary>
 public sealed class UIToolViewWave : Component
 {
     public ButtonObject btnBack;
@@ -13,18 +13,18 @@ public sealed class UIToolViewWave : Component
     public Text txtName;
     public InputFocus if_wait;
 
-    /// <summary>A value of the chosen entry; code copies it.</summary>
+    /// <summary>The template for a value of the chosen entry.</summary>
     public UIToolInput value;
     public ButtonObject btnAdd;
     public ButtonObject btnDelete;
     public ButtonObject btnFly;
 
-    /// <summary>A second of the time line; code copies it.</summary>
+    /// <summary>The template for a second of the time line.</summary>
     public Node second;
     public ScrollView rectScroll;
     public Rect rectContent;
 
-    /// <summary>What comes or happens; code copies it.</summary>
+    /// <summary>The template for an entry on the time line.</summary>
     public UIToolScoreRow entry;
     public Rect rectNow;
 
@@ -96,7 +96,7 @@ public sealed class UIToolViewWave : Component
         view.info.SetActive(true);
     }
 
-    /// <summary>Chooses whom the pointer means.</summary>
+    /// <summary>Chooses the enemy at a place of the picture.</summary>
     public void Pick(Camera camera, Vector2 place)
     {
         List<string>? found = null;
@@ -113,7 +113,7 @@ public sealed class UIToolViewWave : Component
             Choose(found);
     }
 
-    /// <summary>Somebody of the wave has other numbers now.</summary>
+    /// <summary>Replaces an enemy of the wave after its values have changed.</summary>
     public void Replace(FieldPreview.Part? was, FieldPreview.Part now)
     {
         int at = cast.FindIndex(it => ReferenceEquals(it.Part, was));
@@ -127,7 +127,7 @@ public sealed class UIToolViewWave : Component
             Mark();
     }
 
-    /// <summary>The squad flies past the great one, from a point on.</summary>
+    /// <summary>Lets the squad fly past the great one, from a point on.</summary>
     public void StartFlight(int first)
     {
         if (Boss.id_point < 0 || !view.preview.IsRunning)
@@ -135,27 +135,27 @@ public sealed class UIToolViewWave : Component
         Boss.stage.START_POS = first;
         Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
         Boss.Show();
-        // The cameras of shows come along into the flight.
+        // The flight takes the openings along, whose cameras would show their own picture.
         foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
             show.OrNull()?.SetActive(false);
     }
 
-    /// <summary>The flight goes back to its begin with everybody, and waits there while they stand.</summary>
+    /// <summary>Puts the flight past a great one back to its beginning. It starts again only while the enemies fly.</summary>
     public void BeginFlightAnew()
     {
         if (!IsShown || Boss.id_point < 0)
             return;
         ResetFlight();
         Boss.emgBoss = null;
-        // Places are seen from the field, which lies elsewhere now.
+        // Places are measured from the field, which lies elsewhere now.
         view.preview.Restart();
         StartFlight(0);
     }
 
-    /// <summary>The squad flies past a great one now.</summary>
+    /// <summary>Whether the squad flies past a great one now.</summary>
     public bool IsFlying => IsShown && Boss.id_point >= 0 && view.preview.IsRunning;
 
-    /// <summary>The field lies again as before the flight.</summary>
+    /// <summary>Moves the field back to where it lay before the flight.</summary>
     public void ResetFlight()
     {
         var road = Boss.stage;
@@ -165,10 +165,10 @@ public sealed class UIToolViewWave : Component
         view.Redraw();
     }
 
-    /// <summary>The path takes the points that the place itself has.</summary>
+    /// <summary>Copies the points of the map's own path into the edited one.</summary>
     public void TakeMapPoints()
     {
-        // In the field the squad flies the path that is edited: there the place's own road is gone.
+        // In the field, the edited path has replaced the map's own, so the map is loaded once more.
         var place = PlayManager.ins.mgrLand.GetSpace(PlayManager.ins.mgrStage.m_MapData?.Map ?? "")!.Node;
         place.SetActive(false);
         var (paths, path, count) = (view.point.Paths, view.point[ACT.INTRO], 0);
@@ -214,7 +214,7 @@ public sealed class UIToolViewWave : Component
             PLAY_DATA.ins.dataMovePoint.SetValue(to, key, value);
     }
 
-    /// <summary>Chooses an entry; the chosen one again lets it go.</summary>
+    /// <summary>Chooses an entry, or none if it is chosen already.</summary>
     public void Choose(List<string>? row)
     {
         chosen = ReferenceEquals(row, chosen) ? null : row;
@@ -222,7 +222,7 @@ public sealed class UIToolViewWave : Component
         Mark();
     }
 
-    /// <summary>Takes out what is chosen, after a question.</summary>
+    /// <summary>Deletes the chosen entry, after a question.</summary>
     public void ClickDelete()
     {
         if (chosen is not null)
@@ -240,7 +240,7 @@ public sealed class UIToolViewWave : Component
 
     protected override void OnUpdate()
     {
-        // Points that come or go are flown at once.
+        // The flight takes over changes of its path at once.
         if (Boss.id_point >= 0 && flown != view.point.Paths.Version)
         {
             flown = view.point.Paths.Version;
@@ -258,7 +258,7 @@ public sealed class UIToolViewWave : Component
     const int Seconds = 9;
     const float Pitch = 16;
 
-    // So far from an enemy a press still means it.
+    // The distance up to which a press still means an enemy.
     const float Reach = 60;
 
     UIToolViewEnemy view;
@@ -282,7 +282,7 @@ public sealed class UIToolViewWave : Component
     int FlightOf(WaveFile.Wave it) =>
         it.Entries.Find(row => File.ActOf(row) == ACT_TYPE.WavePoint) is { } row ? File.ValueOf(row) : -1;
 
-    /// <summary>Where the wave is fought: the place may have changed with one before it.</summary>
+    /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
         File
             .Waves.Take(File.Waves.IndexOf(it) + 1)
@@ -294,10 +294,10 @@ public sealed class UIToolViewWave : Component
             ? File.ValueOf(change)
             : stage.MapId;
 
-    /// <summary>Brings line and field in step with the script.</summary>
+    /// <summary>Shows the script as it is now, on the time line and in the field.</summary>
     void Refresh()
     {
-        // Who flies past a great one calls further waves of it.
+        // A flight past a great one calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
         SetStage();
         cast.Clear();
@@ -342,7 +342,7 @@ public sealed class UIToolViewWave : Component
         return row >= 0 ? enemies.Read(row) : stage.Enemies.GetValueOrDefault(id);
     }
 
-    /// <summary>What the wave says of the flight and its aim.</summary>
+    /// <summary>Sets up the wave's flight past a great one, and its mission.</summary>
     void SetStage()
     {
         EndFlight();
@@ -393,7 +393,7 @@ public sealed class UIToolViewWave : Component
         LookAtChosen();
     }
 
-    /// <summary>Shows the paths of whom the chosen entry brings, or the flight that it names.</summary>
+    /// <summary>Shows the paths of the enemy that the chosen entry brings, or the flight that it names.</summary>
     void LookAtChosen()
     {
         var who = cast.Find(it => ReferenceEquals(it.Row, chosen)).Part;
@@ -450,7 +450,7 @@ public sealed class UIToolViewWave : Component
         return true;
     }
 
-    /// <summary>A ring about the chosen one, where it is seen now.</summary>
+    /// <summary>Moves the ring to the chosen enemy, and hides it if that is out of sight.</summary>
     void ShowRing()
     {
         var enemy = view.Looked?.Enemy.OrNull();

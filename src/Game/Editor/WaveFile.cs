@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vimra.Game;
 
 /// <summary>
-/// The script of a stage as its designers have it: waves, and in them what comes and happens. Every cell stays as it is written, and
-/// what nobody changes goes back into the file as it was.
+/// The script of a stage for the editor: waves, and their entries. Every cell stays as it is written, and rows that aren't
+/// changed are saved as they were.
 /// </summary>
 public sealed class WaveFile : EditedSheet
 {
@@ -20,19 +20,19 @@ public sealed class WaveFile : EditedSheet
     /// <summary>Columns of the waves themselves, by their places in the file.</summary>
     public int[] cate_wave { get; }
 
-    /// <summary>Columns of what belongs to a wave.</summary>
+    /// <summary>Columns of the entries, by their places in the file.</summary>
     public int[] cate_show { get; }
 
     public IReadOnlyList<string> Columns => sheet.Columns;
 
-    /// <summary>What the stage is called.</summary>
+    /// <summary>The name of the stage.</summary>
     public string Name
     {
         get => Get(title, Column("name"));
         set => Set(title, Column("name"), value);
     }
 
-    /// <summary>The file that its enemies come from.</summary>
+    /// <summary>The file that the stage's enemies come from.</summary>
     public string Enemies
     {
         get => Get(title, Column("enemy_data"));
@@ -73,7 +73,7 @@ public sealed class WaveFile : EditedSheet
 
     public string Get(List<string> row, string column) => Get(row, Column(column));
 
-    /// <summary>The number that calls a wave; null where the file has none.</summary>
+    /// <summary>The number of the wave that a row opens; null if the row has none.</summary>
     public int? NumberOf(List<string> row)
     {
         foreach (string column in (ReadOnlySpan<string>)["wave_index", "call_id"])
@@ -82,7 +82,7 @@ public sealed class WaveFile : EditedSheet
         return null;
     }
 
-    /// <summary>A wave has this number of its own, or could have it: it is either counted or called.</summary>
+    /// <summary>Whether a wave has a value in this column, or could have one: waves are either counted or called.</summary>
     public bool IsUsed(List<string> wave, int column)
     {
         if (Get(wave, column).Length > 0 || IsEdited(wave, column))
@@ -91,7 +91,7 @@ public sealed class WaveFile : EditedSheet
         return column != call && Get(wave, call).Length == 0 && !IsEdited(wave, call);
     }
 
-    /// <summary>What an entry is about: an enemy, a path, a map.</summary>
+    /// <summary>The number of the thing that an entry is about: an enemy, a path, a map; 0 for none.</summary>
     public int ValueOf(List<string> entry)
     {
         foreach (string column in (ReadOnlySpan<string>)["enemy_index", "Value"])
@@ -100,7 +100,7 @@ public sealed class WaveFile : EditedSheet
         return 0;
     }
 
-    /// <summary>What an entry does; none for what the game doesn't know.</summary>
+    /// <summary>The act of an entry; null if the game doesn't know it.</summary>
     public ACT_TYPE? ActOf(List<string> entry) =>
         Enum.TryParse(Get(entry, "Type"), out ACT_TYPE act) && Enum.IsDefined(act) ? act
         : Get(entry, "Type").Length == 0 && ValueOf(entry) != 0 ? ACT_TYPE.EnemyCall
@@ -116,7 +116,7 @@ public sealed class WaveFile : EditedSheet
         return row;
     }
 
-    /// <summary>The game can read the cell.</summary>
+    /// <summary>Whether the game can read a text in this column.</summary>
     public bool IsGood(int column, string text) =>
         text.Length == 0
         || Columns[column] is "Desc" or "index"
@@ -126,7 +126,7 @@ public sealed class WaveFile : EditedSheet
                 : WAVE_DATA_LIST.SetParse(new SHOW_ENEMY_DATA(), Columns[column], text)
         );
 
-    /// <summary>The next wave, before those that end the battle.</summary>
+    /// <summary>Adds a wave, before those that end the battle.</summary>
     public Wave AddWave()
     {
         var last = Waves.FindLast(it => NumberOf(it.Row) >= 0) ?? Waves.LastOrDefault();
@@ -147,13 +147,13 @@ public sealed class WaveFile : EditedSheet
 
     public void Remove(Wave wave) => IsChanged |= Waves.Remove(wave);
 
-    /// <summary>One more entry like the last one.</summary>
+    /// <summary>Adds an entry like the last one.</summary>
     public List<string> AddEntry(Wave wave)
     {
         List<string> entry = wave.Entries is [.., var last] ? [.. last] : [];
         if (wave.Entries.Count == 0)
             foreach (int column in cate_show)
-                // A value would stand before the enemy's number.
+                // A value would replace the enemy's number, because both fill the same field.
                 if (Columns[column] is not ("Desc" or "Value" or "Svalue"))
                     Set(entry, column, Columns[column] == "Type" ? nameof(ACT_TYPE.EnemyCall) : "0");
         wave.Entries.Add(entry);
@@ -163,7 +163,7 @@ public sealed class WaveFile : EditedSheet
 
     public void Remove(Wave wave, List<string> entry) => IsChanged |= wave.Entries.Remove(entry);
 
-    /// <summary>What the game would not take as it is meant: waves of the same number.</summary>
+    /// <summary>The number that several waves have; null if there is none. The game would only read the first of them.</summary>
     public string? RepeatedWave =>
         Waves
             .GroupBy(it => NumberOf(it.Row))
@@ -193,7 +193,7 @@ public sealed class WaveFile : EditedSheet
 
     readonly TableSheet sheet;
 
-    // What stands before the first wave, and the row of it that names the stage.
+    // The rows before the first wave, and the one of them that names the stage.
     readonly List<List<string>> head = [];
     readonly List<string> title;
     readonly bool isNumbered;
@@ -202,7 +202,7 @@ public sealed class WaveFile : EditedSheet
 
     int IdOf(List<string> row) => int.TryParse(Get(row, "id"), CultureInfo.InvariantCulture, out int id) ? id : -1;
 
-    /// <summary>Rows are counted. Those that jump to another row still find it.</summary>
+    /// <summary>Numbers all rows anew. Entries that jump to a row still find it.</summary>
     void Renumber()
     {
         var moved = new Dictionary<int, int>();
@@ -210,7 +210,7 @@ public sealed class WaveFile : EditedSheet
             next = 0;
         foreach (var row in sheet.Rows)
         {
-            // A copy bears the number of its model, which stands before it.
+            // A copied row has the same number as its model. The model stands before it, and counts.
             moved.TryAdd(IdOf(row), next);
             Put(row, id, next++);
         }
@@ -218,7 +218,7 @@ public sealed class WaveFile : EditedSheet
             if (ActOf(row) == ACT_TYPE.GoToId && ValueOf(row) is var goal && Now(goal) is var to && to != goal)
                 Put(row, Column(Get(row, "enemy_index") is "" or "0" ? "Value" : "enemy_index"), to);
 
-        // Where the row itself has gone, the next one is meant.
+        // If the row itself has gone, the next one is meant.
         int Now(int was) =>
             moved
                 .Where(it => it.Key >= was)
