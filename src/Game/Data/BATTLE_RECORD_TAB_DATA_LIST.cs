@@ -44,7 +44,7 @@ public sealed class BATTLE_RECORD_TAB_DATA_LIST : DataClassParent
     public BATTLE_RECORD_TAB_DATA? m_FTUEData;
     public List<int> m_DailyBattleIDs = [];
 
-    /// <summary>Whether an account has come far enough for a tab. Each of its stages still opens by itself.</summary>
+    /// <summary>Whether an account has come far enough for a tab. Each of its stages has a condition of its own.</summary>
     public static bool IsOpen(BATTLE_RECORD_TAB_DATA tab, P_UserData? account = null) =>
         (account ?? NetworkManager.ins.userData).Level >= tab.UnlockAccountLv
         && PLAY_DATA.ins.IsContentOpen(tab.UnlockCode, tab.UnlockValue, account);

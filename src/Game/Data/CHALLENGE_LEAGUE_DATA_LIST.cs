@@ -50,7 +50,7 @@ public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
     [Scale(0.01)]
     public float GetBonusScorePer = 1;
 
-    /// <summary>Draws one of the waves of helpers; 0 if there is none.</summary>
+    /// <summary>Picks one of the waves of helpers at random; 0 if there is none.</summary>
     public int GetCallShuttleVolunteerId(ref Dice dice) =>
         CallShuttleVolunteerId.Length == 0 ? 0 : CallShuttleVolunteerId[dice.Whole(0, CallShuttleVolunteerId.Length)];
 }

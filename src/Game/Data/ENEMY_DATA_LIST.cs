@@ -94,10 +94,12 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public byte Grade;
 
-    /// <summary>The grade of a great one, which fills the field and lasts as long as its wave.</summary>
+    /// <summary>The grade of a great one, which fills the field. When it falls, no more enemies of its wave come.</summary>
     public const byte Great = 5;
 
-    /// <summary>The grade of a great one that can't be rammed and rams nobody. Its parts stay when it dies.</summary>
+    /// <summary>
+    /// The grade of a great one that can't be rammed and rams nobody. Effects on its parts move along with them.
+    /// </summary>
     public const byte Greatest = 6;
 
     public bool IsGreat => Grade >= Great;

@@ -23,7 +23,7 @@ public sealed class LOADING_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("LoadingData", (LOADING_DATA row) => row.Id);
 
-    /// <summary>Draws one of the pictures of a map; null if it has none.</summary>
+    /// <summary>Picks one of the pictures of a map at random; null if it has none.</summary>
     public LOADING_DATA? Draw(MAP_DATA? map) =>
         map is { LoadingId.Length: > 0 }
             ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Dice.Loose.Next(map.LoadingId.Length)]))

@@ -46,7 +46,7 @@ public class SHIP_DATA : AIR_DATA
     public int TapeDriveItemCount;
     public int ChangeTapeDriveCount;
 
-    // Ids of cut scenes, of which one is drawn.
+    // Ids of cut scenes, of which one is played.
     [Split, ZeroIsNone]
     public int[] Ground_StartCutScene = [];
 
@@ -159,7 +159,7 @@ public class SHIP_DATA : AIR_DATA
             _ => 0,
         };
 
-    // These draw a cut scene to play; 0 for none.
+    // Each of these picks a cut scene at random; 0 for none.
     public int GetGroundStartCutScene() => OneOf(Ground_StartCutScene);
 
     public int GetSpaceStartCutScene() => OneOf(Space_StartCutScene);

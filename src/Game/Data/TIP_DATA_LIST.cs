@@ -19,7 +19,7 @@ public sealed class TIP_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("TipData", (TIP_DATA row) => row.Id);
 
-    /// <summary>Draws a tip that an account of this level may see; null if there are no tips.</summary>
+    /// <summary>Picks a random tip that an account of this level may see; null if there are no tips.</summary>
     public TIP_DATA? Draw(int accountLevel) =>
         dic.Count > 0 ? dic.GetValueOrDefault(Dice.Loose.Next(GetTipID(accountLevel)) + 1) : null;
 

@@ -70,7 +70,7 @@ public sealed class UIStageList : Component
             actClick();
     }
 
-    /// <summary>Opens a file again, or the first one if that belongs to another list.</summary>
+    /// <summary>Opens a file, or the first one if the list doesn't have it.</summary>
     public void Resume(string file) =>
         Choose(list.Exists(it => it.File == file) ? file : list.FirstOrDefault().File ?? "");
 

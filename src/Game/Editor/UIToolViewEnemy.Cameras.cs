@@ -106,7 +106,9 @@ public sealed partial class UIToolViewEnemy
     const float Widest = 1500;
     const float Margin = 1.25f;
 
-    /// <summary>Points farther away than this are left out of the picture, because all else would become small.</summary>
+    /// <summary>
+    /// Points farther away than this don't count when the cameras are placed, because all else would become small.
+    /// </summary>
     const float Farthest = 700;
 
     int cur_cam;

@@ -204,7 +204,7 @@ public sealed class UIToolViewMove
         static float Part(float it) => MathF.Round(it * 100) / 100;
     }
 
-    /// <summary>Draws the direction of the first point of all, within the plane that the camera in use shows.</summary>
+    /// <summary>A random direction for the first point of all, within the plane that the camera in use shows.</summary>
     Vector3 Anywhere()
     {
         return Eye switch

@@ -45,8 +45,8 @@ public sealed class AnimatorStateCheck : AnimatorEndCheck
 }
 
 /// <summary>
-/// Draws a number whenever a state begins, so that an idle figure doesn't always do the same. The clips that can follow wait for
-/// their numbers: <c>when="idle=2"</c>.
+/// Sets a random number whenever a state begins, so that an idle figure doesn't always do the same. The clips that can follow
+/// wait for their numbers: <c>when="idle=2"</c>.
 /// </summary>
 [Needs(typeof(Animator))]
 public sealed class AnimatorRandomIdx : Component

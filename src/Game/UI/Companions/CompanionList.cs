@@ -30,7 +30,7 @@ public sealed class CompanionList : Component
     /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
     /// <param name="passerby">The stranger, if there is one.</param>
     /// <param name="selected">The user id of the companion chosen before; empty for none.</param>
-    /// <param name="told">Called at once with the companion that the player chooses.</param>
+    /// <param name="told">Called with each companion that the player chooses.</param>
     public void Show(
         RecommendType what,
         SideType side,

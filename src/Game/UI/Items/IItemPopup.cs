@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// </summary>
 public interface IItemPopup
 {
-    /// <param name="leave">Ends the battle when the player goes where there is more of it; null in the lobby.</param>
+    /// <param name="leave">Ends the battle, before the player goes to where there is more of the thing; null in the
+    /// lobby.</param>
     void ShowItemIndex(P_RewardData reward, Action? leave = null);
 }

@@ -95,7 +95,7 @@ static class SharedWidgets<T>
     static readonly Dictionary<string, TemplatePool<T>> pools = [];
     static Node? home;
 
-    // Through its last parent, a single widget would keep the whole closed scene in memory.
+    // A single widget refers to the last screen that had it, and would keep the whole closed scene in memory.
     static SharedWidgets() => Scenes.Emptied += Forget;
 
     static void Forget()

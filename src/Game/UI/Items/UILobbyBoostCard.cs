@@ -57,7 +57,7 @@ public sealed class UILobbyBoostCard : Component
             SetData(Utility.ToId(card.RecordID), cardId, isSelect);
     }
 
-    /// <summary>Shows a number of cards; 0 for none.</summary>
+    /// <summary>Shows how many of the card there are; 0 for no number.</summary>
     public void SetCount(int count)
     {
         objCount.SetActive(count > 0);

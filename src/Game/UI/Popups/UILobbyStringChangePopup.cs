@@ -18,7 +18,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     public ButtonObject m_Cancel;
     public ButtonObject m_ConFirm;
 
-    /// <summary>Tell what the player should write, or what is wrong with it.</summary>
+    /// <summary>Two lines that tell what the player should write, or what is wrong with it.</summary>
     public Text m_ChangeInputTitle;
     public Text m_ChangeInputDesc;
 
