@@ -23,7 +23,7 @@ public class SHIP_DATA : AIR_DATA
 
     public int HiddenClass;
 
-    /// <summary>The bonus of the ship in a stage of its own era.</summary>
+    /// <summary>The share by which the ship is stronger in a stage of its own era.</summary>
     [Scale(0.01)]
     public float Era_Bonus;
 

@@ -15,7 +15,7 @@ public class SOUND_DATA
 
     internal const int Unwritten = int.MinValue;
 
-    /// <summary>Whether the music is silent meanwhile.</summary>
+    /// <summary>Whether the music of a battle is silent meanwhile.</summary>
     public bool is_BGM_Mute;
 
     /// <summary>The distance beyond which the sound isn't played.</summary>
