@@ -11,7 +11,7 @@ public sealed class CHARGE_DATA
     /// <summary>The number of times that the charge can be bought, as a rule each day.</summary>
     public int ChargeLimitCount;
 
-    /// <summary>What one charge gives.</summary>
+    /// <summary>The amount that one charge gives.</summary>
     public int ChargeReward;
     public RewardType CoinType;
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A rule of enemies: when all conditions hold, it acts.</summary>
+/// <summary>A rule of enemies: when all conditions hold, the enemy acts.</summary>
 public class ENEMY_AI_DATA
 {
     public int Id;

@@ -73,11 +73,13 @@ public class ENEMY_DATA : AIR_DATA
     [NotZero]
     public bool is_DMG_Effect;
 
-    /// <summary>Seconds between two looks at the rules; 0 for only when it dies.</summary>
+    /// <summary>
+    /// Seconds between two checks of the rules; 0 if they are checked only once when the enemy appears, and when it dies.
+    /// </summary>
     [Scale(0.001)]
     public float AICallTime;
 
-    /// <summary>Its rules, in the order in which they are looked at.</summary>
+    /// <summary>The ids of the enemy's rules. At each check, only the first rule that holds acts.</summary>
     [Split]
     public int[] AI = [];
 

@@ -88,13 +88,13 @@ public class SpriteImageLoader : Component, IPictureHolder
             return;
         loading.OrNull()?.StartLoading();
         var load = ResourceManager.Instance.StartRoutine(ImageLoad(dir, value));
-        // It may have ended already, and its listener may have asked for another picture.
+        // The load may have ended already, and its listener may have asked for another picture.
         if (load.IsRunning)
             cor_load = load;
     }
 
     /// <summary>Sizes the rectangle for a picture of these proportions.</summary>
-    /// <param name="vRate">Its width for a height of 1.</param>
+    /// <param name="vRate">The picture's width for a height of 1.</param>
     public void Resize(float vRate)
     {
         if (resizeH == KeepSize)

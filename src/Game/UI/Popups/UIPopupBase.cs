@@ -119,7 +119,7 @@ public abstract class UIPopupBase : Component
 
     protected virtual int BackOrder => PopupOrder;
 
-    /// <summary>What the back key does while the popup is open.</summary>
+    /// <summary>Called for the back key while the popup is open.</summary>
     protected virtual void ClickBack() => Hide();
 
     // The screen may be hidden before the popup has gone: it must not come back with the screen.

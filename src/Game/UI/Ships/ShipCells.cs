@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>A ship in a list from which the player chooses, with what the screen marks on it.</summary>
 public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShipCardData(tData, own)
 {
-    /// <summary>Its place in the squads, three to each; -1 for none.</summary>
+    /// <summary>The ship's place in the squads, three to each; -1 for none.</summary>
     public int set_pos = -1;
 
     /// <summary>Whether the ship is chosen.</summary>
