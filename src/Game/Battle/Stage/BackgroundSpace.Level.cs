@@ -40,29 +40,9 @@ public partial class BackgroundSpace
     [Fresh]
     public double aniEndTime = -1;
 
-    [Fresh]
-    public Vector3 vecCenter = Home;
-
     /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
     [Fresh]
     public Vector3 base_cam_eul;
-
-    /// <summary>The share of the way to the next point.</summary>
-    [Fresh]
-    public float rotSpeed;
-
-    /// <summary>How far the world came in this frame.</summary>
-    [Fresh]
-    public float moveSpeed;
-
-    [Fresh]
-    public float point_distance;
-
-    [Fresh]
-    public float cur_point_distance;
-
-    [Fresh]
-    public float speed_rate = 1;
 
     /// <summary>The ship stays here until the fight is over.</summary>
     public bool HasHalted => mapType == MAP_TYPE.LEVEL && PassedPoint.OrNull() is { IS_END_MOVE: true };
@@ -74,7 +54,7 @@ public partial class BackgroundSpace
             return true;
         if (HasHalted || Battle.mgrUI.uiresult.obj.IsActive)
             return true;
-        if (currentMove >= Road.Length)
+        if (currentMove >= Points.Length)
             return false;
         if (aniEndTime != -1)
         {
@@ -85,11 +65,13 @@ public partial class BackgroundSpace
             }
             return true;
         }
-        var point = Road[currentMove];
+        var point = Points[currentMove];
         Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        if (IsReached(point))
+        // Where nothing turns, a point may be left behind far aside.
+        float near = point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK ? float.MaxValue : Road.moveSpeed;
+        if (Road.IsReached(point.tran.Position, near))
             Reach(point);
         WinAtEnd();
         if (is_intro && !Battle.mgrIntro.is_intro)
@@ -107,40 +89,33 @@ public partial class BackgroundSpace
     {
         is_intro = true;
         MAP_MOVES!.InitPlay(ROT_SPEED);
-        speed_rate = 1;
+        Road.speed_rate = 1;
         Battle.player.OrNull()?.EnableHpWarning();
         SetControlUnLock();
         rot_player_point = rot_point = Quaternion.Identity;
         is_set_point = false;
         rot_cam_cur = Look.Rotation;
-        vecCenter = Home;
-        Node pivot = tranGround!,
-            world = tranRotGround!;
-        (pivot.LocalRotation, pivot.LocalPosition, world.LocalRotation) = (
-            Quaternion.Identity,
-            Home,
-            Quaternion.Identity
-        );
+        Road.Straighten();
         currentMove = valStartPos == -1 ? START_POS : valStartPos;
-        (CurrentCamZ, rotSpeed, aniEndTime) = (0, 0, -1);
-        if (currentMove >= Road.Length)
+        (CurrentCamZ, aniEndTime) = (0, -1);
+        if (currentMove >= Points.Length)
             return;
-        var from = Road[currentMove];
-        var to = currentMove + 1 < Road.Length ? Road[currentMove + 1] : null;
-        world.LocalPosition = -from.tran.LocalPosition;
+        var from = Points[currentMove];
+        var to = currentMove + 1 < Points.Length ? Points[currentMove + 1] : null;
+        tranRotGround!.LocalPosition = -from.tran.LocalPosition;
         if (currentMove != 0)
         {
             if (!rotInverse)
-                pivot.LookAt(from.tran.Position);
+                tranGround!.LookAt(from.tran.Position);
             else if (to != null)
-                pivot.Rotation = TurnTo(to);
+                Road.Face(to.tran.Position);
             CurrentCamZ = from.CAM_MOVE_Z;
             SetCamZ(CurrentCamZ);
         }
         currentMove++;
         if (to == null)
             return;
-        point_distance = cur_point_distance = Vector3.Distance(from.tran.LocalPosition, to.tran.LocalPosition);
+        Road.SetOff(Vector3.Distance(from.tran.LocalPosition, to.tran.LocalPosition));
         point_start_time = Battle.mgrTime.GetTime();
         CallWave(to.CALL_WAVE_INDEX);
         MAP_MOVES.UpdateLevelTile(currentMove);
@@ -210,15 +185,20 @@ public partial class BackgroundSpace
         if (
             Battle.is_play
             && mapType == MAP_TYPE.LEVEL
-            && currentMove < Road.Length
+            && currentMove < Points.Length
             && !Battle.mgrEpic.IS_EPIC
             && ShipTurner.OrNull() is { } ship
         )
-            ship.LocalRotation = Turn.Blend(rot_player_point, Turn.FromEuler(Road[currentMove].VEC_SHIP_ROT), Share);
+            ship.LocalRotation = Turn.Blend(
+                rot_player_point,
+                Turn.FromEuler(Points[currentMove].VEC_SHIP_ROT),
+                Road.rotSpeed
+            );
     }
 
     /// <summary>The battle is won with the point that is flown to.</summary>
-    public bool CheckGameEndMove() => currentMove >= 1 && currentMove < Road.Length && Road[currentMove].IS_END_GAME;
+    public bool CheckGameEndMove() =>
+        currentMove >= 1 && currentMove < Points.Length && Points[currentMove].IS_END_GAME;
 
     public bool CheckGameEnd()
     {
@@ -227,9 +207,6 @@ public partial class BackgroundSpace
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
         return true;
     }
-
-    /// <summary>Where the ship is.</summary>
-    static readonly Vector3 Home = new(0, 0, StageManager.ShipZ);
 
     /// <summary>How far behind the ship the camera looks from.</summary>
     const float CameraDistance = 190;
@@ -243,9 +220,11 @@ public partial class BackgroundSpace
     // Main clock: a flight that is held must not turn on.
     double point_start_time;
 
-    FieldMapMove[] Road => MAP_MOVES.OrNull()?.listMove ?? [];
+    Road Road => field ??= new(tran, tranGround!, tranRotGround!);
 
-    FieldMapMove? PassedPoint => currentMove >= 1 && currentMove <= Road.Length ? Road[currentMove - 1] : null;
+    FieldMapMove[] Points => MAP_MOVES.OrNull()?.listMove ?? [];
+
+    FieldMapMove? PassedPoint => currentMove >= 1 && currentMove <= Points.Length ? Points[currentMove - 1] : null;
 
     /// <summary>A film has been broken off, and the battle waits.</summary>
     static bool IsInterrupted =>
@@ -256,47 +235,28 @@ public partial class BackgroundSpace
     static Node StageCamera => Battle.mgrCam.camStage;
     static Node? ShipTurner => Battle.player.OrNull()?.shipModel.OrNull()?.tranModel;
 
-    float Share => Math.Clamp(rotSpeed, 0, 1);
-
-    /// <summary>The turn of the world that brings a point straight ahead.</summary>
-    Quaternion TurnTo(FieldMapMove point) => Quaternion.Inverse(Turn.Look(point.tran.Position - tranGround!.Position));
-
     void Fly(FieldMapMove point)
     {
-        Node pivot = tranGround!,
-            world = tranRotGround!;
-        // What has been turned so far stays with the world.
-        world.SetParent(tran);
-        pivot.LocalRotation = Quaternion.Identity;
-        world.SetParent(pivot);
-        var now = pivot.Rotation;
+        float speed = Battle.mgrStage.flow_speed * Road.speed_rate;
+        var (now, goal) = Road.Fly(point.tran, default, speed * Battle.mgrTime.GetSmoothDeltaTime(), point.speed);
         if (is_set_point)
             (rot_point, is_set_point) = (now, false);
-        var goal = TurnTo(point);
-        float seconds = Battle.mgrTime.GetSmoothDeltaTime(),
-            speed = Battle.mgrStage.flow_speed * speed_rate;
-        moveSpeed = speed * seconds;
-        world.Position -= Vector3.UnitZ * moveSpeed;
-        cur_point_distance = Vector3.Distance(vecCenter, point.tran.Position);
-        speed_rate += Share * (point.speed - speed_rate);
-        rotSpeed = point_distance > 0 ? 1 - cur_point_distance / point_distance : 1;
-        if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.SPEED_RATE)
-        {
-            float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / MathF.Max(point_distance, 1));
-            pivot.Rotation = Turn.Blend(rot_point, goal, share);
-        }
+        if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK)
+            return;
+        float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / Road.point_distance);
+        tranGround!.Rotation = Turn.Blend(rot_point, goal, share);
     }
 
     void WinAtEnd()
     {
-        if (currentMove >= Road.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
+        if (currentMove >= Points.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
             Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
 
     /// <summary>Camera and controls follow the road.</summary>
     void LookAlong(FieldMapMove point)
     {
-        SetCamZ(CurrentCamZ + (point.CAM_MOVE_Z - CurrentCamZ) * Share);
+        SetCamZ(CurrentCamZ + (point.CAM_MOVE_Z - CurrentCamZ) * Road.rotSpeed);
         if (point.IS_CONTROL_LOCK && !IS_CONTROL_LOCK)
             TakeControls();
         else if (!point.IS_CONTROL_LOCK && IS_CONTROL_LOCK)
@@ -307,16 +267,7 @@ public partial class BackgroundSpace
             Battle.mgrCon.MAX_CAM_X = point.MOVE_CAM_MAX;
         if (IS_CONTROL_LOCK)
             RotationPlayer();
-        Look.Rotation = Turn.Blend(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Share);
-    }
-
-    /// <summary>Near enough, or just left behind: no step of a frame may miss a point.</summary>
-    bool IsReached(FieldMapMove point)
-    {
-        if (cur_point_distance < moveSpeed * 0.5f)
-            return true;
-        bool isBehind = point.tran.Position.Z <= vecCenter.Z;
-        return isBehind && (cur_point_distance <= moveSpeed || point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK);
+        Look.Rotation = Turn.Blend(rot_cam_cur, Turn.FromEuler(base_cam_eul + point.VEC_CAM_ROT), Road.rotSpeed);
     }
 
     void Reach(FieldMapMove point)
@@ -329,11 +280,10 @@ public partial class BackgroundSpace
         PrintPoint();
         currentMove++;
         MAP_MOVES!.UpdateLevelTile(currentMove);
-        if (currentMove >= Road.Length)
+        if (currentMove >= Points.Length)
             return;
-        var next = Road[currentMove];
-        rotSpeed = 0;
-        point_distance = Vector3.Distance(point.tran.Position, next.tran.Position);
+        var next = Points[currentMove];
+        Road.SetOff(Vector3.Distance(point.tran.Position, next.tran.Position));
         (is_set_point, point_start_time) = (true, Battle.mgrTime.GetTime());
         CallWave(next.CALL_WAVE_INDEX);
         if (point.CALL_ANI.Length > 0)

@@ -162,7 +162,7 @@ public partial class BossStage
         tranLevelShipPivot.ResetPose();
         var (shipPlace, shipTurn) = (ship.tran.LocalPosition, ship.tran.LocalRotation);
         var (modelPlace, modelTurn) = (model.tran.LocalPosition, model.tran.LocalRotation);
-        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (vecCenter, Quaternion.Identity);
+        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (Road.vecCenter, Quaternion.Identity);
         model.tran.LocalPosition = Vector3.Zero;
         vecModelPos = tranLevelShip.ToLocal(model.tran.Position);
         (ship.tran.LocalPosition, ship.tran.LocalRotation) = (shipPlace, shipTurn);

@@ -71,29 +71,9 @@ public sealed partial class BossStage : Component
     [Fresh]
     public int currentMove;
 
-    /// <summary>Where the ship is.</summary>
-    public Vector3 vecCenter = new(0, 0, StageManager.ShipZ);
-
     /// <summary>The camera's angles when the opening had ended. Those of the points add to them.</summary>
     [Fresh]
     public Vector3 base_cam_eul;
-
-    /// <summary>The share of the way to the next point.</summary>
-    [Fresh]
-    public float rotSpeed;
-
-    /// <summary>How far the route came in this frame.</summary>
-    [Fresh]
-    public float moveSpeed;
-
-    [Fresh]
-    public float point_distance;
-
-    [Fresh]
-    public float cur_point_distance;
-
-    [Fresh]
-    public float speed_rate = 1;
 
     public void Init()
     {
@@ -123,7 +103,7 @@ public sealed partial class BossStage : Component
     /// <summary>Puts the stage on its carrier, and the ship at the begin of the route.</summary>
     public void ShowStage()
     {
-        mgr.player.dirPosition = vecCenter;
+        mgr.player.dirPosition = Road.vecCenter;
         tranStage.SetParent(tranRotGround);
         (tranStage.LocalScale, tranStage.LocalPosition) = (Vector3.One, Vector3.Zero);
         foreach (var it in (ReadOnlySpan<Component?>)[Battle.mgrIntro.specialAni, Battle.mgrIntro.introAni])
@@ -161,7 +141,7 @@ public sealed partial class BossStage : Component
         Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        if (IsReached(point) && !Reach(point))
+        if (Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
             return true;
         RotationPlayer();
         if (is_intro && !Battle.mgrIntro.is_intro)
@@ -193,7 +173,7 @@ public sealed partial class BossStage : Component
         tranRotGround.LocalPosition = -point.vec;
         bool isLast = currentMove + 1 >= Route.Count;
         if (rotInverse && !isLast)
-            tranGround.Rotation = TurnTo(Route[currentMove + 1]);
+            Road.Face(SetGlobalPos(Route[currentMove + 1]));
         else
             tranGround.LookAt(SetGlobalPos(point));
         Look.LocalPosition = Look.LocalPosition with { Z = Value(point, CAM_MOVE_Z) + mgr.Camera_Z };
@@ -210,19 +190,17 @@ public sealed partial class BossStage : Component
     {
         is_intro = true;
         IS_CONTROL_LOCK = false;
-        (speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
-        vecCenter = new(0, 0, StageManager.ShipZ);
+        (Road.speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
         eventShip.Stop();
         eventCam.Stop();
         eventCamZ.Stop();
-        (tranGround.LocalRotation, tranGround.LocalPosition) = (Quaternion.Identity, vecCenter);
-        tranRotGround.LocalRotation = Quaternion.Identity;
+        Road.Straighten();
     }
 
     /// <summary>The route begins anew for the next wave around the great one.</summary>
     public void NextWave()
     {
-        speed_rate = 1;
+        Road.speed_rate = 1;
         currentMove = 0;
         if (Route.Count > 1)
             NextPointBase();
@@ -252,7 +230,7 @@ public sealed partial class BossStage : Component
             climber.ResetPose();
             model.tranModel.SetParent(climber);
         }
-        climber.LocalRotation = Turn.Blend(climber.LocalRotation, Climb(), moveSpeed * 0.01f);
+        climber.LocalRotation = Turn.Blend(climber.LocalRotation, Climb(), Road.moveSpeed * 0.01f);
         if (!eventShip.GoOn(Time.Now))
             return;
         model.tranModel.LocalRotation = Turn.Blend(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
@@ -292,6 +270,8 @@ public sealed partial class BossStage : Component
     static PlayManager Battle => PlayManager.ins;
     static Node CamEffect => Battle.mgrCam.tranCamEffect;
 
+    Road Road => field ??= new(tran, tranGround, tranRotGround);
+
     List<POINT> Route => mgr.OrNull()?.listMove ?? [];
 
     /// <summary>What the camera looks from, and turns about.</summary>
@@ -306,9 +286,6 @@ public sealed partial class BossStage : Component
         new(Value(point, VEC_CAM_ROT_X), Value(point, VEC_CAM_ROT_Y), Value(point, VEC_CAM_ROT_Z));
 
     Vector3 SetGlobalPos(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
-
-    /// <summary>The turn of the carrier that brings a point straight ahead.</summary>
-    Quaternion TurnTo(POINT point) => Quaternion.Inverse(Turn.Look(SetGlobalPos(point) - tranGround.Position));
 
     /// <summary>The rig sees what the battle's own cameras see.</summary>
     static void SetAnimationCam(Camera own, Camera from) =>
@@ -329,14 +306,7 @@ public sealed partial class BossStage : Component
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
 
-    void NextPointBase()
-    {
-        point_distance = cur_point_distance = MathF.Max(
-            1,
-            Vector3.Distance(vecCenter, SetGlobalPos(Route[currentMove]))
-        );
-        rotSpeed = 0;
-    }
+    void NextPointBase() => Road.SetOff(Vector3.Distance(Road.vecCenter, SetGlobalPos(Route[currentMove])));
 
     void Fly(POINT point)
     {
@@ -344,20 +314,9 @@ public sealed partial class BossStage : Component
         var look = Look.LocalPosition;
         if (turnsLook)
             Look.SetParent(tranStage);
-        // What has been turned so far stays with the route.
-        tranRotGround.SetParent(tran);
-        tranGround.LocalRotation = Quaternion.Identity;
-        tranRotGround.SetParent(tranGround);
-        tranRotGround.LocalScale = Vector3.One;
-        var now = tranGround.Rotation;
-        var goal = TurnTo(point);
-        float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * speed_rate;
-        moveSpeed = way < 0 ? 0.5f : way;
-        tranRotGround.Position -= Vector3.UnitZ * moveSpeed;
-        cur_point_distance = Vector3.Distance(vecCenter, SetGlobalPos(point));
-        speed_rate += rotSpeed * (point.speed - speed_rate);
-        rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
-        tranGround.Rotation = Turn.Blend(now, goal, moveSpeed * TurnPerUnit);
+        float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * Road.speed_rate;
+        var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? 0.5f : way, point.speed);
+        tranGround.Rotation = Turn.Blend(now, goal, Road.moveSpeed * TurnPerUnit);
         if (turnsLook)
         {
             Look.SetParent(tranCamera);
@@ -388,11 +347,6 @@ public sealed partial class BossStage : Component
         if (eventCam.GoOn(Time.Now))
             Look.LocalRotation = Turn.Blend(eventCam.rot_start, eventCam.rot_end, eventCam.fnum);
     }
-
-    /// <summary>Near enough, or left behind so near that no turn would lead there any more.</summary>
-    bool IsReached(POINT point) =>
-        cur_point_distance < moveSpeed * 0.5f
-        || cur_point_distance < 1 / TurnPerUnit && SetGlobalPos(point).Z <= vecCenter.Z;
 
     /// <summary>Starts what belongs to a point, and the way to the next. False when another wave begins instead.</summary>
     bool Reach(POINT point)
@@ -444,7 +398,7 @@ public sealed partial class BossStage : Component
             Anchor(point, -Value(point, SPEED_CAM_ROT));
 
         // A second at a speed of 100; less when it is faster.
-        float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * speed_rate);
+        float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * Road.speed_rate);
     }
 
     /// <summary>
@@ -457,11 +411,10 @@ public sealed partial class BossStage : Component
         var climber = model.LobbyPosition;
         Look.SetParent(tranStage);
         climber.SetParent(tranStage);
-        vecCenter = new(0, 0, StageManager.ShipZ);
-        (tranGround.LocalRotation, tranGround.LocalPosition) = (Quaternion.Identity, vecCenter);
-        (tranRotGround.LocalRotation, tranRotGround.LocalPosition) = (Quaternion.Identity, -point.vec);
+        Road.Straighten();
+        tranRotGround.LocalPosition = -point.vec;
         if (currentMove + 1 < Route.Count)
-            tranGround.Rotation = TurnTo(Route[currentMove + 1]);
+            Road.Face(SetGlobalPos(Route[currentMove + 1]));
         else
             tranGround.LookAt(SetGlobalPos(point));
         Look.SetParent(tranCamera);

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>
+/// The flight of a ship that keeps its place: the world comes towards it, and turns about it until the next point of a road lies straight
+/// ahead.
+/// </summary>
+/// <param name="rig">What all hangs on.</param>
+/// <param name="pivot">Turns the world about the ship.</param>
+/// <param name="world">Carries the points, below the pivot.</param>
+sealed class Road(Node rig, Node pivot, Node world)
+{
+    /// <summary>Where the ship is.</summary>
+    public static readonly Vector3 vecCenter = new(0, 0, StageManager.ShipZ);
+
+    /// <summary>A factor of the speed. On the way to a point it nears that of the point.</summary>
+    public float speed_rate = 1;
+
+    /// <summary>How far the world came in this frame.</summary>
+    public float moveSpeed;
+
+    // The whole way to the next point, and the share of it that is done.
+    public float point_distance;
+    public float rotSpeed;
+
+    float cur_point_distance;
+
+    /// <summary>Takes back all turns.</summary>
+    public void Straighten()
+    {
+        (pivot.LocalRotation, pivot.LocalPosition) = (Quaternion.Identity, vecCenter);
+        world.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Turns at once until a place lies straight ahead.</summary>
+    public void Face(Vector3 place) => pivot.Rotation = TurnTo(place);
+
+    /// <summary>Begins the way to the next point.</summary>
+    public void SetOff(float distance) => (point_distance, rotSpeed) = (MathF.Max(1, distance), 0);
+
+    /// <summary>Comes nearer to a point. Whoever flies says how much of the turn to it is made.</summary>
+    /// <param name="within">What the point lies in.</param>
+    /// <param name="way">How far.</param>
+    /// <param name="speed">The point's own factor.</param>
+    /// <returns>The turn of the pivot as it is, and as it has to be.</returns>
+    public (Quaternion Now, Quaternion Goal) Fly(Node within, Vector3 point, float way, float speed)
+    {
+        // What has been turned so far stays with the world.
+        world.SetParent(rig);
+        pivot.LocalRotation = Quaternion.Identity;
+        world.SetParent(pivot);
+        world.LocalScale = Vector3.One;
+        var turns = (pivot.Rotation, TurnTo(within.ToWorld(point)));
+        moveSpeed = way;
+        world.Position -= Vector3.UnitZ * way;
+        cur_point_distance = Vector3.Distance(vecCenter, within.ToWorld(point));
+        speed_rate += rotSpeed * (speed - speed_rate);
+        rotSpeed = Math.Clamp(1 - cur_point_distance / point_distance, 0, 1);
+        return turns;
+    }
+
+    /// <summary>Near enough, or left behind so near that no turn would lead there any more.</summary>
+    public bool IsReached(Vector3 place, float near) =>
+        cur_point_distance < moveSpeed * 0.5f || cur_point_distance <= near && place.Z <= vecCenter.Z;
+
+    Quaternion TurnTo(Vector3 place) => Quaternion.Inverse(Turn.Look(place - pivot.Position));
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The world that comes to a ship, point by point.</summary>
+public sealed class RoadTurnTests : GameTest
+{
+    [Theory]
+    [InlineData("straight ahead", 0, 0, 400, 2)]
+    [InlineData("aside and up", 300, 120, 400, 2)]
+    [InlineData("behind", -40, 0, -500, 2)]
+    [InlineData("in steps longer than what is left", 10, 0, 400, 90)]
+    public void Each_point_comes_to_the_ship(string where, float x, float y, float z, float way)
+    {
+        Node rig = new("rig"),
+            pivot = new("pivot", rig),
+            world = new("world", pivot);
+        var road = new Road(rig, pivot, world);
+        road.Straighten();
+        Vector3 point = new(x, y, z),
+            beside = point + 50 * Vector3.UnitX;
+        road.SetOff(Vector3.Distance(Road.vecCenter, world.ToWorld(point)));
+        int frames = 0;
+        do
+        {
+            Assert.True(++frames < 1000, $"A point {where} is never reached.");
+            var (now, goal) = road.Fly(world, point, way, speed: 3);
+            pivot.Rotation = Turn.Blend(now, goal, way * 0.01f);
+        } while (!road.IsReached(world.ToWorld(point), near: 100));
+        Assert.InRange(Vector3.Distance(Road.vecCenter, world.ToWorld(point)), 0, MathF.Max(5, way));
+        // The speed of the point is flown there, and the world has kept its shape.
+        Assert.InRange(road.speed_rate, 1.5f, 3);
+        Assert.Equal(50, Vector3.Distance(world.ToWorld(point), world.ToWorld(beside)), 0.01f);
+    }
+}
