@@ -77,13 +77,11 @@ public sealed class SortieTests : BattleRig
     {
         Open();
         var wingman = Battle.list_squad[0];
-        int buffs = Battle.mgrStage.m_DicPassive.Sum(it => it.Count);
+        int buffs = Battle.mgrStage.Passives.m_DicPassive.Sum(it => it.Count);
         Battle.mgrStage.InitPlayer();
         Step();
         Assert.True(wingman == null);
-        Assert.Equal(
-            (10, buffs),
-            (Battle.mgrStage.m_DicPassive.Count, Battle.mgrStage.m_DicPassive.Sum(it => it.Count))
-        );
+        var passives = Battle.mgrStage.Passives.m_DicPassive;
+        Assert.Equal((10, buffs), (passives.Count, passives.Sum(it => it.Count)));
     }
 }

@@ -80,12 +80,12 @@ public partial class UIChange
 
     void PrintPassives(Player ship)
     {
-        var stage = Play.mgrStage;
+        var passives = Play.mgrStage.Passives;
         int place = ship.pos_index >= 10 ? ship.pos_index - 6 : ship.pos_index;
-        Print("SM_BattleInfo_Ship", stage.m_DicShipPassive.ElementAtOrDefault(place));
-        Print("SM_BattleInfo_BoostCards", stage.m_DicBoostPassive.ElementAtOrDefault(place));
-        Print("SM_BattleInfo_Guild", stage.m_DicGuildPassive);
-        Print("SM_BattleInfo_Leader", stage.m_DicLeaderPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_Ship", passives.m_DicShipPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_BoostCards", passives.m_DicBoostPassive.ElementAtOrDefault(place));
+        Print("SM_BattleInfo_Guild", passives.m_DicGuildPassive);
+        Print("SM_BattleInfo_Leader", passives.m_DicLeaderPassive.ElementAtOrDefault(place));
 
         void Print(string title, Dictionary<BUFF_CODE, int[]>? effects)
         {

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using Buffs = System.Collections.Generic.Dictionary<Vimra.Game.BUFF_DATA_LIST.BUFF_CODE, int[]>;
 
 namespace Vimra.Game;
 
@@ -17,16 +16,7 @@ public sealed partial class StageManager
             return;
         }
         RemoveWingmen();
-        (
-            Play.list_player,
-            Play.list_squad,
-            Play.m_PlayerLeaderData,
-            m_DicPassive,
-            m_DicShipPassive,
-            m_DicBoostPassive,
-            m_DicLeaderPassive,
-            m_DicGuildPassive
-        ) = guests;
+        (Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives) = guests;
         guests = null;
         foreach (var it in Play.list_player)
             it.OrNull()?.TakeOver();
@@ -35,16 +25,7 @@ public sealed partial class StageManager
     }
 
     /// <summary>A squad with all that was reckoned for it.</summary>
-    sealed record Squad(
-        Player?[] Leaders,
-        Player?[] Wingmen,
-        PlayerLeaderData LeaderData,
-        List<Buffs> Passive,
-        List<Buffs> ShipPassive,
-        List<Buffs> BoostPassive,
-        List<Buffs> LeaderPassive,
-        Buffs GuildPassive
-    );
+    sealed record Squad(Player?[] Leaders, Player?[] Wingmen, PlayerLeaderData LeaderData, SquadPassives Passives);
 
     Squad? guests;
 
@@ -58,16 +39,7 @@ public sealed partial class StageManager
         InitPlayer();
         Data.PLAY_SHIP = squad;
         Play.player.OrNull()?.SetActive(false);
-        guests = new(
-            Play.list_player,
-            Play.list_squad,
-            Play.m_PlayerLeaderData,
-            m_DicPassive,
-            m_DicShipPassive,
-            m_DicBoostPassive,
-            m_DicLeaderPassive,
-            m_DicGuildPassive
-        );
+        guests = new(Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives);
         (Play.list_squad, Play.m_PlayerLeaderData) = ([], new PlayerLeaderData());
     }
 }

@@ -5,6 +5,9 @@ namespace Vimra.Game;
 // Who flies: three leaders, their wingmen, a friend.
 public sealed partial class StageManager
 {
+    /// <summary>What makes the ships of this sortie stronger.</summary>
+    public SquadPassives Passives { get; private set; } = new();
+
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
     {
@@ -42,7 +45,7 @@ public sealed partial class StageManager
     const int UsualLOD = 3;
 
     // Positions of ships that aren't leaders.
-    const int FriendPosition = 3;
+    internal const int FriendPosition = 3;
 
     /// <summary>Without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
@@ -85,7 +88,7 @@ public sealed partial class StageManager
     internal void BuildSortie()
     {
         SumUpAccount();
-        ClearPassives();
+        Passives = new();
         Play.player = null;
         for (int place = 0; place < Play.list_player.Length; place++)
             BuildLeader(place);
@@ -100,7 +103,7 @@ public sealed partial class StageManager
         BuildFriend();
         for (int slot = 0; slot < Play.list_squad.Length; slot++)
             BuildWingman(slot);
-        AddPassives();
+        Passives.Strengthen();
         AddEraBonus();
         for (int place = 0; place < Play.list_player.Length; place++)
             JoinHulls(place);
@@ -125,8 +128,7 @@ public sealed partial class StageManager
         Play.AddPlayer(ship, row.id);
         ship.SetData(row, false);
         SetPlayerShipData(ship, row, record);
-        ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
-        ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
+        Passives.Take(ship, row, record, place);
         SpeedUp(ship, row, record.Level);
         if (Play.player == null && IsFitToFly(row))
             Play.player = ship;
@@ -204,13 +206,7 @@ public sealed partial class StageManager
         ship.SetData(row, AIR_DATA.PLAYER_TYPE.Friend);
         if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
         {
-            ship.skillLevel.SetData(
-                ship,
-                row,
-                new P_ShipData { SkillList = flagship.SkillList },
-                m_DicPassive,
-                FriendPosition
-            );
+            Passives.Take(ship, row, new P_ShipData { SkillList = flagship.SkillList }, FriendPosition);
             SetFriendData(
                 ship,
                 Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row,
@@ -249,7 +245,7 @@ public sealed partial class StageManager
             return;
         Play.list_squad[slot] = ship;
         var record = RecordOf(row);
-        int place = slot + FirstWingmanPassive;
+        int place = slot + SquadPassives.FirstWingmanPassive;
         InitModel(ship, slot + FirstWingman);
         TakeWeapons(ship, row, record, lead);
         SetPlayerShipData(ship, row, record);
@@ -258,8 +254,7 @@ public sealed partial class StageManager
             ship.data.hp = ship.data.hpmax += ship.data.shieldmax;
             ship.data.shield = ship.data.shieldmax = 0;
         }
-        ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
-        ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
+        Passives.Take(ship, row, record, place);
         ship.SetActive(false);
         ship.SetOptionData();
     }

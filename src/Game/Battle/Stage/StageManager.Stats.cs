@@ -98,13 +98,13 @@ public sealed partial class StageManager
         return sum;
     }
 
-    static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
+    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
 
-    static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
+    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
 
-    static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
+    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
 
-    static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
+    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
 
     static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {

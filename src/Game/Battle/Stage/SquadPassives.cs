@@ -1,35 +1,32 @@
 using Vimra.Engine;
 using static Vimra.Game.BUFF_DATA_LIST;
+using static Vimra.Game.StageManager;
 using Buffs = System.Collections.Generic.Dictionary<Vimra.Game.BUFF_DATA_LIST.BUFF_CODE, int[]>;
 
 namespace Vimra.Game;
 
-// What strengthens ships for a whole battle: skills, cards, the leader, the guild.
-public sealed partial class StageManager
+/// <summary>What strengthens the ships of a sortie for a whole battle: skills, cards, the leader, the guild.</summary>
+public sealed class SquadPassives
 {
     // Two values by buff, for each ship: the leaders, the friend, the wingmen. The first list counts, the others are shown.
-    public List<Buffs> m_DicPassive = [];
-    public List<Buffs> m_DicShipPassive = [];
-    public List<Buffs> m_DicBoostPassive = [];
-    public List<Buffs> m_DicLeaderPassive = [];
-    public Buffs m_DicGuildPassive = [];
+    public readonly List<Buffs> m_DicPassive = ForEachShip();
+    public readonly List<Buffs> m_DicShipPassive = [];
+    public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
+    public readonly List<Buffs> m_DicLeaderPassive = ForEachShip();
+    public readonly Buffs m_DicGuildPassive = [];
 
-    // Places in these lists.
-    const int FirstWingmanPassive = 4;
-    const int Ships = 10;
+    /// <summary>The place of the first wingman in these lists.</summary>
+    public const int FirstWingmanPassive = 4;
 
-    // The buffs of a guild are for everybody.
-    const int ForFleet = 3;
-
-    void ClearPassives()
+    /// <summary>Notes what a ship brings itself.</summary>
+    public void Take(Player ship, SHIP_DATA row, P_ShipData record, int place)
     {
-        (m_DicShipPassive, m_DicGuildPassive) = ([], []);
-        (m_DicPassive, m_DicBoostPassive, m_DicLeaderPassive) = (ForEachShip(), ForEachShip(), ForEachShip());
-
-        static List<Buffs> ForEachShip() => [.. Enumerable.Range(0, Ships).Select(static _ => new Buffs())];
+        ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
+        ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
     }
 
-    void AddPassives()
+    /// <summary>All ships are there: they get what they bring, and what their leaders and the guild add.</summary>
+    public void Strengthen()
     {
         m_DicShipPassive.AddRange(
             m_DicPassive.Select(static all => all.ToDictionary(static it => it.Key, static it => it.Value.ToArray()))
@@ -42,6 +39,17 @@ public sealed partial class StageManager
         Apply(Add);
         Apply(AddShare);
     }
+
+    const int Ships = 10;
+
+    // The buffs of a guild are for everybody.
+    const int ForFleet = 3;
+
+    static PLAY_DATA Data => PLAY_DATA.ins;
+
+    static PlayManager Play => PlayManager.ins;
+
+    static List<Buffs> ForEachShip() => [.. Enumerable.Range(0, Ships).Select(static _ => new Buffs())];
 
     void Apply(Action<Player, BUFF_CODE, int[]> apply)
     {
