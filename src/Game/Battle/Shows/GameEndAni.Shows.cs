@@ -55,6 +55,7 @@ public partial class GameEndAni
         Battle.mgrEnemy.WaitEnemyHide();
         Battle.mgrEnemy.AllHideAddScore(fallen.ENEMY_ID);
         show = StartRoutine(showBoss.With(false));
+        EndMusic();
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
@@ -94,6 +95,9 @@ public partial class GameEndAni
     static readonly Vector3 OverTheWay = new(0, 300, 0);
 
     static readonly Vector3 BehindEye = new(0, 6, -36);
+
+    // Seconds in which a great one that is shown falling has not burst yet.
+    const float BeforeBurst = 1.4f;
 
     // Kept, so that no show leaves garbage.
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
@@ -291,6 +295,16 @@ public partial class GameEndAni
         ui.uiBoss.ActiveHP(false);
         Battle.is_play = Battle.is_Boss_CutScene = false;
         SoundManager.Instance.UIPlaySound(90056);
+    }
+
+    /// <summary>The music of a great one falls with it: a victory has its own, and the way home from the first flight is calm.</summary>
+    static void EndMusic()
+    {
+        var sounds = SoundManager.Instance;
+        if (BattleRules.Now.EndsInFilm)
+            sounds.PlayIntroSound();
+        else if (Battle.mgrWave.IsLastWave() && !BattleRules.Now.IsRun)
+            sounds.SetBGMPlayerFadeOut(sounds.m_BGMPlayer, 0, BeforeBurst);
     }
 
     static void Present(Enemy enemy)
