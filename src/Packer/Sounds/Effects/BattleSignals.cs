@@ -17,7 +17,7 @@ public sealed class BattleSignals : EffectFamily
             new("aim-hum", -33, AimHum, Loops: true),
             new("radio", -31, Radio),
             new("skill-ready", -23, SkillReady),
-            new("skill-fire", -16, SkillFire),
+            new("skill-fire", -18.5, SkillFire),
             new("ship-change", -23, ShipChange),
             new("quick-move", -26, QuickMove),
             new("stage-failed", -21, StageFailed),

@@ -12,7 +12,7 @@ public sealed class HitSounds : EffectFamily
             new("hit-hull", -23, HitHull),
             .. Variants("hit-enemy", -26, 3, HitEnemy),
             new("hit-crash", -18, HitCrash),
-            new("hull-smoke", -27, HullSmoke),
+            new("hull-smoke", -21, HullSmoke),
             new("shield-break", -19, ShieldBreak),
             .. Variants("explosion-small", -22, 3, i => Explosion(0.66 + 0.02 * i, 1520 + 40 * i, 124 + 3 * i, 0.3)),
             new("explosion-medium", -19, () => Explosion(1.3, 1400, 105, 0.6)),

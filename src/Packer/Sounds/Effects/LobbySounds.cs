@@ -8,7 +8,7 @@ public sealed class LobbySounds : EffectFamily
 {
     public override IEnumerable<SoundEffect> Effects =>
         [
-            new("upgrade", -22, Upgrade),
+            new("upgrade", -25, Upgrade),
             new("card-turn", -30, CardTurn),
             new("box-land", -22, BoxLand),
             new("box-open", -20, BoxOpen),

@@ -16,9 +16,9 @@ public sealed class ShipSounds : EffectFamily
 
     static IEnumerable<SoundEffect> Moves(string side, EngineHum engine, Func<Wave> wing) =>
         [
-            new($"boost-{side}", -22, () => Boost(engine)),
-            new($"take-off-{side}", -21, () => TakeOff(engine)),
-            new($"landing-{side}", -24, () => Landing(engine)),
+            new($"boost-{side}", -25, () => Boost(engine)),
+            new($"take-off-{side}", -25, () => TakeOff(engine)),
+            new($"landing-{side}", -27, () => Landing(engine)),
             new($"wings-{side}", -28, wing),
         ];
 

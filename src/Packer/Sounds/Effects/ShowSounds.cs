@@ -9,7 +9,7 @@ public sealed class ShowSounds : EffectFamily
             new("show-sunrise", -23, Sunrise),
             new("show-pass", -22, Pass),
             new("show-build", -25, Build),
-            new("show-stand", -19, Stand),
+            new("show-stand", -22, Stand),
         ];
 
     // The ear is passed at this second.
