@@ -61,7 +61,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         );
         txtGuild.Value = "";
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound));
         bool isOne = shown.Count == 1 && ofMembers.Count <= 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
@@ -120,6 +120,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     }
 
     const int RewardSound = 90071;
+
+    // The press that brings rewards has a small tune of its own.
+    const float PressRings = 0.2f;
     const float IntroSeconds = 0.45f;
 
     List<P_RewardedData> shown = [];
