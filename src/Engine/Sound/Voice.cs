@@ -80,13 +80,17 @@ internal sealed class Voice
         FadeTo(0, seconds);
     }
 
-    /// <summary>Its source has no more to do with it: it ends without a click, and music dies away.</summary>
+    /// <summary>Its source has no more to do with it: it ends without a click, a hum softly, and music dies away.</summary>
     public void LetGo()
     {
         Owner = null;
         if (left == Fresh)
             left = right = 0;
-        EndFaded(reader is null ? 0.005f : 0.5f);
+        EndFaded(
+            reader is not null ? 1.5f
+            : IsLooping ? 0.15f
+            : 0.005f
+        );
     }
 
     /// <summary>Takes over what its source wants now, before each block.</summary>

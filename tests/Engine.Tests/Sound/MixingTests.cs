@@ -59,7 +59,7 @@ public class MixingTests : SoundTest
         Source.Play();
         second.Play();
         Source.Stop();
-        Hear(0.0625f);
+        Hear(0.25f);
         Assert.Equal(0.25f, Peak(Hear(0.25f)), 2);
     }
 

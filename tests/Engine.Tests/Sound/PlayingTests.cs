@@ -72,6 +72,7 @@ public class PlayingTests : SoundTest
             change();
             Assert.InRange(Bend(Hear(0.0625f)), 0, calm * 1.5f);
         }
+        Hear(0.125f);
         Assert.Equal(0, Peak(Hear(0.0625f)));
     }
 
@@ -134,7 +135,7 @@ public class PlayingTests : SoundTest
         Source.SetActive(true);
         Assert.True(Source.IsPlaying);
         World.Destroy(Source.Node);
-        Hear(0.0625f);
+        Hear(0.25f);
         Assert.Equal(0, Peak(Hear(0.25f)));
     }
 

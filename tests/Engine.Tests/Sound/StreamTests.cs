@@ -81,7 +81,7 @@ public class StreamTests : SoundTest
         Source.Stop();
         Assert.False(Source.IsPlaying);
         Assert.NotEqual(0, Peak(Hear(0.25f)));
-        Hear(0.3125f);
+        Hear(1.3125f);
         Assert.Equal(0, Peak(Hear(0.25f)));
     }
 
