@@ -36,7 +36,8 @@ public partial class SoundManager
         public Crowd? Crowd => crowd;
 
         /// <summary>No two shots are quite the same; what is tuned to the music stays so.</summary>
-        public float Pitch => Kind is "Shot" or "Hit" or "Explosion" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
+        public float Pitch =>
+            Kind is "Shot" or "Hit" or "Explosion" or "Missile" or "Bomb" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
     }
 
     LoadedSound? Load(string soundName)
