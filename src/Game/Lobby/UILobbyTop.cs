@@ -111,13 +111,7 @@ public sealed partial class UILobbyTop : Component
         CancelCall(HideGoodsFX);
         if (!isSilent && m_AudioObjectCash.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectCash = sounds.UIPlayShotSound(
-                default,
-                SoundManager.m_SoundVal,
-                CountSound,
-                Node,
-                isAutoHide: false
-            );
+            m_AudioObjectCash = sounds.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
             m_AudioObjectCash.OrNull()?.SetLoop(true);
         }
         After(counting, EndSound);

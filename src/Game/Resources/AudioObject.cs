@@ -171,7 +171,8 @@ public class AudioObject : Component
         bool isAmbient = m_IsAmbient && !m_IsArtAdd;
         // No file plays louder than it is, whatever its caller asks for.
         m_AudioSource.Volume =
-            (isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal) * MathF.Min(m_Val, 1);
+            SoundManager.Heard(isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal)
+            * MathF.Min(m_Val, 1);
     }
 
     void Postpone(Action<AudioObject> call, float time)

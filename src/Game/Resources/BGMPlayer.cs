@@ -240,8 +240,9 @@ public class BGMPlayer : Component
 
     internal void SetVolumes()
     {
-        m_AudioSource.Volume = SoundManager.m_BGMVal * m_Val * m_SourceVal.Value;
-        m_AudioSourceSub.Volume = SoundManager.m_BGMVal * m_Val * m_SourceValSub.Value;
+        float level = SoundManager.Heard(SoundManager.m_BGMVal) * m_Val;
+        m_AudioSource.Volume = level * m_SourceVal.Value;
+        m_AudioSourceSub.Volume = level * m_SourceValSub.Value;
     }
 
     void PlayIntro(SoundClip? clip)

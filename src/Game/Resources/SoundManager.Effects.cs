@@ -77,9 +77,9 @@ public partial class SoundManager
     /// </summary>
     public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null, float volume = 1)
     {
-        if (soundid <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid))
+        if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid))
             return default;
-        return sounds.PlayShotSound(place, m_SoundVal * volume, soundid, agent, true, false);
+        return sounds.PlayShotSound(place, volume, soundid, agent, true, false);
     }
 
     /// <summary>Plays a sound of the table the same for everybody, wherever it comes from.</summary>
@@ -141,12 +141,12 @@ public partial class SoundManager
     public void UIPlaySound(string path)
     {
         if (m_SoundVal > 0 && RuntimeLoad(path) is { } clip)
-            UIPlaySound(clip, m_SoundVal, 1);
+            UIPlaySound(clip, 1, 1);
     }
 
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
-        float level = m_SoundVal * volume;
+        float level = Heard(m_SoundVal) * volume;
         if (level <= 0 || clip is null)
             return;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")

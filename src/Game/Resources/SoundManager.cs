@@ -21,6 +21,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     /// <summary>How loud the background is, 0 to 1.</summary>
     public static float m_AmbientSoundVal { get; private set; } = 1;
 
+    /// <summary>What is left of the loudness at a level of the options: half a slider sounds half as loud.</summary>
+    public static float Heard(float level) => level * level;
+
     /// <summary>The scene whose sounds are played; none between two scenes.</summary>
     public static ISoundScene? Scene
     {

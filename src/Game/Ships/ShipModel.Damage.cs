@@ -59,7 +59,7 @@ public partial class ShipModel
         if (effectValue < 1)
             SoundManager
                 .Instance.OrNull()
-                ?.PlayShotSound(tran.Position, SoundManager.m_SoundVal, SmokeSound, obj, true, false)
+                ?.PlayShotSound(tran.Position, 1, SmokeSound, obj, true, false)
                 .OrNull()
                 ?.StartTargetMove(tran);
         effectValue = value;

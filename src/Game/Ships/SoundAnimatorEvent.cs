@@ -154,13 +154,13 @@ public sealed class SoundAnimatorEvent : Component
     }
 
     static SoundHandle Play3D(Node place, int value) =>
-        SoundManager.Instance.PlayShotSound(place.Position, SoundManager.m_SoundVal, value, null, true, false);
+        SoundManager.Instance.PlayShotSound(place.Position, 1, value, null, true, false);
 
     SoundHandle Play2D(int value)
     {
         if (value == 0)
             return default;
-        var sound = SoundManager.Instance.UIPlayShotSound(m_Tran.Position, SoundManager.m_SoundVal, value);
+        var sound = SoundManager.Instance.UIPlayShotSound(m_Tran.Position, 1, value);
         Keep(m_List2D, sound);
         return sound;
     }

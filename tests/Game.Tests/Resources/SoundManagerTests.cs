@@ -218,7 +218,7 @@ public class SoundManagerTests : SoundGameTest
         Sounds.SetSoundVolume(0);
         Assert.Equal(0.5f, Hear(0.25f), 2);
         Sounds.SetAmbientSoundVolume(0.5f);
-        Assert.Equal(0.25f, Hear(0.25f), 2);
+        Assert.Equal(0.125f, Hear(0.25f), 2);
         Sounds.AllSoundFadeOut(0.5f);
         Hear(0.5f);
         Assert.Equal(0, Hear(0.0625f));
@@ -229,8 +229,14 @@ public class SoundManagerTests : SoundGameTest
         };
         Sounds.AllSoundFadeIn(0.5f);
         Hear(0.5f);
-        Assert.Equal(0.25f, Hear(0.0625f), 2);
+        Assert.Equal(0.125f, Hear(0.0625f), 2);
         Assert.Equal((0f, 0f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal));
+        hum.Hide();
+        // What began in silence is there once the player wants to hear it.
+        Play(2)!.m_AudioSource.InSpace = 0;
+        Assert.Equal(0, Hear(0.25f));
+        Sounds.SetSoundVolume(1);
+        Assert.Equal(0.5f, Hear(0.25f), 2);
     }
 
     [Fact]
@@ -250,7 +256,7 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
-    public void A_sound_on_the_screen_counts_the_players_level_twice()
+    public void At_half_the_players_level_a_sound_is_a_quarter_as_strong()
     {
         Sounds.SetSoundVolume(0.5f);
         Sounds.UIPlaySound(1);

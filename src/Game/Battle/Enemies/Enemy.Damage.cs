@@ -396,7 +396,7 @@ public partial class Enemy
     }
 
     static void PlaySound(int id, System.Numerics.Vector3 place) =>
-        SoundManager.Instance.OrNull()?.PlayShotSound(place, SoundManager.m_SoundVal, id, null, true, false);
+        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
 
     /// <summary>A slot of the special gauge is about to fill.</summary>
     const int GaugeSound = 40;

@@ -284,12 +284,11 @@ public partial class Enemy
     {
         if (m_IsEnginSoundCreate || data_enemy!.Sound_Engine <= 0 || !IsOnField || !shipModel!.obj.IsShown)
             return;
-        float volume = data_enemy.is_Sound_Ambient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal;
         var sound = SoundManager
             .Instance.OrNull()
             ?.PlayShotSound(
                 shipModel.tran.Position,
-                volume,
+                1,
                 data_enemy.Sound_Engine,
                 obj,
                 true,

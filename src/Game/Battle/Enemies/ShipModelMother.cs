@@ -47,14 +47,7 @@ public sealed class ShipModelMother : Component
             if (shown != null)
                 SoundManager
                     .Instance.OrNull()
-                    ?.PlayShotSound(
-                        PlayManager.ins.mgrCam.tranCamStage.Position,
-                        SoundManager.m_SoundVal,
-                        BreakSound,
-                        null,
-                        true,
-                        false
-                    );
+                    ?.PlayShotSound(PlayManager.ins.mgrCam.tranCamStage.Position, 1, BreakSound, null, true, false);
         }
     }
 

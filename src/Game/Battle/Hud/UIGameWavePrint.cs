@@ -135,11 +135,6 @@ public sealed class UIGameWavePrint : Component
     void PlaySound()
     {
         CloseWarningSound();
-        m_WarningSound = SoundManager.Instance.UIPlayShotSound(
-            default,
-            SoundManager.m_SoundVal,
-            90008,
-            isAutoHide: false
-        );
+        m_WarningSound = SoundManager.Instance.UIPlayShotSound(default, 1, 90008, isAutoHide: false);
     }
 }

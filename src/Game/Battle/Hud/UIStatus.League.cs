@@ -173,7 +173,7 @@ public partial class UIStatus
     {
         if (!m_ChallengePenaltyEffectObj.IsActive || alarm.OrNull() is not null)
             return;
-        alarm = SoundManager.Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90086, isAutoHide: false);
+        alarm = SoundManager.Instance.UIPlayShotSound(default, 1, 90086, isAutoHide: false);
         alarm.OrNull()?.SetLoop(true);
     }
 

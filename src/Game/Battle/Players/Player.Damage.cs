@@ -387,14 +387,7 @@ public partial class Player
     }
 
     static void PlayInView(int sound) =>
-        SoundManager.Instance.PlayShotSound(
-            Play.mgrCam.camStage.Node.Position,
-            SoundManager.m_SoundVal,
-            sound,
-            null,
-            false,
-            false
-        );
+        SoundManager.Instance.PlayShotSound(Play.mgrCam.camStage.Node.Position, 1, sound, null, false, false);
 
     /// <summary>
     /// Puts the effect of the stun on the whole hull. The effect is loaded first, and the ship may have left by then.

@@ -383,7 +383,7 @@ public partial class Player : ShipSkill
         var model = modelinterface!.tran;
         m_EnginSound = SoundManager.Instance.PlayShotSound(
             model.Position,
-            SoundManager.m_SoundVal,
+            1,
             data_ship.Sound_Engine,
             obj,
             false,

@@ -116,14 +116,7 @@ public sealed class SummonPlayer : Player
         if (IsSummoned)
             m_ShowTime = GetTime() + m_SummonShowTime;
         if (data.type == PLAYER_TYPE.SummonPlayer)
-            SoundManager.Instance.PlayShotSound(
-                tran.Position,
-                SoundManager.m_SoundVal,
-                ArrivalSound,
-                null,
-                false,
-                false
-            );
+            SoundManager.Instance.PlayShotSound(tran.Position, 1, ArrivalSound, null, false, false);
     }
 
     public override void OuttroMotion() => Leave(new Vector3(150, 0, 0));

@@ -124,9 +124,7 @@ public sealed class UIGameResultExp : Component
 
     void GageSoundPlay(float seconds)
     {
-        m_AudioObjectSlider = SoundManager
-            .Instance.UIPlayShotSound(default, SoundManager.m_SoundVal, 90058, isAutoHide: false)
-            .OrNull();
+        m_AudioObjectSlider = SoundManager.Instance.UIPlayShotSound(default, 1, 90058, isAutoHide: false).OrNull();
         m_AudioObjectSlider.OrNull()?.SetLoop(true);
         m_AudioObjectSlider.OrNull()?.AutoHide(seconds + 0.1f);
     }

@@ -152,12 +152,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(
-                default,
-                SoundManager.m_SoundVal,
-                CountSound,
-                isAutoHide: false
-            );
+            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, CountSound, isAutoHide: false);
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -31,14 +31,7 @@ public sealed class LobbyShipObject : Component
     public void ShowSound()
     {
         HideSound();
-        m_LoopSound = SoundManager.Instance.PlayShotSound(
-            tran.Position,
-            SoundManager.m_SoundVal,
-            m_SoundID,
-            null,
-            true,
-            false
-        );
+        m_LoopSound = SoundManager.Instance.PlayShotSound(tran.Position, 1, m_SoundID, null, true, false);
         if (m_LoopSound.OrNull() is not { } sound)
             return;
         sound.AutoHideCancel();

@@ -140,13 +140,7 @@ public sealed partial class LobbyShips
     void StartEnginSound(int key, bool isLoop)
     {
         EndEnginSound();
-        m_EnginSound = SoundManager.Instance.UIPlayShotSound(
-            tran.Position,
-            SoundManager.m_SoundVal,
-            key,
-            obj,
-            isAutoHide: !isLoop
-        );
+        m_EnginSound = SoundManager.Instance.UIPlayShotSound(tran.Position, 1, key, obj, isAutoHide: !isLoop);
         if (!isLoop || m_EnginSound.OrNull() is not { } hover)
             return;
         hover.SetLoop(true);

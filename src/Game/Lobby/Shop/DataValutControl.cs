@@ -234,11 +234,7 @@ public sealed class DataValutControl : Component
 
     SoundHandle Loop(int id)
     {
-        var sound =
-            SoundManager
-                .Instance.OrNull()
-                ?.UIPlayShotSound(default, SoundManager.m_SoundVal, id, Node, isAutoHide: false)
-            ?? default;
+        var sound = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, id, Node, isAutoHide: false) ?? default;
         sound.OrNull()?.SetLoop(true);
         return sound;
     }
