@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Whether a boost card can go into a ship's place, and what it is doing instead.</summary>
+/// <summary>Whether a boost card can go into one of a ship's slots, and where the card is now.</summary>
 public sealed class BoostCardFit
 {
-    /// <param name="slot">From 0.</param>
+    /// <param name="slot">The index of the slot, from 0.</param>
     public BoostCardFit(SHIP_DATA ship, P_ShipData own, int slot, P_BoostCardData card)
     {
         var tables = PLAY_DATA.ins;
@@ -34,16 +34,19 @@ public sealed class BoostCardFit
                 : null;
     }
 
-    /// <summary>It is in this place.</summary>
+    /// <summary>Whether the card is in this slot.</summary>
     public bool IsHere { get; }
 
-    /// <summary>Another ship that carries it.</summary>
+    /// <summary>The other ship that carries the card; null if there is none.</summary>
     public SHIP_DATA? Carrier { get; }
 
-    /// <summary>Another place of the ship with a card of its kind, or with this one: a ship carries one of each; -1 for none.</summary>
+    /// <summary>
+    /// Another slot of the same ship that holds this card or one of its group; -1 if there is none. A ship carries only one card
+    /// of a group.
+    /// </summary>
     public int SlotOfTwin { get; } = -1;
 
-    /// <summary>Where it is, in words; empty for one that is free.</summary>
+    /// <summary>Tells where the card is; empty if no other ship or slot has it.</summary>
     public string Place =>
         Carrier is not null
             ? Utility.Fill(
@@ -53,6 +56,6 @@ public sealed class BoostCardFit
         : SlotOfTwin >= 0 ? Utility.Fill(Text.Strings("SM_BoostCard_EquipSlot"), SlotOfTwin + 1)
         : "";
 
-    /// <summary>What keeps it from this place; empty when it can go there.</summary>
+    /// <summary>Why the card can't go into this slot; empty if it can.</summary>
     public string WhyNot { get; }
 }

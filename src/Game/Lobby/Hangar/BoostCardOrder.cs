@@ -1,22 +1,22 @@
 namespace Vimra.Game;
 
-/// <summary>The orders in which a player can look at his boost cards.</summary>
+/// <summary>The orders in which the player's boost cards can be listed.</summary>
 public enum BoostCardOrder
 {
     HighGrade,
     RowGrade,
 
-    /// <summary>Those that can go to the ship first.</summary>
+    /// <summary>Puts the cards first that the ship can take.</summary>
     Equip,
 }
 
 public static class BoostCardOrders
 {
     /// <summary>
-    /// Sorts cards: those of a running lesson stand in front; then by grade, if that is asked for; those that no ship carries before the
-    /// others, those that this ship can take before those of other ships, and the rest by their kinds.
+    /// Sorts cards: first those of a running lesson; then by grade, if the order says so; then cards that no ship carries; then
+    /// cards that this ship can take; and last by the id of their row.
     /// </summary>
-    /// <param name="shipGroup">The ship that they are chosen for.</param>
+    /// <param name="shipGroup">The group of the ship that the cards are chosen for.</param>
     public static List<P_BoostCardData> Sort(
         this BoostCardOrder order,
         IEnumerable<P_BoostCardData> cards,
@@ -30,7 +30,7 @@ public static class BoostCardOrders
         (int Lesson, int Grade, bool IsCarried, bool IsForOthers, int Kind, int Id) KeyOf(P_BoostCardData card)
         {
             int id = Utility.ToId(card.ItemID);
-            // What no table knows stands at the end.
+            // Cards without a row in the table go to the end.
             if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row))
                 return (Lesson(id), int.MaxValue, true, true, int.MaxValue, id);
             int grade = order switch
@@ -44,7 +44,7 @@ public static class BoostCardOrders
         }
     }
 
-    // A lesson lends two cards of its own.
+    // The lessons lend two cards, with the ids -1 and -2.
     static int Lesson(int id) =>
         id switch
         {

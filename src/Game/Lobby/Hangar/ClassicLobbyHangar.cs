@@ -4,7 +4,10 @@ using static Vimra.Game.ClassicLobbyHangarObject;
 
 namespace Vimra.Game;
 
-/// <summary>The halls behind the lobby: one for each side and era, loaded when it is first needed, and one of them to be seen.</summary>
+/// <summary>
+/// The halls behind the lobby, one for each side and era. Each is loaded when it is first needed, and only one is shown at a
+/// time.
+/// </summary>
 public sealed class ClassicLobbyHangar : Component
 {
     public Node obj;
@@ -12,7 +15,7 @@ public sealed class ClassicLobbyHangar : Component
     public Node objRot;
     public Camera cam;
 
-    // Heights of the views, and where camera and pivot are without anything better.
+    // The pivot's heights in the different views, and the default places of camera and pivot.
     public float Hangar_Y;
     public float MyInfo_Y;
     public float MyInfo_Change_Y;
@@ -34,16 +37,16 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The hall last asked for, already while it loads.</summary>
     public QuelType qual;
 
-    /// <summary>A hall has been loaded and is to be seen.</summary>
+    /// <summary>Whether a hall is loaded and shown.</summary>
     public bool IsReady => showQual != QuelType.Max;
 
-    /// <summary>The hall last asked for can't be loaded: nobody should wait for it.</summary>
+    /// <summary>Whether the hall last asked for can't be loaded, so that nothing should wait for it.</summary>
     public bool IsMissing => missing.Contains(qual);
 
-    /// <summary>A guild is at home here: its hall stays, whichever ship is shown.</summary>
+    /// <summary>Whether this is a guild's hall. It stays when another ship is shown.</summary>
     public bool IsGuilds => qual is QuelType.GuildLight or QuelType.GuildDark;
 
-    /// <summary>A screen shows its ships alone: no hall comes up until it has closed.</summary>
+    /// <summary>Whether a screen shows its ships without a hall. No hall appears until that screen closes.</summary>
     public bool IsLeftOut;
 
     public static QuelType GetQuel(SideType value, int era) =>
@@ -77,7 +80,7 @@ public sealed class ClassicLobbyHangar : Component
         value.obj.SetActive(false);
     }
 
-    /// <summary>Shows the hall of the flagship; without one, the first of Solace.</summary>
+    /// <summary>Shows the hall of the flagship, or the first one of the light side if there is no flagship.</summary>
     public void Init()
     {
         showQual = QuelType.Max;
@@ -85,8 +88,8 @@ public sealed class ClassicLobbyHangar : Component
         SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? 1);
     }
 
-    /// <summary>Shows the hall of a side and an era, and loads it before if that has to be.</summary>
-    /// <param name="hasColours">The screens take the colours of the side, too.</param>
+    /// <summary>Shows the hall of a side and an era, after loading it if necessary.</summary>
+    /// <param name="hasColours">Whether the screens take the colours of the side, too.</param>
     public void SetSide(SideType value, int era, bool hasColours = true)
     {
         qual = GetQuel(value, era);
@@ -108,7 +111,7 @@ public sealed class ClassicLobbyHangar : Component
         showSide = value;
     }
 
-    /// <summary>The ring of light on the deck opens as wide as the ship in it needs.</summary>
+    /// <summary>Opens the ring of light on the deck to the width that the ship in it needs.</summary>
     /// <param name="width">1 for most ships.</param>
     public void FitRing(float width)
     {
@@ -116,7 +119,7 @@ public sealed class ClassicLobbyHangar : Component
         OpenRing(RingTime);
     }
 
-    /// <summary>The sky in the gate rises or sinks with the eye, whichever hall is shown.</summary>
+    /// <summary>Tilts the sky in the hall's gate as the camera moves, also in halls that are shown later.</summary>
     public void LiftSky(float degrees, float seconds, Ease easing)
     {
         skyLift = degrees;
@@ -141,13 +144,13 @@ public sealed class ClassicLobbyHangar : Component
                 it.obj.SetActive(false);
     }
 
-    /// <summary>Gives a hall's memory back. The guilds' are left when their screen closes.</summary>
+    /// <summary>Unloads a hall. The guilds' screen does this with its halls when it closes.</summary>
     public void UnLoadHangar(QuelType hall)
     {
         showQual = QuelType.Max;
         if (qual == hall)
             qual = QuelType.Max;
-        // Nobody keeps hold of what is gone.
+        // No field may refer to the destroyed hall.
         if (cur == hangars[(int)hall])
             cur = null;
         hangars[(int)hall] = null;
@@ -159,7 +162,7 @@ public sealed class ClassicLobbyHangar : Component
 
     public void HideNPCLoginReward() => PlaceNPC(null);
 
-    /// <param name="place">Where its head is seen on the canvases.</param>
+    /// <param name="place">The position of the character's head on the canvases.</param>
     public bool FindNPC(out Vector2 place)
     {
         place = default;
@@ -169,7 +172,7 @@ public sealed class ClassicLobbyHangar : Component
             && cam.ToCanvas(cur.m_HaedTrans.Position, out place);
     }
 
-    // A hall that can't be loaded must not keep the player in the dark.
+    // Seconds. If the load takes longer, the player must not be left in the dark.
     const float LongestLoad = 20;
 
     const float RingTime = 0.8f;
@@ -181,7 +184,9 @@ public sealed class ClassicLobbyHangar : Component
     float skyLift;
     (Vector3 Place, Vector3 Turn)? npc;
 
-    /// <summary>A hall that comes late doesn't show itself behind a screen with another ground.</summary>
+    /// <summary>
+    /// Whether the hall may be shown. One that finishes loading late must stay hidden behind a screen that covers the hangar.
+    /// </summary>
     bool isWanted = true;
 
     void Show(QuelType hall)
@@ -194,13 +199,15 @@ public sealed class ClassicLobbyHangar : Component
         cur = hangars[(int)hall];
         showQual = hall;
         PlaceNPC(npc);
-        // What screens show out of focus is the hall that was here before.
+        // The blurred picture behind the screens still shows the hall before.
         LobbyManager.ins.UIBackReset();
         OpenRing(0);
         LiftSky(skyLift, 0, Ease.Linear);
     }
 
-    /// <summary>A hall that comes late has it, too.</summary>
+    /// <summary>
+    /// Places or hides the character. The place is kept for a hall that is still loading.
+    /// </summary>
     void PlaceNPC((Vector3 Place, Vector3 Turn)? at)
     {
         npc = at;
@@ -222,19 +229,19 @@ public sealed class ClassicLobbyHangar : Component
     void Load(QuelType hall, SideType side, int era)
     {
         if (loading.Add(hall))
-            // A screen that opens meanwhile hides this node, but the load goes on.
+            // Another screen may hide this node and end its routines, but the load must go on.
             LobbyManager.ins.StartRoutine(DoCheckHangar(hall, side, era));
     }
 
     IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
     {
         var sign = Partner<IWaitingSign>.Found;
-        // The hall before stays to be seen: a short load must not flash.
+        // The previous hall stays visible, because a short load must not flash.
         sign?.Show();
         try
         {
             string scene = GetQuelSceneName(hall);
-            // Its package may be missing on this device.
+            // The scene's package may be missing on this device.
             yield return Wait.For(LobbyManager.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(scene)));
             var load = Scenes.OpenOnTop(scene);
             for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
@@ -245,17 +252,17 @@ public sealed class ClassicLobbyHangar : Component
             loading.Remove(hall);
             sign?.Hide();
         }
-        // Who has gone on to another one meanwhile, as out of a guild's, doesn't miss it.
+        // The player may have gone on to another hall by now, for example by leaving a guild.
         if (qual != hall)
             yield break;
         if (hangars[(int)hall] != null)
         {
-            // By now there may be a screen with the colours of its own side.
+            // Another screen may be open by now, with the colours of its own side.
             SetSide(value, era, hasColours: obj.IsShown);
             yield break;
         }
         Log.Error($"The hangar {hall} can't be loaded; the one before stays.");
-        // It is asked for again with each ship: once is enough to be told.
+        // Every ship of this side asks for the hall again, but the player is told only once.
         bool isNews = missing.Add(hall);
         if (cur == null && hall != QuelType.ClassicLight)
             SetSide(SideType.LightSide, 1);

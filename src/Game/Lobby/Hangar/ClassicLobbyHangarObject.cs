@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The root of one hangar's scene. It stays hidden until it is the one to be seen.</summary>
+/// <summary>The root of one hall's scene. It stays hidden until <see cref="ClassicLobbyHangar"/> shows it.</summary>
 public sealed class ClassicLobbyHangarObject : Component
 {
     public enum QuelType
@@ -19,7 +19,7 @@ public sealed class ClassicLobbyHangarObject : Component
     public QuelType QUEL;
     public Node obj;
 
-    /// <summary>Whose ships are at home here.</summary>
+    /// <summary>The side and the era of the ships that stand in this hall.</summary>
     public (SideType Side, int Era) SideAndEra =>
         QUEL switch
         {
@@ -31,10 +31,10 @@ public sealed class ClassicLobbyHangarObject : Component
             _ => (SideType.LightSide, 1),
         };
 
-    /// <summary>Stands by while the player is on the main screen. The guilds' halls have nobody.</summary>
+    /// <summary>The character who stands by while the player is on the main screen; null in the guilds' halls.</summary>
     public Node? m_NPCLoginRewrad;
 
-    /// <summary>What it has to say floats here.</summary>
+    /// <summary>The character's head. The gift that waits at some hours floats above it.</summary>
     public Node? m_HaedTrans;
 
     protected override void OnCreated()

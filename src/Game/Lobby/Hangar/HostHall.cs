@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the hangar shows of somebody who is visited: who they are, and their ships to choose from.</summary>
+/// <summary>The name, picture and guild of another player who is visited, above the row of that player's ships.</summary>
 public sealed class HostHall : Component
 {
     public PilotFace hostFace;
     public Text txtHostName;
     public Text txtHostGuild;
 
-    /// <summary>Where the row of ships lies.</summary>
+    /// <summary>The place for the row of ships.</summary>
     public Rect rectShips;
 
     public void Show(P_UserBase host)

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship gives to its squad when it leads: the sign, the name and a sentence.</summary>
+/// <summary>The buff that a ship gives to its squad as the lead: icon, name and a sentence.</summary>
 public sealed class LeaderBuffLine : Component
 {
     public Image imgLeaderBuffIcon;
     public Text txtLeaderBuffName;
     public Text txtLeaderBuffDesc;
 
-    /// <summary>A ship without such a gift has no line.</summary>
+    /// <summary>Shows the leader's buff of a ship, or hides the line if the ship has none.</summary>
     public void SetData(SHIP_DATA ship)
     {
         var data = PLAY_DATA.ins;

@@ -6,28 +6,30 @@ public partial class LobbyManager
 {
     public LobbyShips lobbyShips;
 
-    /// <summary>One ship and what can be done for it.</summary>
+    /// <summary>The hangar's screen: one ship and its upgrades.</summary>
     public UILobbyShipsInfo uiLobbyShipsInfo;
     public UIExpUse uiLobbyHangarLevelupPopup;
 
-    /// <summary>Tells what a new grade has brought.</summary>
+    /// <summary>Shows what a new grade has brought.</summary>
     public UILobbyShipRankUp uiLobbyShipRankUp;
 
-    /// <summary>What is seen behind a screen instead of the hangar.</summary>
+    /// <summary>The place in space that some screens show instead of the hangar.</summary>
     public LobbySpaceControl space;
     public LobbyShipIntro shipIntro;
     public UILobbySideChange uiSideChange;
     public LobbyStage stage;
 
-    /// <summary>All that is known of a ship.</summary>
+    /// <summary>All details of a ship.</summary>
     public UIPopupShipDetail uiPopupShipDetail;
 
-    // What ships, their skills and their cards do.
+    // Details of skills, leader buffs and boost cards.
     public UIPopupSkillDetail uiPopupSkillDetail;
     public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;
     public UIBoostCardSkillDetailPopup uiBoostCardSkillDetailPopup;
 
-    /// <summary>The hangar without its ship, out of focus. It is taken once, and none until the hangar has been seen.</summary>
+    /// <summary>
+    /// A blurred picture of the hangar without its ship. It is taken once for each hall; null until the hangar has been visible.
+    /// </summary>
     public Sprite? BlurredHangar
     {
         get
@@ -43,14 +45,14 @@ public partial class LobbyManager
         }
     }
 
-    /// <summary>Another hangar lies behind the screens from now on.</summary>
+    /// <summary>Drops the blurred picture, because another hall is shown now.</summary>
     public void UIBackReset()
     {
         blurredHangar = null;
         lobbyShips.cam.Get<BlurRenderTexture>()?.ResetTextrue();
     }
 
-    /// <summary>Lights the flagship's hangar and lets the ship come.</summary>
+    /// <summary>Shows the flagship in its hall.</summary>
     public void ShowHangar()
     {
         lobbyShips.Init();
@@ -59,14 +61,14 @@ public partial class LobbyManager
         lobbyShips.SetShip(Utility.FlagShip?.Row.id ?? 0);
     }
 
-    /// <summary>Puts the flagship in its place, looked at as the main menu does.</summary>
+    /// <summary>Puts the flagship into the hangar, seen from where the main menu looks.</summary>
     public void PlaceFlagShip(SHIP_DATA ship)
     {
         lobbyShips.MoveLobby();
         lobbyShips.SetShip(ship.id);
     }
 
-    /// <summary>Shows the hangar, or leaves it out while a screen covers it.</summary>
+    /// <summary>Shows the hangar, or hides it while a screen covers it.</summary>
     public void ShowStage(bool isShown)
     {
         lobbyShips.TurnOnShipModel(isShown);

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Takes the calls of the movement that lifts a ship off and lands it.</summary>
+/// <summary>Receives the events of the clips that lift a ship off and land it.</summary>
 public sealed class LobbyShipFlyAni : Component
 {
     [ClipEvent]
     public void SetEventPlayString(string value) => GetAbove<ShipModel>().OrNull()?.PlayBody(value);
 
-    /// <summary>A strength of the engines, and the seconds to come there, joined by '_'.</summary>
+    /// <summary>Sets the engines' strength. The value holds the strength and the seconds to reach it, joined by '_'.</summary>
     [ClipEvent]
     public void SetEmmision(string value)
     {

@@ -4,51 +4,51 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Short scenes of the ship in the hangar: it arrives, or shows itself. A screen asks for one; it plays once the ship is there,
-/// borrows it meanwhile, and leads the eye back to where the lobby looks from.
+/// Plays short scenes of the ship in the hangar, such as its arrival. A screen asks for a scene, which starts once the ship is
+/// loaded. It borrows the ship and leads the camera back to the lobby's view at the end.
 /// </summary>
 [Needs(typeof(Animator), typeof(SoundAnimatorEvent))]
 public sealed class LobbyShipIntro : ShipAniBase
 {
-    /// <summary>Its states have the names of the table of cut scenes.</summary>
+    /// <summary>The scenes. Its states are named as in the table of cut scenes.</summary>
     public Animator ani => Get<Animator>()!;
     public Node tranShip;
 
-    /// <summary>What the borrowed ship stands under.</summary>
+    /// <summary>The parent of the borrowed ship.</summary>
     public Node tranShipInside;
     public Node tranCam;
 
-    /// <summary>The ship's screen asks for a scene.</summary>
+    /// <summary>Whether the hangar's screen asks for a scene.</summary>
     [Fresh]
     public bool is_shipinfo_intro;
 
-    /// <summary>The main menu does.</summary>
+    /// <summary>Whether the main menu asks for a scene.</summary>
     [Fresh]
     public bool is_lobby_intro;
 
-    /// <summary>The flagship has been presented since it was chosen.</summary>
+    /// <summary>Whether the flagship has been presented since it was chosen.</summary>
     [Fresh]
     public bool is_view_lobby_intro;
 
     public UILoginIntro inroLogin;
 
-    /// <summary>A scene is playing.</summary>
+    /// <summary>Whether a scene is playing.</summary>
     public bool is_start_Ani { get; private set; }
 
-    /// <summary>Clips set it: the lens, in degrees.</summary>
+    /// <summary>The camera's field of view in degrees, set by clips.</summary>
     [Fresh]
     public float Lens = 44;
 
-    /// <summary>Clips set it: 0 looks through the scene's own camera, 1 from where the lobby does.</summary>
+    /// <summary>From 0 for the scene's own camera to 1 for the lobby's view, set by clips.</summary>
     [Fresh]
     public float Home;
 
-    /// <summary>Clips set it: 1 opens the lens as wide as a ship of more than 15 metres asks for.</summary>
+    /// <summary>From 0 to 1, set by clips: how much the field of view widens for ships longer than 15 metres.</summary>
     [Fresh]
     public float Room;
 
-    /// <summary>Plays what has been asked for, if the ship is there.</summary>
-    /// <param name="vLast">Only its ending.</param>
+    /// <summary>Plays the scene that was asked for, if the ship is there.</summary>
+    /// <param name="vLast">Whether only the last second is played.</param>
     public void Play(bool vLast)
     {
         if (!is_shipinfo_intro && !is_lobby_intro || !Ships.IsShown || Ships.dataShow is not { } ship)
@@ -62,8 +62,8 @@ public sealed class LobbyShipIntro : ShipAniBase
         PlayState(state, vLast);
     }
 
-    /// <summary>Plays a scene now. One that doesn't exist only ends the one before.</summary>
-    /// <returns>Its seconds.</returns>
+    /// <summary>Plays a scene now. If there is none of this name, only the running scene ends.</summary>
+    /// <returns>The length in seconds; 0 if nothing is played.</returns>
     public float PlayState(string state, bool isLast = false)
     {
         Reset();
@@ -80,7 +80,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         return seconds;
     }
 
-    /// <summary>Wanders before the ship with the eye alone, until <see cref="GoHome"/>.</summary>
+    /// <summary>Moves only the camera around the ship, until <see cref="GoHome"/>.</summary>
     public void Wander()
     {
         Reset();
@@ -88,14 +88,14 @@ public sealed class LobbyShipIntro : ShipAniBase
         Glide(1, 0, GlideSeconds);
     }
 
-    /// <summary>Leads the eye back to where the lobby looks from.</summary>
+    /// <summary>Moves the camera back to the lobby's view.</summary>
     public void GoHome()
     {
         if (obj.IsActive)
             Glide(Home, 1, GlideSeconds * 0.4f, Reset);
     }
 
-    /// <summary>Ends the scene and gives the ship back.</summary>
+    /// <summary>Ends the scene and returns the ship to the hangar.</summary>
     public void Reset()
     {
         CancelCall(Reset);
@@ -116,7 +116,9 @@ public sealed class LobbyShipIntro : ShipAniBase
         Ships.UpdateModelBooster(value);
     }
 
-    /// <summary>A node that turns, one that it faces, how fast it follows, and a distance: joined by '_'.</summary>
+    /// <summary>
+    /// Lets one node turn towards another. The value holds both names, the speed and a distance, joined by '_'.
+    /// </summary>
     [ClipEvent]
     public void LookAt_LOOK_TARGET_SPEED(string value)
     {
@@ -130,7 +132,7 @@ public sealed class LobbyShipIntro : ShipAniBase
             Log.Once(LogKind.Warning, $"A scene of the hangar can't follow \"{value}\".");
     }
 
-    /// <summary>A movement of the ship's wings or legs.</summary>
+    /// <summary>Plays an animation of the ship's wings or legs.</summary>
     [ClipEvent]
     public void EventPlayString(string value) => Ships.model.OrNull()?.PlayBody(value);
 
@@ -140,7 +142,9 @@ public sealed class LobbyShipIntro : ShipAniBase
     [ClipEvent]
     public void HideUpgradeEffect() => SetGrid(false);
 
-    /// <summary>How far the grid has run over the hull, and the seconds to come there, joined by '_'.</summary>
+    /// <summary>
+    /// Moves the grid of light over the hull. The value holds how far it goes and the seconds that it takes, joined by '_'.
+    /// </summary>
     [ClipEvent]
     public void ChangeUpgradeEffect(string value)
     {
@@ -167,17 +171,17 @@ public sealed class LobbyShipIntro : ShipAniBase
         Look();
     }
 
-    // What the ship's screen shows when a ship has no scene of its own.
+    // The scene that the hangar's screen plays for ships without one of their own.
     const int UsualScene = 10001;
 
-    // Seconds that are left when only the end of a scene is shown.
+    // The seconds that are played when only the end of a scene is shown.
     const float Ending = 1;
     const float GlideSeconds = 4;
     const float UsualLength = 15;
 
     static LobbyShips Ships => LobbyManager.ins.lobbyShips;
 
-    /// <summary>How a ship is turned that stands in its place.</summary>
+    /// <summary>The rotation of the ship's place before any scene has moved it.</summary>
     Quaternion standing;
 
     SoundAnimatorEvent sounds => Get<SoundAnimatorEvent>()!;
@@ -194,7 +198,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     void Borrow(ShipModel ship)
     {
         Ships.InitModel();
-        // A scene that was cut short has left its ship somewhere on the way.
+        // An interrupted scene leaves these nodes somewhere on their way.
         (tranShip.LocalPosition, tranShip.LocalRotation) = (Vector3.Zero, standing);
         (tranShipInside.LocalPosition, tranShipInside.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         ship.Node.SetParent(tranShipInside, false);

@@ -2,23 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A place for one ship in a scene of the lobby. While it is shown, it can be heard around it.</summary>
+/// <summary>A place for one ship in a scene of the lobby, with the sound that is heard around it while it is shown.</summary>
 public sealed class LobbyShipObject : Component
 {
     public Node obj;
     public Node tran;
 
-    /// <summary>What the ship stands under.</summary>
+    /// <summary>The parent of the ship's model.</summary>
     public Node tranAni;
     public ShipModel? model;
 
-    /// <summary>How its sound grows quieter on the way to where nothing is heard any more.</summary>
+    /// <summary>How the sound fades with the distance.</summary>
     public RollOff RollOff = RollOff.Linear;
 
-    /// <summary>What is heard from the next showing on; 0 for nothing.</summary>
+    /// <summary>Sets the sound that loops from the next time the place is shown; 0 for none.</summary>
     public void SetLoopSound(int id) => m_SoundID = id;
 
-    /// <summary>The place is empty again, and silent.</summary>
+    /// <summary>Removes the ship and ends its sound.</summary>
     public void RemoveModel()
     {
         if (model == null)
@@ -60,7 +60,7 @@ public sealed class LobbyShipObject : Component
             HideSound();
     }
 
-    // Metres.
+    // The distance in metres beyond which the sound isn't heard.
     const float Reach = 350;
 
     SoundHandle m_LoopSound;

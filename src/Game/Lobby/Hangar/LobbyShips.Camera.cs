@@ -5,7 +5,10 @@ using static Vimra.Game.ProfileLobbyShipData;
 
 namespace Vimra.Game;
 
-/// <summary>From where each family of screens looks at the ship. The places stand in a table, for each model if it needs its own.</summary>
+/// <summary>
+/// The camera's views of the ship, one for each kind of screen. They come from a table, which can have a row of its own for a
+/// model.
+/// </summary>
 public sealed partial class LobbyShips
 {
     /// <summary>The view that was last asked for.</summary>
@@ -15,14 +18,14 @@ public sealed partial class LobbyShips
 
     public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
 
-    /// <summary>From a page of the ship's screen back to the ship.</summary>
+    /// <summary>Moves the camera back from one of the hangar's pages to the ship.</summary>
     public void ReturnToHangar()
     {
         MoveHangar();
         Go(0.5f, Ease.OutQuart);
     }
 
-    /// <summary>At a ship of somebody who is visited. Less stands before it than before the player's own.</summary>
+    /// <summary>Looks at the ship of another player who is visited. Fewer panels cover it than the player's own.</summary>
     public void MoveVisit()
     {
         Look(DIR.ProfileVisit, hangar.Hangar_Y);
@@ -49,7 +52,7 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
-    /// <param name="part">From 0: each has a place from where it is seen best.</param>
+    /// <param name="part">The index of the ship's part, from 0. Each part has its own view.</param>
     public void MoveHangarParts(int part)
     {
         hangarPart = part;
@@ -64,7 +67,9 @@ public sealed partial class LobbyShips
 
     public void MoveHangarWing() => MoveHangarSub(DIR.ProfileHangarWing);
 
-    /// <summary>A page of the ship's screen. One without a view of its own keeps that of the screen.</summary>
+    /// <summary>
+    /// Looks at the ship as a page of the hangar needs it. Pages without a view of their own keep the hangar's.
+    /// </summary>
     public void MoveHangarSub(DIR value)
     {
         MoveHangar();
@@ -77,7 +82,7 @@ public sealed partial class LobbyShips
         Go(2, Ease.InOutCubic);
     }
 
-    /// <summary>How far and how close the camera may come from where it looks now.</summary>
+    /// <summary>How far back and how close the camera may go in the current view, as Z behind its pivot.</summary>
     public (float Farthest, float Closest) Reach =>
         (
             OrElse(profileShip?.camera_depth, hangar.showSide == SideType.DarkSide ? -38 : -34),
@@ -85,12 +90,12 @@ public sealed partial class LobbyShips
         );
 
     /// <summary>
-    /// Leads the eye round the ship, within the hall: it is long, but narrow. So from the side the eye looks down from above, and through
+    /// Turns the camera around the ship. The hall is long but narrow, so from the side the camera looks down from above, through
     /// a wider lens.
     /// </summary>
-    /// <param name="turn">Degrees about the ship.</param>
-    /// <param name="depth">Where the camera stands behind its pivot, if there is room.</param>
-    /// <param name="share">How much of the way it goes now.</param>
+    /// <param name="turn">The angle around the ship in degrees.</param>
+    /// <param name="depth">The camera's Z behind its pivot, as far as the hall has room.</param>
+    /// <param name="share">The share of the way to the new place that the camera moves now, from 0 to 1.</param>
     public void LookFrom(float turn, float depth, float share)
     {
         float side = MathF.Abs(MathF.Sin(turn * MathF.PI / 180));
@@ -107,7 +112,7 @@ public sealed partial class LobbyShips
         UpdateFOV(float.Lerp(hangar.cam.FieldOfView, lens, share));
     }
 
-    /// <summary>Brings the camera to its place. The same place twice moves nothing.</summary>
+    /// <summary>Moves the camera's pivot to the current view. Nothing moves if that is already its view.</summary>
     /// <param name="speed">Seconds; 0 jumps.</param>
     public void MoveCamera(float speed, Ease easing)
     {
@@ -133,7 +138,7 @@ public sealed partial class LobbyShips
             hangar.HideNPCLoginReward();
     }
 
-    /// <summary>Its distance and its lens.</summary>
+    /// <summary>Sets the camera's distance and field of view for the current view.</summary>
     public void SetCamDistanceFov(float speed, Ease easing)
     {
         if (isFocused && profileShip == currentProfileFov)
@@ -150,10 +155,10 @@ public sealed partial class LobbyShips
 
     public void UpdateFOV(float value) => hangar.cam.FieldOfView = value;
 
-    /// <summary>The next move is made even if it leads where the camera stands.</summary>
+    /// <summary>Makes the next move happen even if the view stays the same.</summary>
     public void ResetCurrent() => isPlaced = isFocused = false;
 
-    // Used where the table has no place.
+    // The pivot's place if the table has no view for the ship.
     Vector3 vecPos;
     ProfileLobbyShipData? profileShip;
     ProfileLobbyShipData? currentProfileCam;
@@ -173,7 +178,7 @@ public sealed partial class LobbyShips
 
     void Go(float speed, Ease easing)
     {
-        // An empty place already looks at where its ship will stand.
+        // Without a ship there is nothing to watch on the way, so the camera jumps.
         if (model == null)
             speed = 0;
         else if (IsBehindWalls(currentProfileCam, Find(ship_dir)))
@@ -185,7 +190,7 @@ public sealed partial class LobbyShips
         SetCamDistanceFov(speed, easing);
     }
 
-    /// <summary>The way from one place to the other, round the ship, leads out of the hall.</summary>
+    /// <summary>Whether the way between two views, around the ship, would lead through the walls of the hall.</summary>
     static bool IsBehindWalls(ProfileLobbyShipData? from, ProfileLobbyShipData? to) =>
         from is not null
         && to is not null
@@ -194,12 +199,12 @@ public sealed partial class LobbyShips
 
     const float HallRadius = 20;
 
-    // From where the whole ship is seen between the hall's walls.
+    // The view from the side that shows the whole ship between the walls of the hall.
     const float SidePitch = 50;
     const float SideDepth = -19;
     const float SideLens = 76;
 
-    // How far away the main menu looks at ships of a model.
+    // The distance from which the main menu looks at ships of a model.
     static float DistanceOf(string model) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)DIR.ProfileMain, model)?.camera_depth ?? 1;
 
@@ -219,7 +224,7 @@ public sealed partial class LobbyShips
             (int)view,
             (view, hangar.qual) switch
             {
-                // These halls are looked at as a whole.
+                // The guilds' halls have views of their own, whatever the ship.
                 (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildLight) =>
                     "BASE_GUILD_LIGHT",
                 (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildDark) =>

@@ -3,13 +3,13 @@ using static Vimra.Game.ProfileLobbyShipData;
 
 namespace Vimra.Game;
 
-// Screens that show ships in another way than the hangar does.
+// Ships on screens that show them differently from the hangar.
 public sealed partial class LobbyShips
 {
-    /// <summary>Lights ships on screens: without a hall there is no other light.</summary>
+    /// <summary>The light for ships that are shown without a hall.</summary>
     public SceneLight objShipSelectLight;
 
-    /// <summary>Looks at the ship in its hall, with room for the wings of its squad.</summary>
+    /// <summary>Looks at the ship in its hall, with room for its wingmen.</summary>
     public void MoveSquad()
     {
         MoveHangar();
@@ -17,8 +17,8 @@ public sealed partial class LobbyShips
         Go(0.5f, Ease.OutQuart);
     }
 
-    /// <summary>The wings of the squad that the ship leads hover behind it.</summary>
-    /// <param name="left">By id; <see cref="Squads.Empty"/> for none.</param>
+    /// <summary>Shows the wingmen of the squad behind the ship that leads it.</summary>
+    /// <param name="left">The ship's id; <see cref="Squads.Empty"/> for none.</param>
     public void ShowWings(int left, int right)
     {
         if (wings == null && (left, right) == (Squads.Empty, Squads.Empty))
@@ -29,12 +29,14 @@ public sealed partial class LobbyShips
 
     SquadWings? wings;
 
-    /// <summary>The camera draws for the <see cref="CameraView"/> of a screen alone, on nothing.</summary>
+    /// <summary>
+    /// Draws the ship without a hall, for the <see cref="CameraView"/> of a screen, or returns the camera to the hangar.
+    /// </summary>
     void ShowApart(bool value)
     {
         if (value == hangar.IsLeftOut)
             return;
-        // It would give the camera back to the hangar.
+        // At its end, a running scene would give the camera back to the hangar.
         EndScene();
         hangar.IsLeftOut = value;
         cam.Enabled = !value;

@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>While the player holds the hangar, the ship opens its wings, rises and hovers; let go, it lands again.</summary>
+/// <summary>
+/// The take-off of the ship in the hangar: while the player keeps pressing, it opens its wings, rises and hovers; then it lands
+/// again.
+/// </summary>
 public sealed partial class LobbyShips
 {
     enum WingStep
@@ -15,11 +18,11 @@ public sealed partial class LobbyShips
         Landing,
     }
 
-    /// <summary>The player holds the hangar.</summary>
+    /// <summary>Called when the player begins to press the hangar.</summary>
     public void SetLobbyShipBooster()
     {
         isHeld = true;
-        // A press during a landing is remembered until that is over. A ship that another scene has borrowed stays in it.
+        // If the ship is still landing, isHeld starts the next take-off after that. A ship in a scene of its own stays there.
         if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null && model.Node.Parent == objectShip.tranAni)
             SetShipOpenWing();
     }
@@ -31,7 +34,7 @@ public sealed partial class LobbyShips
             SetShipDown();
     }
 
-    /// <summary>Back on the ground at once, without a sound.</summary>
+    /// <summary>Puts the ship on the ground at once, without a sound.</summary>
     public void InitModel()
     {
         CancelCall(SetShipUpAni);
@@ -46,7 +49,7 @@ public sealed partial class LobbyShips
         Settle(0);
     }
 
-    /// <summary>Cuts the engines off.</summary>
+    /// <summary>Switches the engines off.</summary>
     public void StopBooster()
     {
         Tween.Cancel(obj);
@@ -100,13 +103,13 @@ public sealed partial class LobbyShips
             return;
         }
         model!.aniLobby.Stop();
-        // Only what has opened closes, and legs that are up already come down again.
+        // Close the wings only if they have opened, and put the legs down only if they are up.
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Wings) == "LobbyWingOpen")
             model.PlayBody("LobbyWingClose", 0.5f);
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == "LandinggearUp")
             model.PlayBody("LandinggearDown", 0.2f);
         SetBooter(0, 1);
-        // The engines of a ship that was nearly up are heard as they come down.
+        // A ship that was nearly up plays the sound of a landing.
         if (
             m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source
             && source.Position > clip.Length * 0.7f

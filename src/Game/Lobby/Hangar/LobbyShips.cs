@@ -9,10 +9,10 @@ public sealed partial class LobbyShips : ShipAniBase
     public ClassicLobbyHangar hangar;
     public LobbyShipObject objectShip;
 
-    /// <summary>The ship on show, or none.</summary>
+    /// <summary>The ship that is shown; null if there is none.</summary>
     public ShipModel? model;
 
-    /// <summary>Its model's name, already while it is loading.</summary>
+    /// <summary>The name of the ship's model, also while that is still loading.</summary>
     public string strModel = "";
 
     /// <summary>The row of the ship on show.</summary>
@@ -28,7 +28,7 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>Shows a ship in the hangar of its side and era.</summary>
-    /// <param name="isModelRefresh">Loads it anew even if it is there.</param>
+    /// <param name="isModelRefresh">Whether the model is loaded again even if it is there.</param>
     public void SetShip(int valueDataID, bool isModelRefresh = false)
     {
         bool wasElsewhere = shipParent != null;
@@ -57,16 +57,16 @@ public sealed partial class LobbyShips : ShipAniBase
         }
         else
         {
-            // However late it comes, it is to be seen then.
+            // The hangar must be visible when the model has loaded.
             TurnOnShipModel(true);
             if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
                 LoadShip(ship, valueDataID, false, -1, true);
         }
     }
 
-    /// <summary>Places a ship for another screen: in its own scene, in an asked paint.</summary>
-    /// <param name="parent">Nothing for the hangar.</param>
-    /// <param name="act">Runs once it stands, or when there is no such ship.</param>
+    /// <summary>Shows a ship for another screen: in that screen's own scene, with a chosen paint.</summary>
+    /// <param name="parent">The parent for the model; null for the hangar.</param>
+    /// <param name="act">Called when the ship is in place, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
         (createAfterAct, shipParent, isSentAway) = (act, parent, false);
@@ -90,20 +90,20 @@ public sealed partial class LobbyShips : ShipAniBase
         FollowUp();
     }
 
-    /// <summary>The ship comes back from a scene that had borrowed it.</summary>
+    /// <summary>Takes the ship back from a scene that had borrowed it.</summary>
     public void TakeBack()
     {
         if (model == null)
             return;
-        // The place elsewhere may be that of the next ship, which is on its way.
+        // While the next ship is loading, shipParent is already the place for that one.
         Place(model, load is { IsRunning: true } ? null : shipParent);
-        // The player may be holding the hangar already.
+        // The player may already be pressing the hangar.
         if (isHeld)
             SetLobbyShipBooster();
         ShowNewLevel();
     }
 
-    /// <summary>How many muzzles a ship has, while it is the one on show; else 1.</summary>
+    /// <summary>The number of the ship's muzzles. Only the model on show tells it; for other ships the result is 1.</summary>
     public int MuzzlesOf(SHIP_DATA ship) =>
         model == null || dataShow?.model != ship.model ? 1 : Math.Max(1, model.tranBullet.Length);
 
@@ -119,7 +119,7 @@ public sealed partial class LobbyShips : ShipAniBase
         ShowNewLevel();
     }
 
-    /// <summary>The hall out of focus, as it is without ships. They are back at once, for screens that only lie over it.</summary>
+    /// <summary>Takes a blurred picture of the hall without ships. They are hidden only for that moment.</summary>
     public Texture? TakeEmptyHall()
     {
         List<Node> away = [.. wings.OrNull()?.places ?? []];
@@ -145,7 +145,8 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>
-    /// The hangar stays as it is, without its ship: behind screens that cover the middle. It comes back when it is next asked for.
+    /// Hides the ship but keeps the hall, for screens that cover the middle. The next <see cref="SetShip(int, bool)"/> shows it
+    /// again.
     /// </summary>
     public void SetSubShipView()
     {
@@ -171,7 +172,7 @@ public sealed partial class LobbyShips : ShipAniBase
             hangar.SetSide(ship.type_side, ship.Era_Type);
     }
 
-    /// <summary>Shows that the ship in the hangar has gained a level, now or since it was last seen.</summary>
+    /// <summary>Shows the effect for a new level, if the ship has gained one since it was last seen.</summary>
     public void ShowNewLevel()
     {
         if (
@@ -183,7 +184,7 @@ public sealed partial class LobbyShips : ShipAniBase
             ShowEffectLevelup();
     }
 
-    /// <summary>Light runs over the ship once: it has gained a level.</summary>
+    /// <summary>Lets light run over the ship once, for a new level.</summary>
     public void ShowEffectLevelup()
     {
         if (model == null || model.EffectLevelUp.Enabled)
@@ -204,26 +205,26 @@ public sealed partial class LobbyShips : ShipAniBase
 
     Routine? load;
 
-    // The ship that it brings, in its owner's paint; 0 for one that another screen has dressed.
+    // The id of the ship that load brings, in its owner's paint; 0 if another screen has chosen the paint.
     int coming;
     Action? createAfterAct;
     Node? shipParent;
 
-    // A ship that is still on its way doesn't show itself either.
+    // Whether the ship was hidden by SetSubShipView. One that is still loading stays hidden, too.
     bool isSentAway;
 
-    /// <summary>Whoever is visited: the ships wear their owner's paint.</summary>
+    /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
     static P_UserBase? Host =>
         LobbyManager.ins.uiLobbyShipsInfo.OrNull() is { is_friend: true } hangar ? hangar.userData : null;
 
-    /// <summary>Whatever the ship is doing ends: it stands in its place.</summary>
+    /// <summary>Ends the ship's scene or take-off and puts it back in its place.</summary>
     void EndShow()
     {
         EndScene();
         InitModel();
     }
 
-    /// <summary>The scene that a screen has asked for.</summary>
+    /// <summary>Plays the scene that a screen has asked for, if any.</summary>
     void PlayScene()
     {
         LobbyManager.ins.shipIntro.Play(false);
@@ -234,11 +235,11 @@ public sealed partial class LobbyShips : ShipAniBase
         LobbyManager.ins.shipIntro.Reset();
     }
 
-    // While another one loads, the model on show is still the one before.
+    // Both names are compared, because model is still the previous ship while another one loads.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
-    // The ship before stays to be seen until the new one is there. The loader's steps belong to the registry: they go on while
-    // the hangar is hidden.
+    // The previous ship stays visible until the new one is loaded. The loading runs on PLAY_DATA, so that it goes on while the
+    // hangar is hidden.
     void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
     {
         strModel = ship.model;
@@ -246,7 +247,7 @@ public sealed partial class LobbyShips : ShipAniBase
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
-        // It may have ended already, and whoever waited for it may have asked for another ship.
+        // The routine may have ended already, and its callback may have started to load another ship.
         if (bringing.IsRunning)
             load = bringing;
 
@@ -258,7 +259,7 @@ public sealed partial class LobbyShips : ShipAniBase
                 yield return steps.Current;
             if (hasCome || this == null)
                 yield break;
-            // Whoever waits for the ship goes on without it, and the one before stays.
+            // The model couldn't be loaded: the previous one stays, and the callback is still called.
             strModel = model.OrNull()?.str_name ?? "";
             FollowUp();
 
@@ -291,7 +292,7 @@ public sealed partial class LobbyShips : ShipAniBase
         ShowNewLevel();
     }
 
-    /// <param name="parent">Nothing for the hangar.</param>
+    /// <param name="parent">The parent for the model; null for the hangar.</param>
     void Place(ShipModel ship, Node? parent)
     {
         ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, false);
@@ -312,7 +313,7 @@ public sealed partial class LobbyShips : ShipAniBase
         follow?.Invoke();
     }
 
-    /// <summary>Stands it on its legs, with the wings closed, and brings the camera to where it is seen best.</summary>
+    /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>
     void SetModelSize()
     {
         if (model == null)
@@ -325,7 +326,7 @@ public sealed partial class LobbyShips : ShipAniBase
         );
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
-        // On a screen it is seen in flight.
+        // Screens without a hall show the ship in flight.
         if (hangar.IsLeftOut)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })

@@ -5,22 +5,22 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// A place in space behind a screen, instead of the hangar: one at a time, which belongs to the window that asked last. From one to the
-/// next the eye flies on.
+/// The place in space that a screen can show behind itself instead of the hangar. There is one at a time, and it belongs to the
+/// window that asked last. The camera flies from one place to the next.
 /// </summary>
 [One]
 public sealed class LobbySpaceControl : Component
 {
-    /// <summary>Which place is shown, or about to be; empty for none.</summary>
+    /// <summary>The name of the place that is shown or about to be; empty for none.</summary>
     public string strCurSpace { get; private set; } = "";
 
-    /// <summary>What looks at the place; none while there is no place.</summary>
+    /// <summary>The camera of the place; null while there is no place.</summary>
     public Camera? Eye => curSpace.OrNull()?.GetBelow<Camera>();
 
-    /// <param name="value">Its file below "lobbyspaces". One that doesn't exist leaves the dark.</param>
-    /// <param name="createObj">Puts something of the screen's own into the place, where that has kept room.</param>
-    /// <param name="actAniIntro">Told how many seconds the eye takes to arrive, when it does.</param>
-    /// <param name="actAniHide">Told the same of the place that it leaves.</param>
+    /// <param name="value">The place's file below "lobbyspaces". If there is no such file, the background stays dark.</param>
+    /// <param name="createObj">Adds the screen's own objects to the place, if that has a node for them.</param>
+    /// <param name="actAniIntro">Called with the seconds that the camera takes to arrive, when it starts.</param>
+    /// <param name="actAniHide">Called with the seconds that the camera takes to leave the previous place.</param>
     public void ShowSpace(
         WindowsName callwindow,
         string value,
@@ -39,7 +39,7 @@ public sealed class LobbySpaceControl : Component
             return;
         }
         strCurSpace = value;
-        // Who leaves already arrives at the place that was asked for last.
+        // The running flight ends at the place that was asked for last.
         if (travel.IsRunning)
             return;
         if (Eye is not { } eye)
@@ -53,14 +53,14 @@ public sealed class LobbySpaceControl : Component
         actAniHide?.Invoke(HideSeconds);
     }
 
-    /// <summary>Puts something else into the place that is shown.</summary>
+    /// <summary>Adds other objects to the place that is shown.</summary>
     public void SetObjectSpace(Action<Node>? createObj)
     {
         if (curSpace.OrNull()?.Find("tranObject") is { } room)
             createObj?.Invoke(room);
     }
 
-    /// <summary>Takes it away, unless another window has one by now.</summary>
+    /// <summary>Removes the place, unless it belongs to another window by now.</summary>
     public void Hide(WindowsName hidewindow)
     {
         if (strCurSpace.Length == 0 || m_ShowWindow != hidewindow)
@@ -88,7 +88,7 @@ public sealed class LobbySpaceControl : Component
     static Vector3 Ahead(Camera eye, float metres) =>
         Vector3.Transform(new Vector3(0, 0, metres), eye.Node.LocalRotation);
 
-    /// <summary>Makes the next place ready while the eye leaves the old one, whose packages then close.</summary>
+    /// <summary>Loads the next place while the camera leaves the old one, then unloads the old one's packages.</summary>
     IEnumerator<Wait> Travel(float leaving)
     {
         var resources = ResourceManager.Instance;

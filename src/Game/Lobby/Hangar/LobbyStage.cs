@@ -3,19 +3,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The ear of the lobby. It rests in the hangar, and goes with the camera of another scene while that is shown.</summary>
+/// <summary>
+/// The listener for the lobby's sounds. It stays in the hangar, or follows the camera of another scene while that is shown.
+/// </summary>
 public sealed class LobbyStage : Component
 {
     public AudioListener m_AudioListener;
 
-    /// <summary>It follows this node from now on, and stays where that was last once it is gone.</summary>
+    /// <summary>Follows a node from now on. When the node is gone, the listener stays where it was.</summary>
     public void SetListenerPos(Node tran)
     {
         target = tran;
         Follow();
     }
 
-    /// <summary>Back to the hangar.</summary>
+    /// <summary>Moves the listener back to the hangar.</summary>
     public void InitListenerPos()
     {
         target = null;

@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The ships before and after the one on show, where the strip has made room for a page.</summary>
+/// <summary>The previous and the next ship, shown on the hangar's pages instead of the strip of ships.</summary>
 public sealed class UIBothSideShipsInfo : Component
 {
     public UIBothSideShipInfoIcon leftIcon;
     public UIBothSideShipInfoIcon rightIcon;
 
-    /// <param name="click">Told the ship that is pressed.</param>
+    /// <param name="click">Called with the id of the pressed ship.</param>
     public void Init(Action<int> click) => leftIcon.fncClick = rightIcon.fncClick = click;
 
-    /// <param name="ships">Those that can be shown, in their order.</param>
+    /// <param name="ships">The ids of the player's ships in the strip's order.</param>
     public void SetData(List<int> ships, int shown)
     {
         int at = ships.IndexOf(shown);
@@ -20,14 +20,14 @@ public sealed class UIBothSideShipsInfo : Component
     }
 }
 
-/// <summary>The pilot of a neighbouring ship, with a dot when something can be done for it.</summary>
+/// <summary>The pilot of a neighbouring ship, with a dot if the ship can be upgraded.</summary>
 public sealed class UIBothSideShipInfoIcon : Component
 {
     public Image imgPilot;
     public Node objBubble;
     public Action<int>? fncClick;
 
-    /// <param name="ship">0 for none.</param>
+    /// <param name="ship">The ship's id; 0 for none.</param>
     public void SetData(int ship)
     {
         index = ship;

@@ -2,40 +2,42 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Flight logs become levels: the player chooses which and how many, and sees beforehand what they make of the ship.</summary>
+/// <summary>
+/// Turns flight logs into levels of a ship. The player chooses a kind and a number, and sees beforehand what they bring.
+/// </summary>
 [One]
 public sealed class UIExpUse : UIPopupBase
 {
     public Text txtShip;
     public Text txtCurLv;
 
-    // Only where the logs make a higher one.
+    // Shown only if the logs bring a higher level.
     public Node imgLvArrow;
     public Text txtNextLv;
 
-    // What the ship has, and over it what it will have.
+    // The ship's experience now, and over it the experience with the chosen logs.
     public Slider m_ExpGage;
     public Image m_ExpGageUp;
     public Text txtAddExp;
     public Text m_TextExp;
     public UILobbyShipGradeStatus[] stats;
 
-    /// <summary>What one of the chosen logs is worth.</summary>
+    /// <summary>The experience that one of the chosen logs gives.</summary>
     public Text txtItemEx;
     public UIReuseGrid grid;
     public Node objNone;
     public CountStepper stepper;
     public Slider m_Slider;
 
-    /// <summary>Over the slider while it has no use: tells why.</summary>
+    /// <summary>Covers the slider while it can't be used, and tells why.</summary>
     public ButtonObject btnSlider;
     public ButtonObject m_BtnUpgrade;
 
-    /// <summary>Why the ship can't rise any further, instead of the button.</summary>
+    /// <summary>Tells why the ship can't reach a higher level. Shown instead of the button.</summary>
     public UIObjectTxt objMax;
     public Animator aniUpgrade;
 
-    /// <summary>The chosen logs; none until the player has chosen among several kinds.</summary>
+    /// <summary>The chosen logs; null until the player has chosen among several kinds.</summary>
     public ExpLogs? Chosen { get; private set; }
 
     public void Show(P_ShipData ship)
@@ -44,7 +46,7 @@ public sealed class UIExpUse : UIPopupBase
         Fill(ship);
     }
 
-    /// <summary>What the player has for ships of a side, the most valuable first.</summary>
+    /// <summary>The player's logs for ships of a side, the most valuable first.</summary>
     public static List<ExpLogs> LogsFor(SideType side)
     {
         var items = PLAY_DATA.ins.dataItem.dic;
@@ -59,13 +61,13 @@ public sealed class UIExpUse : UIPopupBase
         ];
     }
 
-    /// <summary>A thing that ships of a side gain experience from.</summary>
+    /// <summary>Whether an item gives experience to ships of a side.</summary>
     public static bool IsLogFor(SideType side, ITEM_DATA log) =>
         ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType)
         && log.Value > 0
         && (log.Side == SideType.All || log.Side == side);
 
-    /// <summary>Why a ship takes no more logs; empty while it does.</summary>
+    /// <summary>Why a ship can't take more logs; empty if it can.</summary>
     public static string WhyFull(SHIP_DATA row, P_ShipData ship)
     {
         int last = Levels.GetGradeMaxLevel(row.Grade);
@@ -113,22 +115,24 @@ public sealed class UIExpUse : UIPopupBase
     const int UseSound = 90045;
     const float LegSeconds = 0.2f;
 
-    // Where it tells what has become of the power: over this popup and the toasts.
+    // The height for the change of power, above this popup and the toasts.
     const float PowerHeight = 514;
 
     P_ShipData ship;
     SHIP_DATA row;
     int last;
 
-    // The button then leads to the page that tells where there are some.
+    // Whether the player has no logs. The button then opens the page that tells where to find some.
     bool hasNone;
 
-    // What the gauge shows, to go on from there.
+    // The values on the gauge, where the next animation begins.
     int shownLevel;
     int print_value;
     int print_add;
 
-    /// <summary>The log that the hangar's guide brings along. Nobody's own is used up there.</summary>
+    /// <summary>
+    /// The log that the hangar's lesson lends, so that none of the player's own is used; null outside the lesson.
+    /// </summary>
     static ExpLogs? Present =>
         Partner<IPractice>.Found is { m_IsTutorial: true } guide
         && guide.IsFree()
@@ -140,7 +144,7 @@ public sealed class UIExpUse : UIPopupBase
 
     bool isGradeMax => Levels.IsFull(ship.Level, ship.Exp, last);
 
-    /// <summary>The experience that the ship can still take in its grade.</summary>
+    /// <summary>The experience that the ship can still gain in its grade.</summary>
     long Missing
     {
         get
@@ -170,13 +174,13 @@ public sealed class UIExpUse : UIPopupBase
         objNone.SetActive(hasNone);
         objMax.obj.SetActive(isGradeMax);
         objMax.txt!.Value = WhyFull(row, ship);
-        // Where there is but one kind, nothing has to be chosen.
+        // A single kind is chosen at once.
         if (logs is [var only])
             SelectItem(only);
         Refresh();
     }
 
-    /// <summary>Shows what the chosen logs make of the ship.</summary>
+    /// <summary>Shows the ship's values with the chosen logs.</summary>
     void Refresh()
     {
         int count = Chosen is null || isGradeMax ? 0 : stepper.Count;
@@ -207,7 +211,7 @@ public sealed class UIExpUse : UIPopupBase
         m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }
 
-    /// <summary>To another level the gauge first runs to its end, and goes on from the other one.</summary>
+    /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>
     void MoveGauge(int level, float share)
     {
         Tween.Cancel(m_ExpGageUp.Node);
@@ -259,7 +263,7 @@ public sealed class UIExpUse : UIPopupBase
 
     void UseItemResetData(P_ShipData now)
     {
-        // The player may have closed it meanwhile.
+        // The player may have closed the popup meanwhile.
         if (!IsOpen || now.RecordID != ship.RecordID)
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
@@ -272,15 +276,15 @@ public sealed class UIExpUse : UIPopupBase
 /// <summary>Flight logs of one kind, and how many the player has.</summary>
 public sealed record ExpLogs(ITEM_DATA Row, int Count);
 
-/// <summary>Flight logs in the list.</summary>
+/// <summary>One kind of flight logs in the list.</summary>
 public sealed class UIExpUseItem : UIReuseScrollViewCell<ExpLogs>
 {
     public UILobbyItemIcon item;
 
-    /// <summary>It is the chosen kind.</summary>
+    /// <summary>Shown while this kind is chosen.</summary>
     public Node objAni;
 
-    /// <summary>The experience that one gives.</summary>
+    /// <summary>The experience that one log gives.</summary>
     public Text txtValue;
     public Action<ExpLogs>? m_OnClick;
 

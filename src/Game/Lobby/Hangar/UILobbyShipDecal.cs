@@ -3,16 +3,16 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The paints of a ship as a row of small buttons, where one looks at it alone. The one that was pressed last is seen at once, and the
-/// ship keeps it when the row closes.
+/// A row of small buttons with the paints of a ship, shown while the ship is looked at alone. A pressed paint is seen at once,
+/// and applied when the row closes.
 /// </summary>
 public sealed class UILobbyShipDecal : Component
 {
-    /// <summary>Each has its lock as what is animated.</summary>
+    /// <summary>One button for each paint. Its objAni is the lock.</summary>
     public ButtonObject[] btns;
     public SpriteImageLoader[] imgDecals;
 
-    /// <summary>Lit under the paint that is seen.</summary>
+    /// <summary>Shown under the chosen paint.</summary>
     public Image[] imgLine;
 
     public void Init()
@@ -24,7 +24,7 @@ public sealed class UILobbyShipDecal : Component
         }
     }
 
-    /// <summary>Shows the paints of one of the player's ships; nothing for anybody else's.</summary>
+    /// <summary>Shows the paints of one of the player's ships; none if the player doesn't have the ship.</summary>
     public void SetShipData(SHIP_DATA ship)
     {
         Close();
@@ -61,7 +61,7 @@ public sealed class UILobbyShipDecal : Component
     SHIP_DATA? view_ship;
     SHIP_DECAL_DATA[] listData = [];
 
-    // What the ship wears for its owner, and what the player sees.
+    // The paint that the ship has on the server, and the one that the player sees.
     SHIP_DECAL_DATA? server_cur;
     SHIP_DECAL_DATA? view_cur;
 

@@ -3,21 +3,23 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>The hangar's page of a ship's grade: what the next one brings, and the data tapes and credits that it takes.</summary>
+/// <summary>
+/// The hangar's page for a ship's grade: what the next grade brings, and the data tapes and credits that it costs.
+/// </summary>
 public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 {
-    /// <summary>The grades on their way, and how far the ship has come on it.</summary>
+    /// <summary>A star for each grade, and the line between them, lit up to the ship's grade.</summary>
     public Image[] imgStars;
     public Image imgWay;
 
-    /// <summary>Round the next one.</summary>
+    /// <summary>The ring around the star of the next grade.</summary>
     public Node imgStarLine;
     public Animator aniStars;
     public UILobbyShipGradeStatus[] status;
     public UILobbyItemIcon item;
     public Animator aniItem;
 
-    /// <summary>Tapes that the player has, and those that the next grade takes.</summary>
+    /// <summary>The tapes that the player has, and the number that the next grade takes.</summary>
     public Text txtGauge;
     public Text txtNeed;
     public Slider sliderGauge;
@@ -28,7 +30,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public ButtonObject btnUpgrade;
     public PriceTag price;
 
-    /// <summary>Instead of the button, at the top.</summary>
+    /// <summary>Shown instead of the button at the highest grade.</summary>
     public Node objMax;
 
     public override ShipsCenterViewMode Mode => ShipsCenterViewMode.Grade;
@@ -38,7 +40,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public override void Init()
     {
         btnUpgrade.btn.Click.Add(OnClickUpgrade);
-        // Tells where more of them are found.
+        // Opens the popup that tells where to find more tapes.
         item.SetBtnClick(static it => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(it.GetRewardRecordID()));
         NetworkManager.Screens.Join(ScreenCall.Goods, this, RefreshCost);
     }
@@ -101,7 +103,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel)
             : null;
 
-    /// <summary>What the ship still lacks; empty when it can rise. Credits are another matter.</summary>
+    /// <summary>What keeps the ship from the next grade, except credits; empty if nothing does.</summary>
     string WhyNot()
     {
         if (next is null)
@@ -147,7 +149,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         txtNeed.Value = next is null ? "" : $"/{need:#,0}";
     }
 
-    /// <summary>What the player comes back to after a new grade: the tapes have become a star.</summary>
+    /// <summary>Plays the effects of the new grade, once its presentation has closed.</summary>
     void GradeUpAni()
     {
         if (!IsOpen)

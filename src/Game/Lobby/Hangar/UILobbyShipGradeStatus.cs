@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a strength is, and what an upgrade makes of it.</summary>
+/// <summary>The value of one stat, now and after an upgrade.</summary>
 public sealed class UILobbyShipGradeStatus : Component
 {
-    /// <summary>Which strength of a ship it tells.</summary>
+    /// <summary>The stat that is shown.</summary>
     public StatCode code;
     public Text txtDesc;
     public Text txtValue;
 
-    /// <summary>Only where something changes.</summary>
+    /// <summary>Shown only if the value changes.</summary>
     public Image imgPoint;
     public Text txtValueAfter;
 
-    /// <param name="next">The ship after the upgrade; none when there is nothing more to gain.</param>
+    /// <param name="next">The ship's values after the upgrade; null if there is no further one.</param>
     public void SetStat(ShipAPValue now, ShipAPValue? next) =>
         SetStat(now.TotalOf(code), next?.TotalOf(code) ?? now.TotalOf(code));
 

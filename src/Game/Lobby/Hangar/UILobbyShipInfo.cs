@@ -2,23 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the hangar's ship is worth: its level, its strengths and its cards, with the way to more experience.</summary>
+/// <summary>The panel with the values of the hangar's ship: level, stats, boost cards and tapes.</summary>
 public sealed class UILobbyShipInfo : Component
 {
     public UIShipLevel level;
 
-    /// <summary>Over the level: opens the page that tells more about it.</summary>
+    /// <summary>Covers the level. Opens the page of flight logs and missions.</summary>
     public ButtonObject btnLevel;
     public UIDiagram graph;
     public UIStat[] stats;
     public UIBoostCardSlot[] boostCardSlots;
 
-    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
+    /// <summary>The tapes that the player has for the ship, and the number that the next grade takes.</summary>
     public Node objDataTape;
     public Text txtDataTape;
     public ButtonObject btnLevelUp;
 
-    /// <summary>What only the owner can do.</summary>
+    /// <summary>The buttons that only the ship's owner can use.</summary>
     public Node objLevelUpNotFriend;
 
     /// <summary>Leaves the ship alone in the picture, to be looked at from all sides.</summary>
@@ -26,7 +26,7 @@ public sealed class UILobbyShipInfo : Component
     public ButtonObject btnView;
     public UILobbyButton btnShipInit;
 
-    /// <summary>Makes it the flagship. Not there when it is.</summary>
+    /// <summary>Makes the ship the flagship. Hidden if it is already.</summary>
     public ButtonObject btnFlagShip;
 
     public void Init()
@@ -68,7 +68,7 @@ public sealed class UILobbyShipInfo : Component
         txtDataTape.Value = TapesOf(ship);
     }
 
-    /// <summary>A ship on which nothing has been spent is as new already.</summary>
+    /// <summary>Opens the page that resets the ship, or says that nothing has been spent on it.</summary>
     void ClickShipsInit()
     {
         if (UILobbyShipsInit.IsCheckShipInit(Hangar.m_ShipSelect))
@@ -79,7 +79,7 @@ public sealed class UILobbyShipInfo : Component
 
     public void ClickFlagShip() => NetworkManager.ins.SendFlagShip($"{Hangar.m_ShipSelect}");
 
-    /// <summary>A place for a boost card, from 0.</summary>
+    /// <summary>Opens a slot for boost cards, from 0.</summary>
     public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;

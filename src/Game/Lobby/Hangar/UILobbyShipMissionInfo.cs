@@ -4,18 +4,20 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship rises by: the flight logs that the player has for it, where more are found, and its missions.</summary>
+/// <summary>
+/// The hangar's page for a ship's level: the player's flight logs for it, where to find more, and the ship's missions.
+/// </summary>
 public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 {
     public UIShipLevel level;
     public Tabs tabs;
 
-    /// <summary>What each tab opens.</summary>
+    /// <summary>The contents of the tabs, in their order.</summary>
     public Node[] m_Subs;
     public UIReuseGrid m_ItemGrid;
     public Node objListNone;
 
-    /// <summary>Why the ship takes no logs, instead of them.</summary>
+    /// <summary>Tells why the ship can't take more logs. Shown instead of them.</summary>
     public Text objMax;
     public UIReuseGrid m_RaderGrid;
     public UIReuseGrid m_MissionGrid;
@@ -56,7 +58,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     const int MissionTab = 1;
 
-    // Beside a heading, and where a row has only one.
+    // An empty cell beside a heading, or at the end of a row.
     static readonly UIRaderListData noPlace = new(RaderCode.None, "");
 
     P_ShipData own;
@@ -68,7 +70,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
             m_Subs[i].SetActive(i == open);
     }
 
-    /// <summary>Those of all kinds of logs, each told once, and battles below a heading of their kind: two in a row.</summary>
+    /// <summary>
+    /// The places where logs for a side are found, two in a row, each listed once. Battles stand below a heading for their kind.
+    /// </summary>
     static List<UIRaderListData> PlacesOfLogs(SideType side)
     {
         List<UIRaderListData> places = [];
@@ -116,7 +120,9 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
             )
         );
 
-    /// <summary>The ship flies the stage that it is sent to. Elsewhere its number would mean something else.</summary>
+    /// <summary>
+    /// The ship that a shortcut to a stage shall choose for the flight; -1 for other places, where the value has another meaning.
+    /// </summary>
     static int Pilot(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List ? ship.id : -1;
 
@@ -128,11 +134,11 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     void GoTo(UIShiplMisssionItemData it) => GoTo(it, Hangar.CURRENT_POPUP);
 
-    /// <summary>To where a mission of a ship can be worked on.</summary>
-    /// <param name="from">The window that back leads to.</param>
+    /// <summary>Goes to the place where a ship's mission can be worked on.</summary>
+    /// <param name="from">The window to which back leads.</param>
     public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
     {
-        // Where eras are told apart, a ship flies only the campaigns of its own.
+        // If the option for eras is on, a ship flies only the campaigns of its own era.
         int era = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? it.Ship.Era_Type : 0;
         if (PLAY_DATA.ins.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
             PLAY_DATA.ins.RaderMove(

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A ship has reached a grade: it comes up before the sun, its new star rises on the edge of the world, and then it is told what has
-/// become better. A press goes past all of that, the next one back.
+/// Presents a ship's new grade: the ship appears before the sun, its new star rises, and then the improvements are listed. The
+/// first press skips the animation, the next one closes the popup.
 /// </summary>
 [One]
 public sealed class UILobbyShipRankUp : ShipStagePopup
@@ -13,24 +13,24 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     public Text txtPilotName;
     public Text txtGrade;
 
-    /// <summary>The stars on the edge of the world, those that are earned.</summary>
+    /// <summary>The stars of the ship's grades, on the horizon.</summary>
     public Image[] rank;
 
-    /// <summary>Light behind the new one.</summary>
+    /// <summary>The light behind the new star.</summary>
     public Animator newStar;
     public Text txtBeforeAP;
     public Text txtAfterAP;
     public UILobbyShipGradeStatus[] status;
     public LeaderBuffLine leaderBuff;
 
-    /// <summary>What the new grade has opened.</summary>
+    /// <summary>Lists what the new grade has unlocked.</summary>
     public UIReuseGrid grid;
 
-    /// <summary>All words, which come when the ship is there.</summary>
+    /// <summary>All texts. They appear when the ship has arrived.</summary>
     public Animator words;
 
-    /// <param name="before">The ship as it was.</param>
-    /// <param name="done">Runs when the player has seen it; at once when there is nothing to be shown.</param>
+    /// <param name="before">The ship's values before the new grade.</param>
+    /// <param name="done">Called when the popup closes, or at once if there is no such ship.</param>
     public void Show(P_ShipData ship, ShipAPValue? before, Action done)
     {
         var data = PLAY_DATA.ins;
@@ -67,7 +67,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     const float StarSeconds = 0.4f;
     const float CountSeconds = 0.7f;
 
-    // The new star stands out, and grows from a little less.
+    // The new star grows from FirstSize of its final size to StarSize, larger than the others.
     const float StarSize = 1.86f;
     const float FirstSize = 0.6f;
 

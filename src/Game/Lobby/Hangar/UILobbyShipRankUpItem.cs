@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that a new grade has opened: missions, skills, or higher levels of skills.</summary>
+/// <summary>A line about something that a new grade has unlocked: a mission, a skill, or higher levels of skills.</summary>
 public sealed record GradeNews(string Words)
 {
     const int ChangeSkill = 2;
@@ -44,7 +44,7 @@ public sealed record GradeNews(string Words)
     }
 }
 
-/// <summary>One of them, in the list below the new grade.</summary>
+/// <summary>A line of the list below the new grade.</summary>
 public sealed class UILobbyShipRankUpItem : UIReuseScrollViewCell<GradeNews>
 {
     public Text txtContents;

@@ -2,19 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Leaves the hangar's ship alone in the picture: a finger leads the eye around it, a pinch or the wheel brings it closer.</summary>
+/// <summary>
+/// Shows the hangar's ship alone. A finger turns the camera around it; a pinch or the wheel moves the camera closer or away.
+/// </summary>
 public sealed class UILobbyShipViewControl : Component
 {
-    /// <summary>Takes the finger.</summary>
+    /// <summary>Covers the screen and receives the presses.</summary>
     public ButtonObject btnControl;
     public ButtonObject btnClose;
 
-    // The ship's strengths and its pilot, below it.
+    // The diagram of the ship's stats and the picture of its pilot, below the ship.
     public UIDiagram viewGraph;
     public SpriteImageLoader imgLoaderViewPilot;
     public ButtonObject btnShipDetailView;
 
-    /// <summary>Tries on what the ship can wear.</summary>
+    /// <summary>The row of paints to try on.</summary>
     public UILobbyShipDecal decals;
 
     public void Init()
@@ -25,7 +27,7 @@ public sealed class UILobbyShipViewControl : Component
         btnShipDetailView.btn.Click.Add(Hangar.ClickView);
     }
 
-    /// <summary>Only from the ship itself, not from one of its pages.</summary>
+    /// <summary>Shows the ship alone. Works only on the ship itself, not on one of its pages.</summary>
     public void Show()
     {
         if (
@@ -62,7 +64,7 @@ public sealed class UILobbyShipViewControl : Component
             lobby.uiTop.ShowTop();
         lobby.uiTop.ChangeBottom(true);
         Hangar.ShowView(false);
-        // Also when the finger has led it back to where it began.
+        // The camera must move back, even if the finger has turned it to the view that it came from.
         lobby.lobbyShips.ResetCurrent();
         Hangar.LookAtShip();
     }
@@ -84,7 +86,7 @@ public sealed class UILobbyShipViewControl : Component
         ships.LookFrom(turn, depth, share);
     }
 
-    // Whoever leaves the hangar from here takes the music along.
+    // The music gets its volume back here, because the player may leave the hangar without ClickClose.
     protected override void OnDisabled()
     {
         isPressed = false;
@@ -97,7 +99,7 @@ public sealed class UILobbyShipViewControl : Component
     const float DegreesPerUnit = 0.5f;
     const float MetresPerNotch = 1.5f;
 
-    // How fast the eye follows the finger.
+    // How fast the camera follows the finger: the share of the way per second.
     const float Follow = 10;
 
     bool isPressed;
@@ -105,7 +107,7 @@ public sealed class UILobbyShipViewControl : Component
     float startTurn;
     float turn;
 
-    // How far behind the ship the player wants to stand.
+    // The camera's distance that the player has chosen.
     float depth;
     float? music;
 

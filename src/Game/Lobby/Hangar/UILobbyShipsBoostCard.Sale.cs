@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Cards that the player doesn't need are taken apart, several at once. The list has the place of the card above it meanwhile.
+// The sale of several boost cards at once for points. Meanwhile the list also takes the space of the chosen card above it.
 public sealed partial class UILobbyShipsBoostCard
 {
     public Group groupSlotInfo;
@@ -10,21 +10,21 @@ public sealed partial class UILobbyShipsBoostCard
     public Text txtSellPoint;
     public ButtonObject btnSell;
 
-    /// <summary>The list with what stands over it.</summary>
+    /// <summary>The list and its header.</summary>
     public Rect rectScrollLayout;
 
-    /// <summary>Cancel and sell, in the place of back and home.</summary>
+    /// <summary>The buttons to cancel and sell, in place of back and home.</summary>
     public Node objSellModeOn;
     public Node objSellModeOff;
 
     public bool isSellMode { get; private set; }
 
-    /// <summary>The points of the chosen cards, by their own ids.</summary>
+    /// <summary>The points for each chosen card, by the card's own id.</summary>
     public OrderedDictionary<string, int> sellList { get; } = [];
 
     public void ClickSellMode()
     {
-        // The player has seen what is new.
+        // The player has seen the new cards by now.
         NetworkManager.ins.newBoostCard.Clear();
         LobbyManager.ins.uiTop.AddBack(HideSellMode);
         SellMode(true);
@@ -42,12 +42,12 @@ public sealed partial class UILobbyShipsBoostCard
             () => NetworkManager.ins.SendUserShipBoostCardSell([.. sellList.Keys], _ => Sold())
         );
 
-    // From here on the player is asked before a card goes.
+    // From this grade on, the player is asked before a card is marked for sale.
     const int PreciousGrade = 5;
 
     const float sellModeTime = 0.18f;
 
-    // How far the list stands from the top with the card above it, and without.
+    // The distance of the list from the top: below the chosen card, and below the points during a sale.
     const float BelowCard = 440;
     const float BelowPoints = 208;
 
@@ -59,7 +59,7 @@ public sealed partial class UILobbyShipsBoostCard
             return;
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
         SellMode(false);
-        // The player comes back to what the place has.
+        // The screen shows the card in the open slot again.
         select = Fitted;
         ShowPlace();
     }
@@ -77,7 +77,7 @@ public sealed partial class UILobbyShipsBoostCard
         grid.VisibleCellAllUpdate();
     }
 
-    /// <summary>The list moves up to the points, or back below the card.</summary>
+    /// <summary>Moves the list up to the points, or back below the card.</summary>
     void SellModeMotion()
     {
         Tween.Cancel(rectScrollLayout.Node);
@@ -133,7 +133,7 @@ public sealed partial class UILobbyShipsBoostCard
         btnSell.btn.IsInteractable = sellList.Count > 0;
     }
 
-    /// <summary>The player may go on with other cards.</summary>
+    /// <summary>Closes the question and clears the choice, so that the player can sell other cards.</summary>
     void Sold()
     {
         LobbyManager.ins.uiLobbyItemSellConfirmPopup.Hide();

@@ -3,15 +3,15 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The boost cards of the player, for one of a ship's places: the card that is in it or has been picked above, and all cards below. They
-/// can be fitted, taken out, merged, and taken apart for points.
+/// The player's boost cards, opened for one slot of a ship: above, the card in the slot or the chosen one; below, all cards.
+/// Cards can be fitted, taken out, merged, and sold for points.
 /// </summary>
 public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 {
     public Image rednerTextrue;
     public Text txtTab;
 
-    // The place: with a card, or empty.
+    // The upper part, for a card or an empty slot.
     public Node objSelectCard;
     public Node objNotSelectCard;
     public UILobbyBoostCard card;
@@ -19,7 +19,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public Stars stars;
     public Text[] txtCardSkills;
 
-    /// <summary>Where the card is.</summary>
+    /// <summary>The ship or slot that holds the card, if it isn't this slot.</summary>
     public Text txtEquipingName;
     public Text txtSameCardCount;
     public ButtonObject btnUpgrade;
@@ -40,10 +40,10 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public UIShipsBoostCardEnchantPopup enchantPopup;
     public UIShipsInBoostCardPopup cardPopup;
 
-    /// <summary>The place, from 0.</summary>
+    /// <summary>The index of the slot, from 0.</summary>
     public int curIdx { get; private set; }
 
-    /// <summary>The picked card's own id; empty when none is.</summary>
+    /// <summary>The own id of the chosen card; empty if there is none.</summary>
     public string select { get; private set; } = "";
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.BoosterCard;
@@ -139,7 +139,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(data);
     }
 
-    /// <summary>To the supplies that points buy.</summary>
+    /// <summary>Opens the supplies that can be bought with points.</summary>
     public void ClickBoostCardPoint()
     {
         var lobby = LobbyManager.ins;
@@ -153,20 +153,20 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
-    /// <summary>The card that a guide lends.</summary>
+    /// <summary>The id of the card that a lesson lends.</summary>
     public const string LentCard = "-1";
 
     P_ShipData? own;
     SHIP_DATA row;
 
-    /// <summary>All cards, in the order that was last asked for.</summary>
+    /// <summary>All cards in the order of the list.</summary>
     List<P_BoostCardData> showData = [];
 
     static IPractice? Lesson => Partner<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     static P_UserData Account => NetworkManager.ins.userData;
 
-    /// <summary>The card that is in the place; empty for none.</summary>
+    /// <summary>The own id of the card in the slot; empty if there is none.</summary>
     string Fitted => own?.BoostCard.ElementAtOrDefault(curIdx) ?? "";
 
     P_BoostCardData? Picked => Account.BoostCardList.GetValueOrDefault(select);
@@ -199,8 +199,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         LobbyManager.ins.popup.Show(Utility.Fill(told, name), null);
     }
 
-    /// <summary>Brings everything to what the account has.</summary>
-    /// <param name="isSort">Else the cards keep their order, so that the player finds the one that has just been fitted.</param>
+    /// <summary>Updates the page from the account.</summary>
+    /// <param name="isSort">Whether the cards are sorted again. Otherwise they keep their order, so that the player still finds
+    /// the card that was just fitted.</param>
     void ShowCards(bool isSort, bool keepsPlace)
     {
         if (own is null)
@@ -275,7 +276,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         btnEquip.SetActive(!fit.IsHere);
     }
 
-    /// <summary>A skill for shields, missiles or torpedoes does nothing on a ship without them.</summary>
+    /// <summary>
+    /// Whether a card's skill has an effect on this ship. Skills for shields, missiles or torpedoes need a ship that has them.
+    /// </summary>
     bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
         (!skill.IsShield || row.StandardShieldmax >= 1)
         && (!skill.IsMissile || Shoots("tail"))

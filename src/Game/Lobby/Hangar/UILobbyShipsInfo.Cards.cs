@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>The ship's places for boost cards.</summary>
+/// <summary>The ship's slots for boost cards.</summary>
 public sealed partial class UILobbyShipsInfo
 {
-    /// <summary>Opens a place, from 0.</summary>
+    /// <summary>Opens a slot by its index, from 0.</summary>
     public void ShowShipBoostCard(int index)
     {
         if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot))

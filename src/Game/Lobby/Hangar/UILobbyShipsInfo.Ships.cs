@@ -3,24 +3,26 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The hangar's other ships: in the strip below the one on show, in the grid, and beside it on the pages.</summary>
+/// <summary>
+/// The choice of another ship: in the strip below the ship, in the grid of all ships, and at both sides of the pages.
+/// </summary>
 public sealed partial class UILobbyShipsInfo
 {
     public Node objCardList;
     public Rect m_RectCardList;
     public UIBothSideShipsInfo uiBothSideShipsInfo;
 
-    /// <summary>Opens all ships, beside the strip and on the pages.</summary>
+    /// <summary>Opens the grid of all ships.</summary>
     public ButtonObject btnAll;
     public PullHandle btnSlideCardList;
 
-    /// <summary>How many there are.</summary>
+    /// <summary>The number of the player's ships on this side.</summary>
     public Text txtAll;
 
     public void ClickShipGridList() =>
         LobbyManager.ins.uiShipGridList.Show(ListMode, Ship?.type_side ?? List.Rows.m_SideType, m_ShipSelect);
 
-    /// <summary>Shows a ship that the player has pressed, or asks whether to build it. True when it is the one on show now.</summary>
+    /// <summary>Shows a ship that the player has pressed, or asks whether to build it. True if it is shown now.</summary>
     public bool OnChangeSelect_ShipID(int shipID)
     {
         if (userData.ShipList.ContainsKey($"{shipID}"))
@@ -28,7 +30,7 @@ public sealed partial class UILobbyShipsInfo
             SetSelect(shipID);
             return true;
         }
-        // What the card says may be out of date.
+        // The card may be out of date, so CanBuild checks again.
         if (!is_friend && PLAY_DATA.ins.dataShip.dic.TryGetValue(shipID, out var ship) && CanBuild(ship))
             LobbyManager.ins.popup.ShowSelect(Text.Strings(PLAY_DATA.SM_STGet), () => ShipGet(ship), "SM_Ship_Build");
         return false;
@@ -65,14 +67,16 @@ public sealed partial class UILobbyShipsInfo
         btnSlideCardList.Pulled = ClickShipGridList;
     }
 
-    /// <summary>The hall is there again, and the ship as the open page shows it.</summary>
+    /// <summary>Shows the hall and the open page again after the grid has closed.</summary>
     void ReturnToPage()
     {
         ShowHall();
         Refresh();
     }
 
-    /// <summary>Lays the strip below the ship, and finds the ship to begin with: the one that was asked for, or the side's first.</summary>
+    /// <summary>
+    /// Fills the strip below the ship, and chooses the first ship: the one that was asked for, or the side's first.
+    /// </summary>
     void RefreshShipList()
     {
         var asked = FirstShip();
@@ -83,14 +87,14 @@ public sealed partial class UILobbyShipsInfo
         ShowCount();
     }
 
-    /// <summary>Those before and after the one on show, as the strip has them.</summary>
+    /// <summary>Shows the previous and the next ship of the strip.</summary>
     void SetBothSideShipInfo() =>
         uiBothSideShipsInfo.SetData(
             [.. List.Rows.List.Where(static it => it.Own is not null).Select(static it => it.tData.id)],
             m_ShipSelect
         );
 
-    /// <summary>The one that was asked for, in the grade that it has by now.</summary>
+    /// <summary>The ship that was asked for, in its current grade.</summary>
     SHIP_DATA? FirstShip()
     {
         bool isAsked = startShip != None || is_friend || m_StartSideType is not SideType.All;
@@ -100,21 +104,21 @@ public sealed partial class UILobbyShipsInfo
 
     void ShowCount() => txtAll.Value = $"{List.Rows.List.Count(static it => it.Own is not null)}";
 
-    /// <summary>From outside the strip, which follows.</summary>
+    /// <summary>Shows a ship that was chosen outside the strip, and marks it there.</summary>
     void Choose(int ship)
     {
         SetSelect(ship);
         List.OnItemSelect_ShipID(ship, true);
     }
 
-    /// <summary>The strip as the account has it now. Its ship may have another record since.</summary>
+    /// <summary>Updates the strip from the account. After an upgrade the ship can have another record id.</summary>
     void RefreshShips()
     {
         List.ResetData(m_ShipSelect);
         ShowCount();
     }
 
-    /// <summary>The player has seen the new ships of this side.</summary>
+    /// <summary>Removes the marks of new ships on this side, because the player has seen them.</summary>
     void ForgetNewShips()
     {
         if (!is_friend)
@@ -130,7 +134,7 @@ public sealed partial class UILobbyShipsInfo
 
     static bool CanBuild(SHIP_DATA ship) => Buildable(ship.type_side).Contains(ship);
 
-    /// <summary>Ships that the player doesn't have, and has tapes enough for.</summary>
+    /// <summary>The ships that the player doesn't have, but has enough tapes for.</summary>
     static IEnumerable<SHIP_DATA> Buildable(SideType side)
     {
         var table = PLAY_DATA.ins.dataShip;

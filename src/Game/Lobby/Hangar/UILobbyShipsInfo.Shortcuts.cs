@@ -33,7 +33,10 @@ public sealed partial class UILobbyShipsInfo
 
     static string NoWay => Text.Strings(PLAY_DATA.SM_RaderMoveNot);
 
-    /// <summary>Shortcuts name a ship by its group; 0 is the one that they start from, else the flagship.</summary>
+    /// <summary>
+    /// Why a shortcut can't open; empty if it can. Its number is the ship's group; 0 stands for the ship that the player comes
+    /// from, or else for the flagship.
+    /// </summary>
     static string WhyNoShip(Shortcut to) => to.Number == 0 || Utility.IsGetShip(to.Number) ? "" : NoWay;
 
     void Open(Shortcut to, ShipsCenterViewMode mode)

@@ -1,15 +1,17 @@
 namespace Vimra.Game;
 
-/// <summary>What follows when a ship is won here, or rises in grade. The hangar shows it in its new state already.</summary>
+/// <summary>
+/// The presentation of a ship that has been built here or has a new grade. The hangar shows its new state already.
+/// </summary>
 public sealed partial class UILobbyShipsInfo
 {
-    /// <summary>Presents a new grade, and lets the page go on.</summary>
-    /// <param name="before">What the ship was worth.</param>
+    /// <summary>Presents a new grade, then calls done.</summary>
+    /// <param name="before">The ship's values before the new grade.</param>
     public static void ShowGrade(P_ShipData ship, ShipAPValue? before, Action done) =>
         // The player may have left the lobby meanwhile.
         LobbyManager.ins?.uiLobbyShipRankUp.Show(ship, before, done);
 
-    /// <summary>Presents a ship that has just been built, and puts it into the hall.</summary>
+    /// <summary>Presents a ship that has just been built, then shows it in the hangar.</summary>
     void ShowBuilt(P_ShipData ship)
     {
         var reward = new P_RewardedData { Type = RewardType.Ship, RecordID = ship.RecordID };

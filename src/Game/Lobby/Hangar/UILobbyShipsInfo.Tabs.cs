@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The ways to the hangar's pages, and the dots that call there.</summary>
+/// <summary>The tabs of the hangar's pages, with dots where something can be done.</summary>
 public sealed partial class UILobbyShipsInfo
 {
     public Node objTabs;
 
-    /// <summary>In the order of the modes, from the grade on.</summary>
+    /// <summary>The tabs in the order of the modes, from Grade on.</summary>
     public ButtonObject[] btnTabs;
     public Node[] objLockTabs;
 
-    /// <summary>A tab has been pressed. The open one stays.</summary>
+    /// <summary>Opens the page of a pressed tab, or tells why it is still locked.</summary>
     public void ClickTabs(ShipsCenterViewMode newMode)
     {
         if (newMode == m_Mode || !pages.TryGetValue(newMode, out var page))
@@ -22,12 +22,13 @@ public sealed partial class UILobbyShipsInfo
             Utility.ShowUnLockContentsTootip(page.Contents);
     }
 
-    /// <summary>Brings all dots to what can be done with what the player has.</summary>
+    /// <summary>Updates the dots on the tabs and on the button for all ships.</summary>
     public void RefreshTabUpGrade()
     {
         for (int i = 0; i < btnTabs.Length; i++)
             btnTabs[i].objAni!.SetActive(!is_friend && HasNews((ShipsCenterViewMode)(i + 1)));
-        // The strip has the ships of one side only: who looks for the others finds them there.
+        // The strip has only the ships of one side. The button for all ships has a dot if the other side has something to
+        // upgrade.
         var other = List.Rows.m_SideType == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
         btnAll.ActiveHit(!is_friend && PLAY_DATA.ins.alram.IsShipUpgrade(other));
     }
@@ -41,7 +42,7 @@ public sealed partial class UILobbyShipsInfo
         }
     }
 
-    /// <summary>Wingmen have places of their own only where the ships of a side make each other stronger.</summary>
+    /// <summary>Whether a page has a tab. Wingmen have one only if the option for the side's total power is on.</summary>
     bool IsOffered(ShipsCenterViewMode mode) =>
         pages.ContainsKey(mode)
         && (mode != ShipsCenterViewMode.Wingman || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);

@@ -4,8 +4,8 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// The hangar: one ship in its hall, what can be done for it, and the others to choose from. What is done for it stands on pages of
-/// their own, each a <see cref="UILobbyShipsPage"/>. Another player's ships are shown without them.
+/// The hangar's screen: one ship in its hall, its values, and the other ships to choose from. Each kind of upgrade has a page of
+/// its own, a <see cref="UILobbyShipsPage"/>. Another player's ships are shown without these pages.
 /// </summary>
 [One]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
@@ -29,16 +29,16 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public UILobbyShipViewControl uiShipViewControl;
 
-    /// <summary>The horizon and the tabs.</summary>
+    /// <summary>The foot of the screen, with the tabs.</summary>
     public Node objFoot;
 
-    /// <summary>Darkens the floor below the panels.</summary>
+    /// <summary>A shade over the floor, behind the panels.</summary>
     public Node objShade;
 
-    /// <summary>Behind the pages.</summary>
+    /// <summary>The background of the pages.</summary>
     public Node objBg;
 
-    /// <summary>Instead of the ship's values and the player's other ships, while somebody is visited.</summary>
+    /// <summary>Shown instead of the ship's values and the strip while another player is visited.</summary>
     public HostHall objHost;
 
     /// <summary>Lights up when a page has improved the ship.</summary>
@@ -49,7 +49,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>The record id of the ship on show; -1 for none.</summary>
     public int m_ShipSelect { get; private set; } = None;
 
-    /// <summary>Whose ships they are: the player's, or those of somebody who is visited.</summary>
+    /// <summary>The owner of the ships: the player, or another player who is visited.</summary>
     public P_UserBase userData { get; private set; } = new();
 
     public bool is_friend => userData is P_UserVisitData;
@@ -58,10 +58,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info;
 
-    /// <summary>Something can be raised on a ship.</summary>
+    /// <summary>A dot if any ship can be upgraded.</summary>
     public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
 
-    /// <summary>Under which a page is noted, to come back to.</summary>
+    /// <summary>The window name of a page, so that back can return to it.</summary>
     public static WindowsName WindowOf(ShipsCenterViewMode mode) => windows[(int)mode];
 
     /// <summary>A page of the hangar by its class.</summary>
@@ -88,13 +88,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Alarms, this, RefreshTabUpGrade);
     }
 
-    /// <summary>The ship with which the hangar opens next; without one it is the first in the list.</summary>
+    /// <summary>Sets the ship with which the hangar opens next; -1 for the first in the list.</summary>
     public void SetShipSelect(int index) => startShip = index;
 
-    /// <summary>The page with which it opens next.</summary>
+    /// <summary>Sets the page with which the hangar opens next.</summary>
     public void SetStartMode(ShipsCenterViewMode mode) => m_StartMode = mode;
 
-    /// <summary>The side whose strongest ship it shows next.</summary>
+    /// <summary>Sets the side with which the hangar opens next. It shows the first ship of that side.</summary>
     public void SetSideTypeFirst(SideType sidetype) => m_StartSideType = sidetype;
 
     /// <summary>Opens with the player's own ships.</summary>
@@ -138,7 +138,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         HideData();
         m_Mode = ShipsCenterViewMode.Info;
-        // A ship that is still on its way doesn't show itself in the main menu.
+        // A ship that is still loading must not play its scene in the main menu.
         LobbyManager.ins.shipIntro.is_shipinfo_intro = false;
         ForgetNewShips();
         base.Hide();
@@ -158,7 +158,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             intro.is_shipinfo_intro |= m_Mode == ShipsCenterViewMode.Info;
             SetShip();
         }
-        // Not every ship has something on each page.
+        // Some ships have nothing on this page.
         if (PageFor(m_Mode) != OpenPage)
             ShowShipInfo();
         else
@@ -172,8 +172,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
     }
 
-    /// <summary>Shows a page; the ship itself where it has nothing for this one.</summary>
-    /// <param name="part">Where the page opens; -1 leaves that to the page.</param>
+    /// <summary>Shows a page, or the ship itself if that page has nothing for it.</summary>
+    /// <param name="part">The part of the ship or the slot with which the page opens; -1 lets the page decide.</param>
     public void ShowData(ShipsCenterViewMode mode, int part = -1)
     {
         HideData();
@@ -193,7 +193,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.Look(ships);
     }
 
-    /// <summary>Brings the eye back to the ship as the hangar shows it.</summary>
+    /// <summary>Moves the camera back to the hangar's own view of the ship.</summary>
     public void LookAtShip()
     {
         var ships = LobbyManager.ins.lobbyShips;
@@ -203,7 +203,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             ships.ReturnToHangar();
     }
 
-    /// <summary>Leaves the ship alone with its name, or brings everything back.</summary>
+    /// <summary>Hides everything but the ship and its name, or shows it again.</summary>
     public void ShowView(bool isAlone)
     {
         ResetShipIntro();
@@ -222,13 +222,13 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.uiLobbyHangarLevelupPopup.Show(own);
     }
 
-    /// <summary>What the ship on show is worth.</summary>
+    /// <summary>The power and stats of the ship on show.</summary>
     public ShipAPValue? Value { get; private set; }
 
-    /// <summary>Leaves the ship alone in the picture, to be looked at from all sides.</summary>
+    /// <summary>Shows the ship alone, to be looked at from all sides.</summary>
     public void ClickLook() => uiShipViewControl.Show();
 
-    /// <summary>Tells everything about the ship.</summary>
+    /// <summary>Opens all details of the ship.</summary>
     public void ClickView()
     {
         if (Ship is { } ship)
@@ -237,7 +237,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     const int None = -1;
 
-    // By the mode that each stands for.
+    // The window names of the pages, indexed by their mode.
     static readonly WindowsName[] windows =
     [
         WindowsName.Lobby_Hanger_Detail,
@@ -264,7 +264,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     void ShowBase(P_UserBase account)
     {
-        // Guides go by the page that opens.
+        // Lessons start by the name of the page, so it must be set before the screen opens.
         CURRENT_POPUP = account is P_UserVisitData ? WindowsName.Lobby_Hangar_Friend : WindowOf(m_StartMode);
         base.Show();
         userData = account;
@@ -274,12 +274,12 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         ShowData(mode);
         if (!is_friend)
             return;
-        // The player's money is of no use here.
+        // The top bar with the player's money is of no use here.
         LobbyManager.ins.uiTop.HideTop();
         objHost.Show(account);
     }
 
-    /// <summary>The account has changed. The next grade of a ship has a record of its own.</summary>
+    /// <summary>Updates the screen after a change of the account. A new grade of the ship has another record id.</summary>
     void FollowShip()
     {
         int ship = is_friend ? 0 : Utility.GetShipRecordId(PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(m_ShipSelect));
@@ -292,8 +292,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         Refresh();
     }
 
-    /// <summary>Brings everything to what the ship is now.</summary>
-    /// <param name="part">Where an opening page opens.</param>
+    /// <summary>Updates the values, the open page and the tabs.</summary>
+    /// <param name="part">The part or slot with which a page opens; -1 if it is open already.</param>
     void Refresh(int part = -1)
     {
         if (Ship is not { } ship || !userData.ShipList.TryGetValue($"{ship.id}", out var own))
@@ -309,14 +309,14 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         RefreshTabs();
     }
 
-    /// <summary>Another player's records count for his ships.</summary>
+    /// <summary>Calculates a ship's values. For another player's ship they depend on that player's account.</summary>
     ShipAPValue? Reckon(SHIP_DATA ship, P_ShipData own)
     {
         var values = PLAY_DATA.ins.dataTotalAPValue;
         return is_friend ? values.UpdateFriendValue(ship, own, userData) : values.GetUserShipValue(ship.id);
     }
 
-    /// <summary>The ship itself has its values and the others below it; a page has its own things there.</summary>
+    /// <summary>Shows the panels that belong to the open page, or to the ship itself.</summary>
     void RefreshCommonActive()
     {
         bool isInfo = OpenPage == null,
@@ -331,10 +331,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         btnSlideCardList.SetActive(OpenPage.OrNull() is { IsAlone: false });
     }
 
-    // It is greeted in the main menu.
+    // Goes to the main menu, where a new flagship is presented.
     void WelcomeFlagShip()
     {
-        // A flagship that was chosen elsewhere is welcomed there.
+        // If the flagship was chosen on another screen, that screen goes on by itself.
         if (!IsOpen)
             return;
         Crossfade.Begin();
@@ -347,7 +347,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             page.Hide();
     }
 
-    /// <summary>What has covered the hall has left it dark.</summary>
+    /// <summary>Shows the hall again after something has covered it.</summary>
     void ShowHall()
     {
         LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
@@ -361,7 +361,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.lobbyShips.SetShip(ship.id);
     }
 
-    /// <summary>A ship that is showing itself goes back to its place.</summary>
+    /// <summary>Ends a running scene of the ship.</summary>
     void ResetShipIntro()
     {
         if (LobbyManager.ins.shipIntro.is_start_Ani)

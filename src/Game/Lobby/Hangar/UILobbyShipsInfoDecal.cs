@@ -2,22 +2,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The paints of a ship. One that is chosen is seen on the ship at once, and stays when it is applied.</summary>
+/// <summary>
+/// The hangar's page of a ship's paints. A chosen paint is shown on the ship at once, and kept only if it is applied.
+/// </summary>
 public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 {
     public Rect rectList;
     public UIReuseGrid grid;
     public ButtonObject btnChange;
 
-    /// <summary>What the ship wears, for its owner.</summary>
+    /// <summary>The paint that the ship has on the server.</summary>
     public SHIP_DECAL_DATA? nowDecalData { get; private set; }
 
-    /// <summary>What the player looks at.</summary>
+    /// <summary>The paint that is shown on the ship.</summary>
     public SHIP_DECAL_DATA? selectDecalData { get; private set; }
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Decal;
 
-    /// <summary>What a ship can wear, beginning with the paint that it comes in.</summary>
+    /// <summary>The paints for a ship, beginning with its original one.</summary>
     public static IEnumerable<SHIP_DECAL_DATA> DecalsOf(SHIP_DATA ship) =>
         (PLAY_DATA.ins.dataShipDecal.dicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
             .Select(static it => PLAY_DATA.ins.dataShipDecal.dic[it])
@@ -28,7 +30,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     public static SHIP_DECAL_DATA? DecalOn(P_ShipData own) =>
         PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal));
 
-    /// <summary>Shows a paint on the ship in the hall, unless that is still the one of before.</summary>
+    /// <summary>Shows a paint on the ship in the hall. Does nothing while the model there is another ship's.</summary>
     public static void Paint(SHIP_DATA? ship, SHIP_DECAL_DATA? decal)
     {
         if (
@@ -39,7 +41,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             model.SetMaterial(decal.ShipDecal);
     }
 
-    /// <summary>Has a ship wear another paint from now on, and tells what that changes.</summary>
+    /// <summary>Asks the server to apply another paint, then shows how the stats change.</summary>
     public static RequestInfo? Change(SHIP_DATA ship, SHIP_DECAL_DATA? before, SHIP_DECAL_DATA decal) =>
         NetworkManager.ins.SendChangeDecal(
             ship.id,
@@ -70,7 +72,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             selectDecalData = worn;
         }
         (nowShip, nowDecalData) = (found.Row, worn);
-        // Whoever had covered the hall has brought the ship back as it is.
+        // Other screens bring the ship back in its own paint, so the chosen one is applied again.
         Paint(nowShip, selectDecalData);
         var decals = DecalsOf(nowShip).ToList();
         // A single row leaves more of the ship to be seen.
@@ -88,7 +90,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         base.Hide();
     }
 
-    /// <summary>Shows the ship in a paint of the player's.</summary>
+    /// <summary>Shows a paint on the ship, to try it on.</summary>
     public void Choose(SHIP_DECAL_DATA decal)
     {
         if (decal == selectDecalData)
@@ -111,7 +113,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 
     SHIP_DATA? nowShip;
 
-    /// <summary>The ship shows itself in the new paint, where the options ask for it: 1 all of its scene, 2 the end.</summary>
+    /// <summary>Plays the ship's scene in the new paint, if the option asks for it: 1 for all of it, 2 for the end.</summary>
     static void ShowOff(LobbyShipIntro intro)
     {
         int type = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
@@ -122,7 +124,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         intro.Play(vLast: type == 2);
     }
 
-    /// <summary>Tells what a paint gives to the ship, or what it no longer gives.</summary>
+    /// <summary>Shows the stats that a paint adds (sign 1) or no longer adds (sign -1).</summary>
     static void ShowStats(SHIP_DECAL_DATA? decal, SideType side, int sign)
     {
         foreach (var (code, value) in decal?.StatCode.Zip(decal.StatValue) ?? [])
@@ -130,7 +132,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
                 LobbyManager.ins?.m_UIStatsUpAlarm.ShowUpAlarm(code, side, sign * value * 0.01f);
     }
 
-    /// <summary>New paints that the player has seen here are no longer new.</summary>
+    /// <summary>Removes the marks of new paints that the player has seen here.</summary>
     void NewDecalRemove()
     {
         var marks = NetworkManager.ins.newDecal;
@@ -145,17 +147,17 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     void ShowChange() => btnChange.SetActive(selectDecalData != nowDecalData);
 }
 
-/// <summary>A paint: chosen, on the ship, new or still closed.</summary>
+/// <summary>A paint in the list, with marks if it is chosen, applied, new or locked.</summary>
 public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 {
     public SpriteImageLoader m_ImgLoader;
     public Text txtName;
 
-    /// <summary>What it raises.</summary>
+    /// <summary>The stats that the paint raises.</summary>
     public Text txtStat;
     public Node btnLock;
 
-    /// <summary>How it can be had.</summary>
+    /// <summary>Tells how to get the paint.</summary>
     public Text txtLock;
     public Node objApply;
     public Node objSelect;

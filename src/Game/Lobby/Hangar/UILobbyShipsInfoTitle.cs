@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Name, class, pilot, grade and power of the hangar's ship. It stands at the same place on all pages; a press on it tells more.</summary>
+/// <summary>
+/// Name, class, pilot, grade and power of the hangar's ship, at the same place on all pages. A press opens all details.
+/// </summary>
 public sealed class UILobbyShipsInfoTitle : Component
 {
     public Text subTxtShipName;
@@ -16,7 +18,7 @@ public sealed class UILobbyShipsInfoTitle : Component
     public Text txtBP;
     public Stars objStars;
 
-    /// <summary>How far the ship has come, where nothing else tells it.</summary>
+    /// <summary>The ship's level, shown only while another player is visited.</summary>
     public Text txtLevel;
 
     public ButtonObject btnView;
@@ -36,7 +38,7 @@ public sealed class UILobbyShipsInfoTitle : Component
         objStars.SetShip(ship);
     }
 
-    /// <summary>Stands above the ship, or below it with its level.</summary>
+    /// <summary>Places the title above the ship, or below it with the ship's level.</summary>
     public void Place(bool isLow)
     {
         var offset = new Vector2(0, isLow ? -Lower : 0);
@@ -44,8 +46,8 @@ public sealed class UILobbyShipsInfoTitle : Component
         txtLevel.SetActive(isLow);
     }
 
-    /// <summary>Counts the power from the figure on show to what the ship is worth now.</summary>
-    /// <param name="speed">Seconds; 0 for another ship.</param>
+    /// <summary>Counts from the power on show to that of the current ship.</summary>
+    /// <param name="speed">The seconds that the counting takes; 0 for none.</param>
     public void RefreshAPprint(float speed)
     {
         int target = Hangar.Value?.total_ship_ap ?? 0;

@@ -3,13 +3,13 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>A ship begins anew: what the player gets back for it, and what that takes. Grade and paint stay.</summary>
+/// <summary>The hangar's page for resetting a ship: what the player gets back, and the price. Grade and paint stay.</summary>
 public sealed class UILobbyShipsInit : UILobbyShipsPage
 {
     public Text m_ShipName;
     public UILobbyShipNameInfo nameInfo;
 
-    /// <summary>Tapes that the player has for it, and how many the next grade takes.</summary>
+    /// <summary>The tapes that the player has for the ship, and the number that the next grade takes.</summary>
     public Text txtDataTape;
 
     /// <summary>The credits that come back.</summary>
@@ -23,7 +23,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public PriceTag price;
     public ButtonObject btnCancel;
 
-    /// <summary>Shows what has come back.</summary>
+    /// <summary>Shows what the player has got back.</summary>
     public UIDailyBattleSkipRewardPopup uiDailyBattleSkipRewardPopup;
 
     public override ShipsCenterViewMode Mode => ShipsCenterViewMode.ShipInit;
@@ -32,7 +32,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.ShipInitialize;
 
-    /// <summary>Something has gone into the ship that could come back.</summary>
+    /// <summary>Whether something has been spent on the ship that a reset would give back.</summary>
     public static bool IsCheckShipInit(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.ShipInit) == true;
 
@@ -44,7 +44,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrice);
     }
 
-    /// <summary>Asks what would come back, and opens the page with the answer.</summary>
+    /// <summary>Asks the server what a reset would give back, then opens the page.</summary>
     public void Ask(int ship) =>
         NetworkManager.ins.SendUserShipInitCheck(
             $"{ship}",
@@ -63,7 +63,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public override void SetInfo(int ship, int part = -1)
     {
         shipId = ship;
-        // The player has come straight here, as from the shop.
+        // The page was opened without Ask, for example after a visit to the shop.
         if (answered != ship)
             NetworkManager.ins.SendUserShipInitCheck($"{ship}", rewards => SetRewardData(ship, rewards));
         var top = LobbyManager.ins.uiTop;
@@ -90,10 +90,10 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     int shipId;
 
-    // The ship whose worth is shown.
+    // The id of the ship for which the server has answered; 0 for none.
     int answered;
 
-    /// <summary>Those that come back.</summary>
+    /// <summary>The credits that come back.</summary>
     int credits;
 
     static CHARGE_DATA? chargeData =>
@@ -105,7 +105,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     static int Left => Math.Max(0, (chargeData?.ChargeLimitCount ?? 0) - Done);
 
-    /// <summary>The credits come first; then flight logs, then everything else.</summary>
+    /// <summary>
+    /// Shows what would come back. The server sends the credits first; flight logs are listed before other items.
+    /// </summary>
     void SetRewardData(int ship, List<P_RewardData> rewards)
     {
         answered = ship;
@@ -131,7 +133,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             price.SetData(charge.CoinType, charge.PriceAfter(Done));
         txtInitCount.Value = $"{Left}";
         btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
-        // What can't be had has no price.
+        // Without resets left there is no price.
         price.imgPrice.SetActive(Left > 0);
         price.txtPrice.Node.SetActive(Left > 0);
     }
@@ -143,7 +145,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
-        // Who can hold no more would lose the credits that come back.
+        // A player who has the maximum of credits would lose those that come back.
         else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
     }
@@ -151,7 +153,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     void Reset()
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(ResetSound);
-        // There may be no room for what comes back.
+        // If there is no room for the items, the player comes back here after making some.
         NetworkManager.ins.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Hangar_ShipInit, shipId);
         NetworkManager.ins.SendUserShipInit($"{shipId}", ShowBack);
     }

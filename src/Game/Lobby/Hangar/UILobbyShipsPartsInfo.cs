@@ -2,29 +2,32 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A ship's three parts. Each level of one takes materials and credits, and asks for a level and a grade of the ship.</summary>
+/// <summary>
+/// The hangar's page for a ship's three parts. Each level of a part costs materials and credits, and needs a level and a grade of
+/// the ship.
+/// </summary>
 public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 {
     public ButtonObject2[] btnParts;
 
-    /// <summary>Each shows its part of the ship, in the paint that it wears.</summary>
+    /// <summary>The pictures of the parts, in the ship's paint.</summary>
     public SpriteImageLoader[] pictures;
 
-    /// <summary>Lights up on a part that has just been improved.</summary>
+    /// <summary>The effect on a part after its upgrade.</summary>
     public Animator[] aniTabs;
 
-    /// <summary>Firepower, hull and shield: what all parts add to them.</summary>
+    /// <summary>The sums that all parts add to firepower, hull and shield.</summary>
     public UILobbyShipGradeStatus[] stats;
     public Text txtFor;
 
-    /// <summary>Tells that materials can be pressed, or else what keeps them from being enough.</summary>
+    /// <summary>Tells that the materials can be pressed, or which limit the ship has to reach first.</summary>
     public Text txtWhere;
     public UIPartMaterial[] m_ItemBtns;
     public ButtonObject btnUpgrade;
     public PriceTag price;
     public Node objMax;
 
-    /// <summary>The part on show, from 0.</summary>
+    /// <summary>The index of the part on show, from 0.</summary>
     public int m_SelectTab { get; private set; }
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Parts;
@@ -92,12 +95,14 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     P_ShipData own;
     SHIP_DATA row;
 
-    /// <summary>The levels of each part.</summary>
+    /// <summary>The rows of all levels, for each part.</summary>
     List<List<SHIP_PARTS_DATA>> parts;
 
     int Level => LevelOf(m_SelectTab);
 
-    /// <summary>What the part is now: the next level costs what this one says, and asks for what the next one says.</summary>
+    /// <summary>
+    /// The row of the part's current level. The cost of the next level stands in this row, its conditions stand in the next one.
+    /// </summary>
     SHIP_PARTS_DATA Now => parts[m_SelectTab][Level - 1];
 
     SHIP_PARTS_DATA? Next => parts[m_SelectTab].ElementAtOrDefault(Level);
@@ -163,7 +168,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         btnUpgrade.Get<ButtonLook>()!.IsClosed = WhyNot().Any();
     }
 
-    /// <summary>What is missing beside credits.</summary>
+    /// <summary>What is missing for the next level, except credits.</summary>
     internal IEnumerable<string> WhyNot()
     {
         foreach (string limit in Limits())
@@ -175,7 +180,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             yield return Text.Strings("SM_PartsItemLack");
     }
 
-    /// <summary>What the ship itself must become first.</summary>
+    /// <summary>The level and grade that the ship must reach first.</summary>
     IEnumerable<string> Limits()
     {
         if (Next is null)
@@ -206,7 +211,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     }
 }
 
-/// <summary>What a part takes: how much the player has of it, and how much it needs. A press tells where more is found.</summary>
+/// <summary>A material for a part: how much the player has, and how much is needed. A press tells where to find more.</summary>
 public sealed class UIPartMaterial : Component
 {
     public UILobbyItemIcon icon;
@@ -214,7 +219,7 @@ public sealed class UIPartMaterial : Component
     public Text txtHave;
     public Text txtNeed;
 
-    /// <param name="need">0 for a part that takes no more.</param>
+    /// <param name="need">The number needed; 0 if the part has its highest level.</param>
     public void SetData(int item, int need)
     {
         this.item = item;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The skills of a ship: two that are called, and those that always work. A press on one opens it.</summary>
+/// <summary>The hangar's page for a ship's skills: two that the player fires, and passive ones. A press opens a skill.</summary>
 public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 {
     public UIShipSkillItem[] items;
@@ -9,7 +9,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Skill;
 
-    // With more credits more can be raised.
+    // More credits can allow more upgrades.
     public override void Init() =>
         NetworkManager.Screens.Join(ScreenCall.Goods, this, () => SetInfo(Hangar.m_ShipSelect));
 
@@ -28,7 +28,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
         var skills = SkillsOf(found.Row);
         for (int i = 0; i < cells.Length; i++)
         {
-            // A cell without a skill would keep that of the ship before.
+            // A cell without a skill would still show that of the previous ship.
             cells[i].SetActive(i < skills.Count);
             if (i < skills.Count)
                 cells[i].SetData(new(found.Own, found.Row, skills[i]));

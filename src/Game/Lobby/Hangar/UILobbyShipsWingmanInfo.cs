@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The two places beside a ship that leads: who flies there, and how much of the strength of the player's other ships comes along. Each
+/// The hangar's page for the two wingmen of a ship that leads: who flies there, and how much of their power counts. Each place
 /// can be trained.
 /// </summary>
 public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
@@ -70,7 +70,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         LightUp();
     }
 
-    /// <summary>What the ship lacks for the next level of a place.</summary>
+    /// <summary>What keeps a place from its next level, except credits.</summary>
     IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
     {
         if (row.Grade < level.shipGrade)
@@ -79,7 +79,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
             yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), level.shipLevel);
     }
 
-    /// <summary>Who flies beside a ship, in the squads that the player has flown with.</summary>
+    /// <summary>The wingman of a lead, taken from the squads that the player has flown with; null if there is none.</summary>
     static SHIP_DATA? WingOf(int leader, int wing)
     {
         foreach (int[] squads in NetworkManager.ins.userData.PlayingShipList.Values)
@@ -92,27 +92,27 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
     }
 }
 
-/// <summary>One of the places, at a level.</summary>
+/// <summary>One of the two places for wingmen.</summary>
 public sealed class UIShipsWingmanSlot : Component
 {
     public Image imgPilot;
     public Text txtLv;
 
-    /// <summary>Nobody flies there yet: tells where wings are chosen.</summary>
+    /// <summary>Shown while the place is empty. Tells where wingmen are chosen.</summary>
     public Node objEmpty;
     public UILobbyShipGradeStatus status;
 
-    /// <summary>Lit as far as the place has come.</summary>
+    /// <summary>The gauge of the place's level.</summary>
     public Image fill;
     public PriceTag price;
     public Node objNotMaxLevel;
     public Node objMaxLevel;
 
-    /// <summary>Lights up when the place has been trained.</summary>
+    /// <summary>The effect after an upgrade.</summary>
     public Animator aniUpgrade;
     public Action? fncUpgrade;
 
-    /// <param name="pilot">Whose ship it is; none while the place is empty.</param>
+    /// <param name="pilot">The wingman's ship; null while the place is empty.</param>
     public void SetPilot(SHIP_DATA? pilot)
     {
         imgPilot.SetActive(pilot is not null);
@@ -122,8 +122,8 @@ public sealed class UIShipsWingmanSlot : Component
         );
     }
 
-    /// <param name="wingData">The level that the place has.</param>
-    /// <param name="isClosed">The ship lacks something for the next one.</param>
+    /// <param name="wingData">The row of the place's current level.</param>
+    /// <param name="isClosed">Whether something other than credits is missing for the next level.</param>
     public void SetData(WINGMAN_SLOT_DATA wingData, bool isClosed)
     {
         var levels = PLAY_DATA.ins.dataWingmanSlot.dic;

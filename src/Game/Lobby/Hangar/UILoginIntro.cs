@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>After a login the flagship comes home, before the main menu opens. A press or the back key skips it.</summary>
+/// <summary>Shows the flagship's arrival after a login, before the main menu opens. A press or the back key skips it.</summary>
 [One]
 public sealed class UILoginIntro : Component
 {
@@ -10,8 +10,8 @@ public sealed class UILoginIntro : Component
     public Image imgBlack;
     public Text txtSkip;
 
-    /// <summary>Presents the flagship, which is on its way into the hangar.</summary>
-    /// <param name="end">Opens the menu.</param>
+    /// <summary>Presents the flagship as soon as it is in the hangar.</summary>
+    /// <param name="end">Called at the end; opens the main menu.</param>
     public void ShowIntro(Action end)
     {
         follow = end;
@@ -45,7 +45,7 @@ public sealed class UILoginIntro : Component
     const int BelowPopups = 100;
     const float FadeTime = 0.6f;
 
-    // A ship or a hall that doesn't come must not keep the player in the dark.
+    // Seconds. If the ship or the hall can't be loaded, the player must not be left in the dark.
     const float LongestWait = 8;
 
     Action? follow;

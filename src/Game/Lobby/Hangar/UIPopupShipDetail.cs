@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All that is known of a ship: the player's own, another player's, one of a story battle, or one that is still to be won.</summary>
+/// <summary>
+/// All details of a ship: the player's own, another player's, one that a story battle lends, or one that the player doesn't have
+/// yet.
+/// </summary>
 [One]
 public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
 {
@@ -19,21 +22,22 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     public LeaderBuffLine leaderBuff;
     public ButtonObject[] imgShipSkillIcons;
 
-    /// <summary>The details, by their kinds.</summary>
+    /// <summary>The blocks of details, one for each kind.</summary>
     public UIShipDetailSubStats[] subStats;
 
-    // What only a ship has that somebody owns.
+    // Shown only for a ship that the player or the visited player owns.
     public UIShipLevel objLv;
     public Node objBoostCard;
     public UIBoostCardSlot[] boostCardSlots;
 
-    /// <summary>Tapes that the player has for the next grade.</summary>
+    /// <summary>The tapes that the player has, and the number that the next grade takes.</summary>
     public Node objDataTape;
     public Text txtDataTape;
 
-    /// <param name="isUserShip">As its owner has it: the player, or who is visited. Else as the table has it.</param>
-    /// <param name="epicData">The story battle that brings it along.</param>
-    /// <param name="offAction">Runs once, when the popup closes.</param>
+    /// <param name="isUserShip">Whether the ship is shown as the player or the visited player has it. Otherwise it is shown as in
+    /// the table.</param>
+    /// <param name="epicData">The story battle that lends the ship; null if there is none.</param>
+    /// <param name="offAction">Called once, when the popup closes.</param>
     public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData, Action? offAction)
     {
         Show();
@@ -70,7 +74,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         next?.Invoke();
     }
 
-    /// <summary>Tells about the card in a place, from 0.</summary>
+    /// <summary>Opens the details of the boost card in a slot, from 0.</summary>
     public void ClickBoostCard(int slot)
     {
         int id = Utility.ToId(boostCardSlots[slot].pData?.RecordID);
@@ -140,7 +144,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         }
     }
 
-    /// <summary>At the level that the ship on show has of it.</summary>
+    /// <summary>Opens the details of a skill, at the level that the ship has.</summary>
     void ClickSkill(int value)
     {
         if (Skills.ElementAtOrDefault(value) is { } skill)

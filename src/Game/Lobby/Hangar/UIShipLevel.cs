@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How far a ship has come: its level, the last one of its grade, and the experience that it has for the next.</summary>
+/// <summary>A ship's level, the highest level of its grade, and the experience towards the next level.</summary>
 public sealed class UIShipLevel : Component
 {
     public Text txtLv;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A skill on the page of skills. A press opens it; of one that the ship hasn't learnt it tells what is missing.</summary>
+/// <summary>A skill on the hangar's page. A press opens it, or tells what is missing if the ship hasn't learnt it.</summary>
 public abstract class UIShipSkillItemBase : Component
 {
     public Text m_SkillName;
@@ -30,7 +30,7 @@ public abstract class UIShipSkillItemBase : Component
     public void ClickLock() => LobbyManager.ins.uiTooltip.Refuse(string.Join('\n', data!.WhyNot()));
 }
 
-/// <summary>One that is called.</summary>
+/// <summary>A skill that the player fires.</summary>
 public sealed class UIShipSkillItem : UIShipSkillItemBase
 {
     public Text m_SkillDesc;
@@ -46,13 +46,13 @@ public sealed class UIShipSkillItem : UIShipSkillItemBase
     }
 }
 
-/// <summary>One that always works.</summary>
+/// <summary>A passive skill.</summary>
 public sealed class UIShipPassiveSkillItem : UIShipSkillItemBase
 {
     public Node objLv;
     public Node objNone;
 
-    /// <summary>The grade that opens it.</summary>
+    /// <summary>The grade at which the ship learns the skill.</summary>
     public Text txtNone;
 
     public override void SetData(UIShipSkillItemData value)

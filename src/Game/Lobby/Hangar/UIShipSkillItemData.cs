@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A skill of one of the player's ships, as it is now.</summary>
+/// <summary>A skill of one of the player's ships, at its current level.</summary>
 public sealed class UIShipSkillItemData
 {
     public readonly string m_ShipIndex;
     public readonly SHIP_SKILL_DATA m_ShipSkillData;
 
-    /// <summary>0 for one that the ship hasn't learnt.</summary>
+    /// <summary>The skill's level; 0 if the ship hasn't learnt it.</summary>
     public readonly int m_SkillLevel;
 
-    /// <summary>What the next level takes, or learning it at all; none at the top.</summary>
+    /// <summary>The cost and conditions of the next level, or of learning the skill; null at the highest level.</summary>
     public readonly SHIP_SKILL_LEVEL_DATA? Step;
 
     public readonly SHIP_DATA Ship;
@@ -34,13 +34,13 @@ public sealed class UIShipSkillItemData
     public bool IsUpgrade =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo(m_ShipIndex)?.IsShipSkillUpgrade(m_ShipSkillData) == true;
 
-    /// <summary>The same after a reply; none when the ship has gone.</summary>
+    /// <summary>The skill as the account has it now; null if the player doesn't have the ship any more.</summary>
     public UIShipSkillItemData? Renewed() =>
         NetworkManager.ins.userData.ShipList.TryGetValue(m_ShipIndex, out var now)
             ? new UIShipSkillItemData(now, Ship, m_ShipSkillData)
             : null;
 
-    /// <summary>What the ship lacks for the next step, beside credits.</summary>
+    /// <summary>What keeps the skill from the next level, except credits.</summary>
     public IEnumerable<string> WhyNot()
     {
         if (Step is null)

@@ -2,23 +2,26 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A mission of a ship, and the ship that it is shown for.</summary>
+/// <summary>A mission of a ship, and the ship for which it is shown.</summary>
 public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DATA Ship)
 {
-    /// <summary>How far the player's ship has come in it; none for a ship that he doesn't have.</summary>
+    /// <summary>The progress of the player's ship; null if the player doesn't have the ship.</summary>
     public P_MissionData? Progress =>
         NetworkManager
             .ins.dataShipMissionRe.GetValueOrDefault($"{Ship.ShipGroupId}")
             ?.GetValueOrDefault($"{Mission.id}");
 
-    /// <summary>Its place in lists: what can be collected comes first, then what is being worked on, and last what has been paid.</summary>
+    /// <summary>
+    /// The order in lists: 0 for missions with a reward to collect, 1 for those in progress, 2 without the ship, 3 for those
+    /// already rewarded.
+    /// </summary>
     public int Tier =>
         Progress is not { } progress ? 2
         : progress.Rewarded ? 3
         : progress.Count >= Mission.missionCount && WhyNot().Length == 0 ? 0
         : 1;
 
-    /// <summary>Why the ship can't work on it yet; empty when it can.</summary>
+    /// <summary>Why the mission is still locked for the ship; empty if it isn't.</summary>
     public string WhyNot()
     {
         if (Progress is null || !NetworkManager.ins.userData.ShipList.TryGetValue($"{Ship.id}", out var own))
@@ -32,13 +35,13 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
     }
 }
 
-/// <summary>A mission of a ship in a list: how far it has come, and what it gives. Its screen says what the button does.</summary>
+/// <summary>A mission of a ship in a list, with its progress and rewards. The screen sets what the button does.</summary>
 public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionItemData>
 {
-    /// <summary>Takes what a finished mission gives.</summary>
+    /// <summary>Collects the reward of a finished mission.</summary>
     public Action<UIShiplMisssionItemData>? m_GetOnClick;
 
-    /// <summary>Leads to where the mission can be worked on.</summary>
+    /// <summary>Goes to the place where the mission can be worked on.</summary>
     public Action<UIShiplMisssionItemData>? m_GoRaderOnClick;
 
     public Text m_MissionName;
@@ -49,7 +52,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     public Node m_objComplete;
     public Node m_objLock;
 
-    // A reward is a thing or a skill of the ship.
+    // Each reward is an item or a skill, so one of the two is shown for it.
     public UILobbyItemIcon[] rewards;
     public ButtonObject[] btnSkills;
     public ButtonObject2 m_ButtonObj;
@@ -59,7 +62,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         var (mission, _) = m_Data;
         bool isRewarded = m_Data.Progress is { Rewarded: true },
             isLocked = m_Data.WhyNot().Length > 0;
-        // What the ship has done already is told when the mission opens.
+        // A locked mission shows no progress, even if the server has counted some.
         int count = isLocked ? 0 : m_Data.Progress!.Count;
         m_MissionName.Value = Utility.GetString(mission.id, PLAY_DATA.ins.strShipMission);
         m_MissionName.Color = Color.Named(isLocked || isRewarded ? "soft" : "paper");
@@ -96,7 +99,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
             LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
     }
 
-    /// <summary>The server gives nothing for a mission that is still closed.</summary>
+    /// <summary>Whether there is a reward to collect. The server refuses it while the mission is locked.</summary>
     bool m_IsGet =>
         m_Data.Progress is { Rewarded: false } it && it.Count >= m_Data.Mission.missionCount && m_Data.WhyNot() == "";
 

@@ -2,18 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Raises a boost card by a grade: another one like it is used up.</summary>
+/// <summary>Raises a boost card by one grade. Another card of the same kind is used up.</summary>
 [One]
 public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 {
-    /// <summary>The card that stays, the one that is used up, and what comes of it.</summary>
+    /// <summary>The card that is raised, the one that is used up, and the result.</summary>
     public UILobbyBoostCard[] cards;
     public UILobbyBoostCard[] fxCards;
 
-    /// <summary>Both cards become one.</summary>
+    /// <summary>The animation in which the two cards become one.</summary>
     public Animator aniUpgrade;
 
-    /// <summary>Takes the colour of the new grade.</summary>
+    /// <summary>A light in the colour of the new grade.</summary>
     public Image light;
     public Stars imgBeforStars;
     public Stars imgAfterStars;
@@ -22,7 +22,9 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     public Text txtHave;
     public PriceTag price;
 
-    /// <summary>Shows nothing for a card that is gone, has no twin or is at its best.</summary>
+    /// <summary>
+    /// Opens the popup. Does nothing if the card is gone, has no second one of its kind, or has the highest grade.
+    /// </summary>
     public void Show(string upgradeid)
     {
         var (account, table) = (NetworkManager.ins.userData, PLAY_DATA.ins.dataBoostCard);
@@ -56,7 +58,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     public void ClickUpgrade()
     {
         var lobby = LobbyManager.ins;
-        // It has been merged already.
+        // The cards have already been merged.
         if (aniUpgrade.IsShown)
             return;
         if (Lesson is { } guide)
@@ -76,10 +78,10 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     const int MergeSound = 90076;
     const string Merging = "BoostCardEnhancement_Start";
 
-    // Seconds to look at the new card.
+    // The seconds for which the new card is shown.
     const float Reading = 1;
 
-    /// <summary>The guide that has lent the card.</summary>
+    /// <summary>The lesson that has lent the card; null if the card is the player's.</summary>
     IPractice? Lesson =>
         upgradeId == UILobbyShipsBoostCard.LentCard && Partner<IPractice>.Found is { m_IsTutorial: true } guide
             ? guide

@@ -2,29 +2,29 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before a boost card leaves its place: for another card, for a merger, or for points.</summary>
+/// <summary>Asks before a boost card is replaced by another, used up in a merger, or sold.</summary>
 [One]
 public sealed class UIShipsInBoostCardPopup : UIPopupBase
 {
     public Text txtTitle;
     public Text txtDesc;
 
-    /// <summary>One thing alone, or one that gives way to another.</summary>
+    /// <summary>Two layouts: for a single ship or card, and for a card that is replaced by another.</summary>
     public Node[] objCardLayout;
     public UILobbyShipCardM shipCard;
 
-    /// <summary>The single card, the one that leaves, and the one that comes.</summary>
+    /// <summary>The single card, the replaced card, and the new card.</summary>
     public UILobbyBoostCard[] boostCards;
 
-    // Of the two.
+    // Names and skills of the replaced card and the new one.
     public Text[] txtCardName;
     public Text[] txtCardSkill;
 
-    /// <summary>Takes the colour of the new card.</summary>
+    /// <summary>A light in the colour of the new card's grade.</summary>
     public Image light;
     public ButtonObject btnConfirm;
 
-    /// <summary>The card that a merger uses up is on a ship.</summary>
+    /// <summary>Asks because the card that a merger would use up is on a ship.</summary>
     public void ShowUpgrade(int shipID, Action confirm)
     {
         Show("SM_BoostCard_CardOut", "SM_BoostCard_TakeOut", confirm, isSingle: true);
@@ -33,7 +33,7 @@ public sealed class UIShipsInBoostCardPopup : UIPopupBase
         shipCard.SetData(shipID, isUserShip: true);
     }
 
-    /// <summary>A precious card is about to be taken apart.</summary>
+    /// <summary>Asks before a card of a high grade is marked for sale.</summary>
     public void ShowSell(string boostID, Action confirm)
     {
         Show("SM_BoostCard_CardSellGrade", "SM_BoostCard_Sell", confirm, isSingle: true);
@@ -42,7 +42,7 @@ public sealed class UIShipsInBoostCardPopup : UIPopupBase
         boostCards[0].SetDataServerID(boostID);
     }
 
-    /// <summary>A card takes the place of another one.</summary>
+    /// <summary>Asks before a card is replaced by another one.</summary>
     public void ShowCardChange(string preBoostID, string changeBoostID, Action confirm)
     {
         Show("SM_BoostCard_CardChange", "SM_BoostCard_Change", confirm, isSingle: false);
@@ -66,7 +66,7 @@ public sealed class UIShipsInBoostCardPopup : UIPopupBase
 
     Action? fcnConfirm;
 
-    /// <param name="title">The sentence below it has the same name, with "Text".</param>
+    /// <param name="title">The key of the title. The sentence below it has the same key with "Text" added.</param>
     void Show(string title, string verb, Action confirm, bool isSingle)
     {
         fcnConfirm = confirm;

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A skill as it is and one level higher, and what that costs.</summary>
+/// <summary>A skill at its current and its next level, with the price.</summary>
 [One]
 public sealed class UIShipsSkillInfoPopup : UIPopupBase
 {
     public Text txtSkillName;
     public Image imgSkillIcon;
 
-    /// <summary>Lights up when the skill has been improved.</summary>
+    /// <summary>The effect after an upgrade.</summary>
     public Animator anim;
     public UISkillSigns signs;
     public Text txtCurLv;
@@ -18,10 +18,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     public Text txtNextLv;
     public Text txtNextSkillInfo;
 
-    /// <summary>What the third grade adds to the skill.</summary>
+    /// <summary>Tells what the ship's third grade adds to the skill.</summary>
     public Text txtThird;
 
-    /// <summary>Both, one below the other.</summary>
+    /// <summary>The stack with both descriptions.</summary>
     public Stack more;
     public Rect sheet;
     public Text txtHave;
@@ -60,13 +60,13 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     const int UpgradeSound = 90045;
 
-    // The sheet around what stands in the middle. At the last level there is no price.
+    // The height of the sheet without its middle part. At the highest level there is no price.
     const float Around = 636,
         AroundLast = 552;
 
     UIShipSkillItemData? data;
 
-    /// <summary>The account has changed: the skill may have risen, the player may have more credits, the ship may be gone.</summary>
+    /// <summary>Updates the popup after a change of the account, or closes it if the ship is gone.</summary>
     void RefreshData()
     {
         if (!IsOpen)
@@ -97,7 +97,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         if (step is null)
             return;
         txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level + 1);
-        // What changes stands out.
+        // The values that change are highlighted.
         txtNextSkillInfo.Value = Utility.GetDefualtSkillStr(
             text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>"),
             skill,

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One of the strengths of the hangar's ship.</summary>
+/// <summary>The value of one of a ship's stats.</summary>
 public sealed class UIStat : Component
 {
     public StatCode code;

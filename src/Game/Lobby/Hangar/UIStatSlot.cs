@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One of the many details of a ship, with its name and sign.</summary>
+/// <summary>One of a ship's details, with its name and icon.</summary>
 public sealed class UIStatSlot : Component
 {
     public Text txtStatName;
@@ -20,8 +20,8 @@ public sealed class UIStatSlot : Component
             imgIcon.OrNull()?.Sprite = UIModelThumbs.Current?.GetUILobbyIcon(data.resUIIcons.NameOf(optionData.Icon));
     }
 
-    /// <param name="pData">As its owner has it; none for a ship that nobody has yet.</param>
-    /// <param name="host">Another player, whose ship it is; none for the player's own.</param>
+    /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
+    /// <param name="host">The other player who owns the ship; null for the player's own ships.</param>
     public void SetStat(SHIP_DATA data, P_ShipData? pData, int shipLv, P_UserBase? host)
     {
         string value = Utility.GetStatValue(data, pData, statCode, shipLv, host);
@@ -30,7 +30,7 @@ public sealed class UIStatSlot : Component
     }
 }
 
-/// <summary>All details of one kind.</summary>
+/// <summary>A block with all details of one kind.</summary>
 public sealed class UIShipDetailSubStats : Component
 {
     public STAT_OPTION_DATA_LIST.SubType type;
