@@ -1,39 +1,43 @@
 namespace Vimra.Game;
 
-/// <summary>What waits for the player in the guild: its hall marks it, and so does the main menu.</summary>
+/// <summary>What the player can do in the guild now. The guild's screen and the main menu mark it with dots.</summary>
 public static class GuildNews
 {
     public static bool IsAny => IsQuestAlram || IsShopAlram || IsShareAlram || IsRequestMemberAlram;
 
-    /// <summary>Somebody asks to join, and the player may answer.</summary>
+    /// <summary>Whether there are requests to join that the player may answer.</summary>
     public static bool IsRequestMemberAlram =>
         Data.MyGuildRank is { Is_RequestMsg: true } && Data.pGuildRequest.Count > 0;
 
-    /// <summary>The shop has new goods, or could be raised by the player.</summary>
+    /// <summary>Whether the shop has new goods or slots, or the player can raise its level.</summary>
     public static bool IsShopAlram =>
         Data.pGuildData is { } mine && ((mine.ShopUpdate & ShopMark) != 0 || NewSlotsFrom is not null || CanRaiseShop);
 
-    /// <summary>The lent ship can earn no more until something is taken, or somebody has flown with it.</summary>
+    /// <summary>
+    /// Whether the lent ship has a reward to collect: it has earned as much as it can hold, or others have flown with it.
+    /// </summary>
     public static bool IsShareAlram =>
         GuildShareCredit.Now is { } share && (share.IsFull || share.Support > 0 && !GuildShareCredit.IsSupportOver);
 
-    /// <summary>A quest has been done, or the guild's points have earned something.</summary>
+    /// <summary>Whether a quest is finished, or the guild's points have earned a gift that the player hasn't taken.</summary>
     public static bool IsQuestAlram => Data.pGuildData is { } mine && (mine.QAlarm & QuestMarks) != 0 || HasGift;
 
     public static bool HasGift => Data.pGuildData is { } mine && Data.dataGuildQuestRewardData.IsHaveReward(mine);
 
-    /// <summary>The levels of the shop on the guild's side, by their numbers.</summary>
+    /// <summary>The levels of the shop on the guild's side, by their numbers from 1.</summary>
     public static OrderedDictionary<int, GUILD_SHOP_DATA> ShopLevels =>
         Data.dataGuildShop.m_SideTypeDic.GetValueOrDefault(Data.pGuildData?.GuildData?.SideType ?? SideType.All) ?? [];
 
-    /// <summary>The shop's level; none without a guild.</summary>
+    /// <summary>The row of the shop's level; null without a guild.</summary>
     public static GUILD_SHOP_DATA? Shop => ShopLevels.GetValueOrDefault(Data.pGuildData?.GuildData?.ShopLev ?? 0);
 
-    /// <summary>The next one; none at the top.</summary>
+    /// <summary>The row of the shop's next level; null at the highest.</summary>
     public static GUILD_SHOP_DATA? NextShop =>
         ShopLevels.GetValueOrDefault((Data.pGuildData?.GuildData?.ShopLev ?? 0) + 1);
 
-    /// <summary>The player leads the guild, and it has come far enough.</summary>
+    /// <summary>
+    /// Whether the player can raise the shop's level: he leads the guild, and its level and money are sufficient.
+    /// </summary>
     public static bool CanRaiseShop =>
         Data.MyGuildRank is { Is_GuildMaster: true }
         && Data.pGuildData?.GuildData is { } guild
@@ -41,7 +45,7 @@ public static class GuildNews
         && guild.Lev >= next.GuildLv
         && guild.Money >= next.Cost;
 
-    /// <summary>The first place in the shop that the player has not been shown yet; none when there is nothing new.</summary>
+    /// <summary>The index of the first slot that the player hasn't seen yet; null if there is no new one.</summary>
     public static int? NewSlotsFrom =>
         Data.pGuildData is { GuildData: { } guild }
         && Shop is { } shop
@@ -50,7 +54,7 @@ public static class GuildNews
             ? seen
             : null;
 
-    /// <summary>The player has been told of the new places.</summary>
+    /// <summary>Stores that the player has seen all current slots.</summary>
     public static void SetPlayerPrefs()
     {
         if (Data.pGuildData?.GuildData is { } guild && Shop is { } shop)
@@ -64,6 +68,6 @@ public static class GuildNews
 
     static int PreferencesOf(P_GuildData guild) => Engine.Preferences.GetInt(KeyOf(guild), 0);
 
-    /// <summary>Each player of this device and each of his guilds has a mark of its own.</summary>
+    /// <summary>The mark is kept for each player of this device and each guild.</summary>
     static string KeyOf(P_GuildData guild) => $"GuildShopSlot_{NetworkManager.ins.UserID}_{guild.Name}";
 }

@@ -2,12 +2,12 @@ namespace Vimra.Game;
 
 public partial class LobbyManager
 {
-    /// <summary>A time that runs down, what something costs for good, or a member and a question.</summary>
+    /// <summary>Shows a countdown, warns of a loss, or asks about a member.</summary>
     public UIGuildSmallPopup uiGuildSmallPopup;
 
     /// <summary>Asks before something is done for the guild.</summary>
     public UIGuildContentSmallPopup uiGuildContentPopup;
 
-    /// <summary>What can be done about a member of the guild.</summary>
+    /// <summary>Shows a member of the guild and what the player can do about them.</summary>
     public UIGuildMemberPopup uiGuildMemberPopup;
 }

@@ -5,22 +5,22 @@ using static Vimra.Game.ClassicLobbyHangarObject;
 namespace Vimra.Game;
 
 /// <summary>
-/// The guild's hall: in the middle the ship that the player lends, on the stands around it those of the others. A tag with name and rank
-/// floats over each.
+/// The ships in the guild's hall: in the middle the one that the player lends, around it those of other members. A tag with name
+/// and rank floats above each.
 /// </summary>
 public sealed class LobbyShipGuild : Component
 {
-    // The stands of each side's hall.
+    // The places for ships in the hall of each side.
     public LobbyShipObject[] ships_light = [];
     public LobbyShipObject[] ships_dark = [];
     public Node objLight;
     public Node objDark;
 
-    /// <summary>The hall is there, whatever lies over it.</summary>
+    /// <summary>Whether the player is in the guild's rooms. The hall stays loaded then, even if a screen covers it.</summary>
     public bool IsEntered { get; private set; }
 
-    /// <summary>Lights the hall of a side and looks at it.</summary>
-    /// <param name="tag">Floats over the player's ship; copies of it over the others.</param>
+    /// <summary>Shows the hall of a side and moves the camera there.</summary>
+    /// <param name="tag">The tag above the player's ship. It is copied for the other ships.</param>
     public void Show(SideType side, UIObjectTxt2 tag)
     {
         (sideType, uiMemberName, IsEntered) = (side, tag, true);
@@ -38,17 +38,17 @@ public sealed class LobbyShipGuild : Component
         lobby.SetCamDistanceFov(0, Ease.Linear);
     }
 
-    /// <summary>Shows or hides the ships of the others; they keep their places.</summary>
+    /// <summary>Shows or hides the ships of other members, without unloading them.</summary>
     public void ShowShip(bool isShow)
     {
         objLight.SetActive(isShow && sideType != SideType.DarkSide);
         objDark.SetActive(isShow && sideType == SideType.DarkSide);
     }
 
-    /// <summary>Others lend more ships than there are stands.</summary>
+    /// <summary>Whether other members lend more ships than there are places.</summary>
     public bool HasMore => Lent.Length > Stands.Length;
 
-    /// <summary>Puts the members who lend a ship on the stands, as long as there are any.</summary>
+    /// <summary>Puts the ships of other members on the places, as many as there are.</summary>
     public void SetMember()
     {
         if (!IsEntered)
@@ -65,7 +65,7 @@ public sealed class LobbyShipGuild : Component
         }
     }
 
-    /// <summary>The next ships take the stands (1), or those before them (-1). They go round.</summary>
+    /// <summary>Shows the next ships (1) or the previous ones (-1). After the last one the first follows.</summary>
     public void Turn(int way)
     {
         int count = Math.Max(1, Lent.Length);
@@ -73,7 +73,7 @@ public sealed class LobbyShipGuild : Component
         SetMember();
     }
 
-    /// <summary>The player leaves the guild's rooms: the hall goes dark, and the hangar takes its place.</summary>
+    /// <summary>Called when the player leaves the guild's rooms. Removes the ships and unloads the hall.</summary>
     public void Hide()
     {
         if (!IsEntered)
@@ -113,24 +113,24 @@ public sealed class LobbyShipGuild : Component
             Float(uiMemberName, own.tranModel.Position);
     }
 
-    // Halls are numbered like eras.
+    // The guilds' halls are chosen by this number, as others are by their era.
     const int GuildEra = 3;
 
-    // Metres over a ship, and units between a tag and the edge of the screen.
+    // The tag's height above the ship in metres, and its distance from the screen's edge.
     const float Above = 5;
     const float Edge = 10;
 
     readonly List<UIObjectTxt2> uiNames = [];
 
-    /// <summary>What stands on each place, or is on its way there: model and paint.</summary>
+    /// <summary>Model and paint of the ship on each place, also while it is still loading.</summary>
     readonly Dictionary<LobbyShipObject, string> standing = [];
     UIObjectTxt2 uiMemberName;
     SideType sideType;
 
-    // Whose ship has the first stand.
+    // The index in Lent of the member whose ship has the first place.
     int first;
 
-    /// <summary>The others whose ships can be borrowed.</summary>
+    /// <summary>The other members who lend a ship.</summary>
     static GuildMemberData[] Lent =>
         [
             .. (PLAY_DATA.ins.pGuildMember ?? []).Where(static it =>
@@ -167,7 +167,7 @@ public sealed class LobbyShipGuild : Component
 
         void Take(ShipModel model)
         {
-            // Another one has been sent there meanwhile, or everybody has gone.
+            // Another ship has been sent to this place meanwhile, or the player has left the hall.
             if (this == null || standing.GetValueOrDefault(stand) != wanted || stand.model != null)
                 World.Destroy(model.Node);
             else
@@ -202,7 +202,7 @@ public sealed class LobbyShipGuild : Component
             tag.img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
     }
 
-    /// <summary>Two long names side by side: the upper one gives way.</summary>
+    /// <summary>Moves the upper of two tags up if they overlap.</summary>
     static void Part(Rect one, Rect other)
     {
         var way = one.Anchored - other.Anchored;
@@ -213,7 +213,7 @@ public sealed class LobbyShipGuild : Component
         upper.Anchored = upper.Anchored with { Y = lower.Anchored.Y + step };
     }
 
-    /// <summary>Over a ship, but always on the screen.</summary>
+    /// <summary>Places a tag above a ship, but within the screen.</summary>
     static void Float(UIObjectTxt2 tag, Vector3 ship)
     {
         LobbyManager.ins.lobbyShips.cam.ToCanvas(ship + new Vector3(0, Above, 0), out var at);

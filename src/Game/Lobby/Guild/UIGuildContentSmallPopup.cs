@@ -3,27 +3,29 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before something is done for the guild: a skill, an item that is given or asked for, or a better shop.</summary>
+/// <summary>
+/// Asks before the player unlocks a skill for the guild, gives or requests an item, or raises the shop's level.
+/// </summary>
 [One]
 public sealed class UIGuildContentSmallPopup : UIPopupBase
 {
     public Text txtTitle;
     public Text txtDesc;
 
-    // A skill.
+    // Shown for a skill.
     public Node objGuildSkill;
     public Image imgSkillIcon;
     public Text txtSkillName;
     public Text txtSkillDesc;
     public Text txtPrice;
 
-    // An item.
+    // Shown for an item.
     public Node objGuildItemRequest;
     public UILobbyItemIcon item;
     public Node objRequestCount;
     public Text txtRequestCount;
 
-    // The shop.
+    // Shown for the shop.
     public Node objGuildShopUgrade;
     public Text txtShopLv;
     public Text txtShopNextLv;
@@ -31,7 +33,7 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
     public Text txtShopLvDesc;
     public Text txtShopMoneyDesc;
 
-    /// <summary>Stands back when it can't be done, and says why.</summary>
+    /// <summary>Looks closed if the action isn't possible, and tells why when pressed.</summary>
     public ButtonObject btnOk;
 
     public void ShowSkill(UILobbyGuildSkillData data, Action actOK)
@@ -45,8 +47,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtPrice.Color = Color.Named(isNoneMoney ? "danger" : "paper");
     }
 
-    /// <param name="count">What the player has of it.</param>
-    /// <param name="asked">How many he asks for; 0 when that is not the question.</param>
+    /// <param name="count">How many of the item the player has.</param>
+    /// <param name="asked">How many of the item the player requests; 0 if this isn't a request.</param>
     public void ShowItem(
         string title,
         string desc,
@@ -63,8 +65,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtRequestCount.Value = $"{asked:#,0}";
     }
 
-    /// <param name="shopData">The shop now.</param>
-    /// <param name="shopNextData">What it would become.</param>
+    /// <param name="shopData">The shop's current level.</param>
+    /// <param name="shopNextData">The shop's next level.</param>
     public void ShowShopUpgrade(GUILD_SHOP_DATA shopData, GUILD_SHOP_DATA shopNextData, P_GuildData guild, Action actOK)
     {
         Open(
@@ -113,14 +115,14 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         Show();
     }
 
-    /// <param name="why">The name of the result that the server would answer with; empty when it can be done.</param>
+    /// <param name="why">The name of the error that the server would answer with; empty if the action is possible.</param>
     void Refuse(string why)
     {
         whyNot = why;
         btnOk.Get<ButtonLook>()!.IsClosed = why.Length > 0;
     }
 
-    /// <returns>Whether there is enough.</returns>
+    /// <returns>Whether the condition is met.</returns>
     static bool Condition<T>(Text line, string key, T needed, T has)
         where T : INumber<T>
     {

@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How much the player gives, and what that does for the guild and for him.</summary>
+/// <summary>Asks how much the player gives to the guild, and shows what that brings to both.</summary>
 public sealed class UIGuildItemDonation : UIPopupBase
 {
     public Text txtTitle;
     public CountStepper amount;
 
-    // Credits, by the hundred.
+    // Shown for credits, which are given in hundreds.
     public Node objCredits;
     public Text txtCreditCount;
     public Text txtDnationCreditCount;
     public Slider moneySilder;
 
-    // An item.
+    // Shown for an item.
     public Node objItem;
     public UILobbyItemIcon item;
     public Text txtName;
@@ -25,8 +25,8 @@ public sealed class UIGuildItemDonation : UIPopupBase
     public Text txtGuildContirb;
     public ButtonObject btnDonation;
 
-    /// <param name="most">The credits that can be given now. The last step may be less than a hundred.</param>
-    /// <param name="done">Runs when the guild has them.</param>
+    /// <param name="most">The credits that the player can give now. The last step may be less than a hundred.</param>
+    /// <param name="done">Called after the donation.</param>
     public void Show(int most, Action done)
     {
         (pData, maxCredit, given) = (null, most, done);
@@ -35,7 +35,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         Open(0, steps, 0);
     }
 
-    /// <param name="max">How many of it can be given now.</param>
+    /// <param name="max">How many of the item the player can give now.</param>
     /// <inheritdoc cref="Show(int, Action)"/>
     public void Show(P_ItemData neworkData, ITEM_DATA tableData, int max, Action done)
     {
@@ -59,7 +59,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
             hub.SendGuildDonation(Credits, "0", 0, Given);
         else
         {
-            // Others have given meanwhile, and the guild can't hold all of it.
+            // Others have given credits meanwhile, and the guild can't hold all of these.
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_Max"));
             Show(UILobbyGuildDonation.MaxCredit, given!);
         }

@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who could lead the guild next.</summary>
+/// <summary>The list of members to whom the leader can hand over the guild.</summary>
 [One]
 public sealed class UIGuildLeaderEntrust : UIPopupBase
 {
-    /// <summary>From which rank on one may.</summary>
+    /// <summary>Tells the lowest rank that can take over.</summary>
     public Text txtDesc;
     public UIReuseGrid grid;
 
@@ -48,13 +48,12 @@ public sealed class UIGuildLeaderEntrust : UIPopupBase
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A member in the list.</summary>
 public sealed class UIGuildLeaderEntrustItem : UIReuseScrollViewCell<GuildMemberData>
 {
     public UIGuildMember member;
     public Text txtGuildPoint;
 
-    /// <summary>Set when the list is made.</summary>
     public UIGuildLeaderEntrust? screen;
 
     public override void ResetData()

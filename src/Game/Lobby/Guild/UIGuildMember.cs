@@ -3,12 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A member of the guild, or who wants to be one: head, rank and contribution, and the ship that they lend. Light tells how lately they
-/// were here.
+/// A member of the guild, or a player who asks to join: picture, rank, contribution and the ship that they lend. The brighter the
+/// row, the more recently they were online.
 /// </summary>
 public sealed class UIGuildMember : Component
 {
-    /// <summary>The sky behind the ship.</summary>
+    /// <summary>The light behind the ship.</summary>
     public Image light;
     public ProfileImage profile;
     public PolygonGraphic ring;
@@ -17,7 +17,7 @@ public sealed class UIGuildMember : Component
     public Image imgRank;
     public Text txtContrib;
 
-    /// <summary>The ship that others may fly with.</summary>
+    /// <summary>The ship that the member lends.</summary>
     public Image imgShip;
     public Text txtShipName;
     public Text txtAP;
@@ -34,7 +34,7 @@ public sealed class UIGuildMember : Component
         imgRank.Color = leads ? Color.Accent : Color.Named("soft");
     }
 
-    /// <summary>Somebody who asks to join: their flagship can be seen.</summary>
+    /// <summary>Shows a player who asks to join, with the flagship.</summary>
     public void SetData(UIFriendListData applicant)
     {
         ShowPerson(applicant.friendData);

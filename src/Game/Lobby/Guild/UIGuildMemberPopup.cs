@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A member, and what the player can do about them. Who leads can also give them another rank or send them away; what he may do to whom
-/// is the server's to say.
+/// Shows a member of the guild and what the player can do about them. Players who may manage members can also change the rank or
+/// remove the member; the server checks that.
 /// </summary>
 [One]
 public sealed class UIGuildMemberPopup : UIPopupBase
@@ -12,21 +12,21 @@ public sealed class UIGuildMemberPopup : UIPopupBase
     public UIGuildMemberManager memberManager;
     public UIGuildMemberInfo memberInfo;
 
-    /// <summary>For those who may manage members.</summary>
+    /// <summary>Opens the popup for a player who may manage this member.</summary>
     public void ShowMemberManager(GuildMemberData data)
     {
         Open(memberManager);
         memberManager.SetData(data);
     }
 
-    /// <summary>For everybody else.</summary>
+    /// <summary>Opens the popup for a player who may not manage this member.</summary>
     public void ShowMemberInfo(GuildMemberData data)
     {
         Open(memberInfo);
         memberInfo.SetData(data);
     }
 
-    /// <summary>As much as the player may do.</summary>
+    /// <summary>Opens the popup with everything that the player may do.</summary>
     public void Show(GuildMemberData data)
     {
         if (data.IsManageable)
@@ -52,7 +52,7 @@ public sealed class UIGuildMemberPopup : UIPopupBase
     const float InfoHeight = 468;
 }
 
-/// <summary>What everybody can do about a member.</summary>
+/// <summary>The actions for a member that every player has.</summary>
 public sealed class UIGuildMemberInfo : Component
 {
     public UIGuildMember member;
@@ -65,19 +65,19 @@ public sealed class UIGuildMemberInfo : Component
     }
 }
 
-/// <summary>A member's rank, and the way out.</summary>
+/// <summary>The actions to change a member's rank or to remove the member.</summary>
 public sealed class UIGuildMemberManager : Component
 {
     public UIGuildMember member;
     PilotWays ways => Get<PilotWays>()!;
 
-    /// <summary>The template of a rank.</summary>
+    /// <summary>The first rank in the list, and the template for the others.</summary>
     public UIGuildRank btnGradeImg;
 
     /// <summary>Gives the member the chosen rank.</summary>
     public ButtonObject btnChangeRank;
 
-    /// <summary>Stands in its place until another rank is chosen.</summary>
+    /// <summary>Shown instead of btnChangeRank until another rank is chosen.</summary>
     public Node objDisChangeRank;
 
     public void SetData(GuildMemberData data)
@@ -93,7 +93,7 @@ public sealed class UIGuildMemberManager : Component
         OnClickGradeItem(PLAY_DATA.ins.GuildRankOf(data.m_pData.Grade));
     }
 
-    /// <summary>The members have changed: this one has another rank now, or is gone.</summary>
+    /// <summary>Updates the popup after a change of the members, or closes it if this one is gone.</summary>
     public void Follow()
     {
         if (!IsShown || memberData is not { } before)
@@ -148,7 +148,7 @@ public sealed class UIGuildMemberManager : Component
     GuildMemberData? memberData;
     GUILD_MEMBER_RANK_DATA? changeGrade;
 
-    // Units from one rank to the next.
+    // The distance between two ranks in the list.
     const float Step = 72;
 
     static SideType GuildSide => PLAY_DATA.ins.pGuildData?.GuildData?.SideType ?? SideType.All;
@@ -162,7 +162,7 @@ public sealed class UIGuildMemberManager : Component
         return made;
     }
 
-    /// <summary>Who has only just come is safe for a while.</summary>
+    /// <summary>Removes the member. New members can't be removed for a while; a countdown tells how long.</summary>
     static void MemberDesprtion(P_GdMemberData it)
     {
         if (it.JoinTime > NetworkManager.ins.GetCurrentTime())
@@ -172,16 +172,16 @@ public sealed class UIGuildMemberManager : Component
     }
 }
 
-/// <summary>A rank that a member could have, and what it allows.</summary>
+/// <summary>A rank in the list, with what it allows.</summary>
 public sealed class UIGuildRank : Component
 {
     public Text txt;
 
-    /// <summary>What it may do; of the one that the member has, that it is this.</summary>
+    /// <summary>Tells what the rank allows, or that it is the member's current one.</summary>
     public Text txtDesc;
     public Image img;
 
-    /// <summary>Marks the chosen one.</summary>
+    /// <summary>Marks the chosen rank.</summary>
     public Node objAni;
     public Action<GUILD_MEMBER_RANK_DATA>? Chosen;
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before a guild is founded: it costs much, and its name and side stay.</summary>
+/// <summary>Asks before a guild is founded, because that is expensive, and name and side can't be changed later.</summary>
 public sealed class UIGuildOpenConfirmPopup : UIPricePopup
 {
     public Image imgSide;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the points of the guild's quests bring each member, on the way that the guild has come.</summary>
+/// <summary>The gifts that each member gets as the guild's quests bring points, listed along a line.</summary>
 public sealed class UIGuildQuestRewardPopup : UIPopupBase
 {
     public Text txtCount;
@@ -31,7 +31,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 
     const int CollectSound = 90079;
 
-    /// <summary>The place of the first gift that the player has not taken.</summary>
+    /// <summary>The index of the first gift that the player hasn't taken.</summary>
     static int Next
     {
         get
@@ -62,10 +62,10 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     }
 }
 
-/// <summary>One of the gifts.</summary>
+/// <summary>A gift in the list.</summary>
 public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUEST_REWARD_DATA>
 {
-    // The way to it and on.
+    // The parts of the line before and after this gift.
     public Image up;
     public Image down;
     public PolygonGraphic ground;
@@ -75,7 +75,6 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
     public ButtonObject btnReward;
     public Node objComplete;
 
-    /// <summary>Set when the list is made.</summary>
     public UIGuildQuestRewardPopup? screen;
 
     public override void ResetData()

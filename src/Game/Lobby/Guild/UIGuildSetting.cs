@@ -2,12 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the guild says of itself, who may join, who leads it, and the ways out of it. Most of that is for those who lead.</summary>
+/// <summary>
+/// The guild's settings: its notice, who may join, its leader, and how to leave or close it. Some are only for members with the
+/// right to change them.
+/// </summary>
 public sealed class UIGuildSetting : UIPopupBase
 {
     public Rect sheet;
 
-    // For those who lead.
+    // Shown to members who may change the settings.
     public Node objEidtor;
     public Text txtNotice;
     public ButtonObject[] btnJoinTypes = [];
@@ -19,15 +22,17 @@ public sealed class UIGuildSetting : UIPopupBase
     public ButtonObject btnLeaderEntrust;
     public ButtonObject btnDissolution;
 
-    // For everybody else.
+    // Shown to all other members.
     public Node objNonEidtor;
     public Text txtNoneEidtNotice;
     public Text txtNoneEditGuildMaster;
 
-    /// <summary>Who leads can't leave without an heir.</summary>
+    /// <summary>Leaves the guild. The leader must hand it over first.</summary>
     public ButtonObject btnLeave;
 
-    /// <summary>Keeps room below it for the end of the guild.</summary>
+    /// <summary>
+    /// The part with btnLeave. For the leader it stands higher, to make room for the button that closes the guild.
+    /// </summary>
     public Rect wayOut;
     public UIGuildLeaderEntrust heirs;
 
@@ -37,7 +42,7 @@ public sealed class UIGuildSetting : UIPopupBase
             return;
         base.Show();
         Refresh();
-        // Whether anybody else is left decides what the leader can do.
+        // The leader can close the guild only if there are no other members.
         NetworkManager.ins.SendGuildMemberData(valueLoading: false);
     }
 
@@ -103,7 +108,7 @@ public sealed class UIGuildSetting : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, Refresh);
     }
 
-    // The sheet is lower without what only leaders see, and so is the way out on it.
+    // The sheet's height with and without the parts for editors. For all but the leader it is lower by CloseHeight.
     const float EditorHeight = 904;
     const float PlainHeight = 682;
     const float CloseHeight = 112;
@@ -149,7 +154,10 @@ public sealed class UIGuildSetting : UIPopupBase
             profile.SetProfile(data.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
     }
 
-    /// <summary>Changes one of the two, as the player has seen them. What another leader has changed meanwhile is shown first.</summary>
+    /// <summary>
+    /// Changes the notice or who may join; null keeps the value. If somebody else has changed one of them meanwhile, the player
+    /// is told instead.
+    /// </summary>
     void Change(string? notice, GuildJoinType? join)
     {
         if (Guild is not { } seen)

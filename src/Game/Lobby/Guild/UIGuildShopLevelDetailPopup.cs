@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the guild's shop may sell at each of its levels.</summary>
+/// <summary>Lists the goods that the guild's shop may offer at each of its levels.</summary>
 public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
 {
     public Text m_TxtGuildLevel;
 
-    /// <summary>To the levels beside it; their labels tell which.</summary>
+    /// <summary>The buttons to the previous and the next level, labelled with their numbers.</summary>
     public ButtonObject m_BtnPrev;
     public ButtonObject m_BtnNext;
     public UIReuseGrid m_Grid;
 
-    /// <summary>Opens with the first level.</summary>
+    /// <summary>Opens the popup with the first level.</summary>
     public override void Show()
     {
         base.Show();

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A small popup with three faces: a time that runs down, what is lost for good and what that costs, or a member and a question about
-/// them. Others than the guild use the clock, too.
+/// A small popup with three layouts: a countdown, a warning of a loss, or a question about a member. Other screens use the
+/// countdown, too.
 /// </summary>
 [One]
 public sealed class UIGuildSmallPopup : UIPopupBase
@@ -18,13 +18,13 @@ public sealed class UIGuildSmallPopup : UIPopupBase
 
     public Rect sheet;
 
-    // The clock.
+    // Shown for a countdown.
     public Node objGuildTime;
     public Text txtTimeTitle;
     public Text txtTimeDesc;
     public Text txtTime;
 
-    // What is lost, for whom, and for how long.
+    // Shown for a warning: what is lost, by whom, and for how long.
     public Node objGuildWarning;
     public Text txtWarningTitle;
     public Text txtWarningDesc;
@@ -41,20 +41,20 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     public Node objGuildLightSide;
     public Node objGuildDarkSide;
 
-    // The member.
+    // Shown for a question about a member.
     public Node objGuildMember;
     public UIGuildMember member;
     public Text txtMemberTitle;
 
-    // One button, a question, or one whose yes loses something.
+    // Three sets of buttons: one to close, a question, and a question whose answer can't be undone.
     public Node objConfirm;
     public Node objOkCancel;
     public Node objLose;
     public ButtonObject btnOk;
     public ButtonObject btnLose;
 
-    /// <summary>Counts down to a moment, and closes when that has come.</summary>
-    /// <param name="actOK">Runs when it closes, by whatever way.</param>
+    /// <summary>Counts down to a time, and closes when it has come.</summary>
+    /// <param name="actOK">Called when the popup closes, in whatever way.</param>
     public void ShowTime(DateTime time, string desc, string title, Action? actOK = null)
     {
         Open(PopupGuildType.Time, objConfirm);
@@ -62,7 +62,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         CountDown(time, desc, title);
     }
 
-    /// <summary>The same with something that can be done about it.</summary>
+    /// <summary>Counts down to a time, and offers an action meanwhile.</summary>
     public void ShowTime(DateTime time, string desc, string title, Action actOK, string strOk)
     {
         Open(PopupGuildType.Time, objOkCancel);
@@ -70,8 +70,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         CountDown(time, desc, title);
     }
 
-    /// <summary>What the player loses by leaving.</summary>
-    /// <param name="strTime">How long that lasts.</param>
+    /// <summary>Warns the player of the loss before leaving the guild.</summary>
+    /// <param name="strTime">How long the loss lasts, as text.</param>
     public void ShowWarningMemeber(string title, string desc, string strOk, string strTime, Action action)
     {
         ShowWarning(title, desc, strOk, strTime, action);
@@ -87,7 +87,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         txtContrib.Value = $"{data.dataGuildContribute.LevelOf(data.pGuildData?.Contrib ?? 0)?.ContributeLevel ?? 0}";
     }
 
-    /// <summary>What everybody loses when the guild ends.</summary>
+    /// <summary>Warns the leader of the loss before closing the guild.</summary>
     /// <inheritdoc cref="ShowWarningMemeber"/>
     public void ShowWarningGuild(
         string title,
@@ -106,8 +106,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         objGuildDarkSide.SetActive(data.SideType == SideType.DarkSide);
     }
 
-    /// <summary>Asks something about a member.</summary>
-    /// <param name="isLoss">What the yes does can't be undone: it is not the bright button then.</param>
+    /// <summary>Asks a question about a member.</summary>
+    /// <param name="isLoss">Whether the action can't be undone. Its button isn't highlighted then.</param>
     public void ShowMemberUI(
         GuildMemberData data,
         string title,
@@ -145,12 +145,12 @@ public sealed class UIGuildSmallPopup : UIPopupBase
 
     Action? fncOK;
 
-    // What follows when it closes: always, or only without a yes.
+    // Called when the popup closes: fncConfirm always, fncCancel only without a yes.
     Action? fncConfirm;
     Action? fncCancel;
     DateTime until;
 
-    // What each face needs.
+    // The sheet's height for each layout.
     static float HeightOf(PopupGuildType type) =>
         type switch
         {
@@ -161,7 +161,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
 
     void Open(PopupGuildType type, Node buttons)
     {
-        // Whoever opened it before is not asked any more, and that clock stands still.
+        // The callbacks and the countdown of an earlier call end here.
         CancelCalls();
         (fncOK, fncConfirm, fncCancel) = (null, null, null);
         sheet.Height = HeightOf(type);

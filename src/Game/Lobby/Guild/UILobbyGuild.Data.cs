@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the hall tells of the guild. It asks the server again and again, as others change it too.
+// The data on the guild's screen. It is requested again every few seconds, because other members change it, too.
 public sealed partial class UILobbyGuild : ILobbyNews
 {
     int ILobbyNews.Order => 1;
 
     bool ILobbyNews.IsEvent => false;
 
-    /// <summary>The main menu tells once that the player was let in, has risen or was sent away.</summary>
+    /// <summary>Tells the player once, on the main menu, about joining the guild, a new rank or being removed.</summary>
     bool ILobbyNews.ShowNext(Action closed)
     {
         var hub = NetworkManager.ins;
@@ -29,14 +29,16 @@ public sealed partial class UILobbyGuild : ILobbyNews
         asked?.IsQuiet = true;
     }
 
-    /// <summary>Who asks to join by now, and who lends a ship, is only known from the members. The first time they come by themselves.</summary>
+    /// <summary>
+    /// Requests the members, who also tell about requests to join and lent ships. The first request is made elsewhere.
+    /// </summary>
     static void SendGuildMemberData()
     {
         if (Guild is not null && PLAY_DATA.ins.pGuildMember is not null)
             NetworkManager.ins.SendGuildMemberData(valueLoading: false);
     }
 
-    /// <summary>Draws the guild as it is known now. It never opens anything: who is no member any more leaves.</summary>
+    /// <summary>Updates the screen. A player who is no longer a member goes back to the main menu.</summary>
     void Refresh()
     {
         if (!IsOpen)
@@ -61,7 +63,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         sliderExp.SetRange(0, Math.Max(1, ofExp), exp);
         txtExp.Value = ofExp > 0 ? $"{exp:#,0} / {ofExp:#,0}" : "";
         RefreshMemeberCount(guild);
-        // Some servers write "null" for nothing.
+        // Some servers send "null" for an empty notice.
         string notice = guild.Notice is "null" ? "" : guild.Notice;
         txtSimpleNotice.Value = notice.ReplaceLineEndings(" ");
         txtDetailNotice.Value = notice;
@@ -87,7 +89,9 @@ public sealed partial class UILobbyGuild : ILobbyNews
         txtContribExp.Value = of > 0 ? $"{points:#,0}/{of:#,0}" : "";
     }
 
-    /// <summary>How far the level that so many points make has come, and what it takes. The last one stays full.</summary>
+    /// <summary>
+    /// The points gained within the current level, and the points that the level needs. At the highest level both are equal.
+    /// </summary>
     internal static (int Points, int Of) Progress(IEnumerable<int> levels, int points)
     {
         int last = 0;
@@ -137,7 +141,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         btnQuest.objBubble!.SetActive(GuildNews.IsQuestAlram);
     }
 
-    /// <summary>While the guild is being closed there is only the time that it has left.</summary>
+    /// <summary>While the guild is being closed, the screen shows only the time left.</summary>
     void SetDestory(P_GuildData guild)
     {
         isClosing = guild.State == GuildState.Destroy;
@@ -151,12 +155,12 @@ public sealed partial class UILobbyGuild : ILobbyNews
             setting.Hide();
     }
 
-    // Above and below the whole notice.
+    // The space above and below the full notice.
     const float NoticeEdge = 28;
 
     bool isClosing;
 
-    /// <summary>Its clocks. When one is over, only the server knows what follows.</summary>
+    /// <summary>Updates the countdowns, and asks the server for the guild when one has ended.</summary>
     void Tick()
     {
         if (Guild is not { } guild)

@@ -4,13 +4,13 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// The guild's hall: who it is, what the player is in it, the ships that its members lend, and the ways to what they do together. Those
+/// The guild's screen: its name and level, the player's rank in it, and the ships that members lend. Shop, quests and the like
 /// open as pages over it.
 /// </summary>
 [One]
 public sealed partial class UILobbyGuild : UILobbyPopupBase
 {
-    /// <summary>What is open.</summary>
+    /// <summary>The pages of the screen; Main for none.</summary>
     public enum GuildContent
     {
         Main,
@@ -24,7 +24,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         Quest,
     }
 
-    /// <summary>The hall without its pages.</summary>
+    /// <summary>The screen's own part, hidden while a page is open.</summary>
     public Node home;
     public Text txtGuildName;
     public Image imgSide;
@@ -61,16 +61,16 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     public UIObjectTxt objGuildDestroy;
     public ButtonObject btnCancel;
 
-    /// <summary>Floats over the player's ship; those of the others are copies.</summary>
+    /// <summary>The tag above the player's ship. It is copied for the other ships.</summary>
     public UIObjectTxt2 uiMemberName;
 
-    /// <summary>Stands where the ship would.</summary>
+    /// <summary>Shown in place of the player's ship if none is lent.</summary>
     public Text txtNoneAWShare;
 
-    /// <summary>The ways to the ships that find no place in the hall.</summary>
+    /// <summary>The buttons that show more ships, if members lend more than there are places.</summary>
     public Node AWScroll;
 
-    // What guilds will do together one day. The platform has them shown.
+    // Two features that don't exist yet. The platform's settings decide whether their buttons are shown.
     public ButtonObject btnStage;
     public ButtonObject btnBattle;
 
@@ -101,7 +101,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     {
         if (PLAY_DATA.ins.pGuildData is null)
         {
-            // The player has been sent away since he was last here.
+            // The player has been removed from the guild since the last visit.
             Towns.ShowList();
             return;
         }
@@ -120,7 +120,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(GetGuildBeforWindow(guildContent));
 
-    /// <summary>The way back to a page from wherever the player goes.</summary>
+    /// <summary>The entry that leads back to a page of this screen.</summary>
     public BeforWindow GetGuildBeforWindow(GuildContent content) => new(CURRENT_POPUP, content);
 
     public override bool Back(bool isHome)
@@ -142,7 +142,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>Turns to a page, or back to the hall.</summary>
+    /// <summary>Opens a page, or closes it with GuildContent.Main.</summary>
     public void ShowContent(GuildContent content)
     {
         if (IsOpen && home.IsActive != (content == GuildContent.Main))
@@ -151,7 +151,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         guildContent = content;
         if (pages.TryGetValue(content, out var page))
         {
-            // The picture behind it shows the hall: that has to be lit once.
+            // The page's background is a blurred picture of the hall, so the hall must be loaded.
             if (!LobbyManager.ins.lobbyShips.guild.IsEntered)
                 EnterHall();
             page.Show();
@@ -197,13 +197,13 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickNotice() => SetNotice(!isNoticeDetail);
 
-    /// <summary>Where the guild gains experience.</summary>
+    /// <summary>Tells where the guild gains experience.</summary>
     public void ClickGuildExp() => ShowWays(LightLevel, DarkLevel, "SM_GuildLevelTitle");
 
-    /// <summary>Where the player's contribution grows.</summary>
+    /// <summary>Tells how the player's contribution grows.</summary>
     public void ClickGuildContrib() => ShowWays(LightContribution, DarkContribution, "SM_GuildContributeTitle");
 
-    /// <summary>Asks before the guild stays after all.</summary>
+    /// <summary>Asks whether to stop closing the guild.</summary>
     public void ClickCancel()
     {
         if (Guild is { } guild)
@@ -218,7 +218,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     const float RefreshSeconds = 10;
 
-    // Rows of the table of places.
+    // The ids of rows in the table of shortcuts.
     const int LightLevel = 109;
     const int LightContribution = 110;
     const int DarkLevel = 111;
@@ -230,7 +230,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     RequestInfo? asked;
     bool isNoticeDetail;
 
-    // The player goes to another of the guild's rooms: its hall stays lit.
+    // Whether the player goes on to another of the guild's screens. The hall stays loaded then.
     bool staysInside;
 
     static UILobbyGuildList Towns => LobbyManager.ins.Find<UILobbyGuildList>()!;
@@ -272,7 +272,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             page.Hide();
     }
 
-    /// <summary>Lights the hall, for this screen or another of the guild's.</summary>
+    /// <summary>Shows the guild's hall behind this screen or another one of the guild.</summary>
     public void EnterHall()
     {
         if (Guild is not { } guild)

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How a guild is founded: where it lives, what it is called, who may come in. It is also the door of one that exists.</summary>
+/// <summary>
+/// Founds a guild, with its side, its name and who may join. The same screen shows an existing guild that the player can join.
+/// </summary>
 public sealed class UILobbyGuildCreate : UILobbyPopupBase
 {
     enum UIGuildCreateType
@@ -14,7 +16,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         Join,
     }
 
-    // The pictures of the sides: halves of one line, until one is chosen.
+    // The pictures of the sides. They share the screen until one is chosen.
     public UIGuildEmblem objLight;
     public UIGuildEmblem objDark;
     public Node objVeil;
@@ -59,14 +61,14 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
             NetworkConnector.Answers.Join($"{why}", this, () => Leave(text));
     }
 
-    /// <summary>Asks where the new guild lives.</summary>
+    /// <summary>Opens with the choice of the new guild's side.</summary>
     public override void Show()
     {
         base.Show();
         ShowSideSelect();
     }
 
-    /// <summary>The door of a guild.</summary>
+    /// <summary>Opens with an existing guild that the player can join.</summary>
     public void ShowJoin(P_GuildBase data)
     {
         base.Show();
@@ -82,7 +84,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         btnJoin.txt!.Value = Text.Strings(asks ? "SM_GuildSupport_RequestBtn" : "SM_Guild_JoinBtn");
     }
 
-    /// <summary>As the player left it, such as for more credits.</summary>
+    /// <summary>Opens the same page again, for example after the player has bought credits.</summary>
     public override void Restore(BeforWindow from)
     {
         base.Show();
@@ -109,7 +111,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     public void ClickJoinType(ButtonObject button) => SetJoinType(Array.IndexOf(btnJoinTypes, button));
 
-    /// <summary>Founds the guild, unless something speaks against it.</summary>
+    /// <summary>Checks the name, the money and the level, then asks before founding the guild.</summary>
     public void ClickCharge()
     {
         string name = inputGuildName.Value;
@@ -158,7 +160,9 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     const float aniTime = 0.3f;
 
-    /// <summary>Why nobody comes in through this door. Others are shown then.</summary>
+    /// <summary>
+    /// The reasons why the player can't join this guild, with their texts. After the message the list of guilds opens.
+    /// </summary>
     static readonly Dictionary<Result, string> closedDoors = new()
     {
         [Result.SE_JoinNotExistGuild] = "SM_Guild_JoinNotExistNot",
@@ -166,7 +170,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         [Result.SE_AlreadyGuildRequest] = "SM_GuildJoinRequestNot",
         [Result.SE_MaxGuildRequestUser] = "SM_Guild_RequestMsgMax",
         [Result.SE_MaxGuildRequest] = "SM_Guild_RequestMsgNot",
-        // Another guild has let the player in meanwhile.
+        // Another guild has accepted the player meanwhile.
         [Result.SE_AlreadyGuild] = "SM_Guild_JoinNotAlready",
     };
 
@@ -193,7 +197,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         btnConfirm.SetActive(to == UIGuildCreateType.Result);
         btnJoin.SetActive(to == UIGuildCreateType.Join);
         btnCancel.SetActive(to == UIGuildCreateType.Join);
-        // Only the price of a guild has to do with money.
+        // Only this page has a price, so only it shows the player's money.
         if (to == UIGuildCreateType.InfoSelect)
             LobbyManager.ins.uiTop.ShowTop();
         else
@@ -208,7 +212,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         objDark.Rest();
     }
 
-    /// <summary>The picture of a side fills the screen.</summary>
+    /// <summary>Lets the picture of a side fill the screen.</summary>
     void ShowSide(SideType side, float seconds)
     {
         var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
@@ -276,7 +280,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     void Leave(string why)
     {
-        // Who would found a guild stands one step further in.
+        // From the page of an existing guild, one step back leads to the list. The pages for founding one are left as a whole.
         if (page == UIGuildCreateType.Join)
             LobbyManager.ins.uiTop.ClickBack();
         else
@@ -285,13 +289,13 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     }
 }
 
-/// <summary>The picture of a side: one half of the screen, or all of it.</summary>
+/// <summary>The picture of a side, on one half of the screen or on all of it.</summary>
 public sealed class UIGuildEmblem : Component
 {
-    /// <summary>Lies higher or lower within the half than on the whole screen.</summary>
+    /// <summary>The picture itself. Its position is different on the half and on the whole screen.</summary>
     public Rect picture;
 
-    /// <summary>On its half.</summary>
+    /// <summary>Shows the picture on its half of the screen.</summary>
     public void Rest()
     {
         Cancel();
@@ -299,8 +303,8 @@ public sealed class UIGuildEmblem : Component
         (Rect.Anchored, Rect.Size, picture.Anchored, mask.Soft) = (place, size, pictureAt, soft);
     }
 
-    /// <summary>All over the screen.</summary>
-    /// <param name="seconds">The time that it takes; 0 for at once.</param>
+    /// <summary>Lets the picture grow over the whole screen.</summary>
+    /// <param name="seconds">The seconds that this takes; 0 for at once.</param>
     public void Fill(float seconds)
     {
         Cancel();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The common purse: credits and items that the player gives to the guild, as much as a day allows.</summary>
+/// <summary>The guild's page for donations: credits and items, up to a limit for each day.</summary>
 public sealed class UILobbyGuildDonation : UILobbyGuildPage
 {
     public Text txtGuildMoney;
@@ -12,13 +12,13 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public UIReuseGrid m_GridItem;
     public UIDropDown sortDropDown;
 
-    /// <summary>Stands back when no credits can be given now, and tells why.</summary>
+    /// <summary>Looks closed if the player can't give credits now, and tells why when pressed.</summary>
     public ButtonObject btnDonation;
     public UIGuildItemDonation popup;
 
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Donate;
 
-    /// <summary>How many credits the player can give now.</summary>
+    /// <summary>The number of credits that the player can give now.</summary>
     public static int MaxCredit
     {
         get
@@ -33,7 +33,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         }
     }
 
-    /// <summary>Why the player can't give more credits than he has chosen; empty when he can.</summary>
+    /// <summary>Why the player can't give more credits than chosen; empty if it is possible.</summary>
     public static string WhyNoMore(int chosen)
     {
         var account = NetworkManager.ins.userData;
@@ -50,7 +50,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         return string.Join('\n', reasons.Where(static it => it.Length > 0).Select(Text.Strings));
     }
 
-    /// <summary>Credits go in hundreds.</summary>
+    /// <summary>Credits are given in steps of this size.</summary>
     public const int Step = 100;
 
     public override void Init()
@@ -123,14 +123,14 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     }
 }
 
-/// <summary>An item that can be given or asked for, with its name.</summary>
+/// <summary>An item that can be given or requested, with its name.</summary>
 public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
 {
     public UILobbyItemIcon icon;
     public Text txtName;
     public Action<P_ItemData>? Clicked;
 
-    /// <summary>What is new comes first; then what the player has most of, or least.</summary>
+    /// <summary>Sorts items: new ones first, then those that the player has most of, or least.</summary>
     public static IEnumerable<P_ItemData> Order(IReadOnlyCollection<P_ItemData> items, bool isLargeFirst)
     {
         var totals = items
@@ -147,7 +147,7 @@ public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
     public override void ResetData()
     {
         icon.SetData(m_Data);
-        // The picture and the corner tell that it is a tape.
+        // The icon already shows that it is a tape, so the name is that of its ship.
         txtName.Value = icon.ShipOfTape is { } ship
             ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
             : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>All that the player could ask his guild for, with what he has of it.</summary>
+/// <summary>The list of items that the player can request from the guild, with the number that he has.</summary>
 public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
 {
     public UIReuseGrid grid;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The guilds that one could join. Who is in one comes to its hall instead.</summary>
+/// <summary>The list of guilds that the player can join. Members of a guild come to its screen instead.</summary>
 public sealed class UILobbyGuildList : UILobbyPopupBase
 {
     public UIReuseGrid grid;
@@ -25,7 +25,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     public override void ShowFrom(UILobbyButton button) => ShowList();
 
-    /// <summary>Back from a guild's door the list stands as the player has left it.</summary>
+    /// <summary>Shows the list as the player left it, with new data.</summary>
     public override void Restore(BeforWindow from)
     {
         if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
@@ -37,7 +37,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         NetworkManager.ins.SendGuildList(searched, Renew);
     }
 
-    /// <summary>Opens the player's guild, or the list of those that he could join.</summary>
+    /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()
     {
         if (PLAY_DATA.ins.pGuildData is null)
@@ -45,7 +45,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             Show();
             return;
         }
-        // For who has just joined, back doesn't lead to this list.
+        // After joining a guild, back must not lead to this list.
         PLAY_DATA.ins.m_BeforWindowList.RemoveAll(it => it.m_Window == CURRENT_POPUP);
         LobbyManager.ins.Find<UILobbyGuild>()!.Show();
     }
@@ -104,14 +104,14 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     List<P_GuildBase> data = [];
 
-    /// <summary>What the guilds on show have been found by; empty for those that the server recommends.</summary>
+    /// <summary>The name that was searched for; empty for the guilds that the server recommends.</summary>
     string searched = "";
     DateTime refreshDateTime;
     bool hasRefreshed;
 
     void Ask(string name) => NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
 
-    /// <summary>The player is still there to choose one. When a guild has let him in meanwhile, he comes to its hall.</summary>
+    /// <summary>Whether the player can still choose a guild. If one has accepted him meanwhile, its screen opens.</summary>
     bool IsChoosing()
     {
         if (IsOpen && NetworkManager.ins.IsGuildMember)
@@ -142,7 +142,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             inputSearch.SetQuietly("");
             return;
         }
-        // The first time nobody has to wait.
+        // The waiting time begins only after the first press on btnRefresh.
         if (!isSearch && hasRefreshed)
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
@@ -173,13 +173,13 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyGuildCreate>()!.ShowJoin(guild));
 }
 
-/// <summary>A guild among others: a town seen from above, with a light for each member.</summary>
+/// <summary>A guild in the list, drawn as a town with a light for each member.</summary>
 public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
 {
     public Node objLightSide;
     public Node objDarkSide;
 
-    // The lights, in the colours of the sides.
+    // The lights in the colour of each side.
     public HorizonLights objLightBg;
     public HorizonLights objDarkBg;
     public Text txtName;
@@ -189,7 +189,7 @@ public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
     public Text txtMemberCount;
     public ButtonObject btnJoin;
 
-    /// <summary>Stands in its place once nobody else fits in.</summary>
+    /// <summary>Shown instead of btnJoin if the guild is full.</summary>
     public Node objFull;
     public Action<P_GuildBase>? Chosen;
 

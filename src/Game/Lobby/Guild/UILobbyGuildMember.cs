@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Everybody in the guild, and for those who may answer them, who would like to be.</summary>
+/// <summary>The members of the guild, and the requests to join for players who may answer them.</summary>
 public sealed class UILobbyGuildMember : UILobbyPopupBase
 {
     public Tabs pages;
@@ -10,14 +10,14 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     public UIReuseGrid grid;
     public Text txtNone;
 
-    /// <summary>The field, which moves up where there are no tabs.</summary>
+    /// <summary>The search field. It moves up if there are no tabs.</summary>
     public Rect search;
     public InputFocus inputSearch;
     public UIDropDown sortDropDown;
     public Node objRequestCount;
     public Text txtRequestCount;
 
-    /// <summary>All that moves up with them.</summary>
+    /// <summary>The list, which moves up as well.</summary>
     public Rect rectScroll;
 
     public override void Init()
@@ -32,7 +32,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
         NetworkManager.Screens.Join(ScreenCall.GuildMembers, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Guild, this, FollowGuild);
-        // Somebody has left, or has been sent away by another leader.
+        // The member has left, or somebody else has removed them.
         NetworkConnector.Answers.Join(nameof(Result.SE_InvalidGuildMember), this, TellGone);
     }
 
@@ -55,7 +55,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             LobbyManager.ins.lobbyShips.guild.Hide();
     }
 
-    /// <summary>Looks for a member by their whole name; with nothing to look for, all are shown again.</summary>
+    /// <summary>Searches for a member by the whole name. An empty name shows all members again.</summary>
     public void ClickSearch()
     {
         string name = inputSearch.Value.Trim();
@@ -94,7 +94,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     const int MemberTab = 0;
     const int RequestTab = 1;
 
-    // By how much everything moves up without tabs.
+    // The distance by which everything moves up if there are no tabs.
     const float TabsHeight = 76;
 
     string found = "";
@@ -176,7 +176,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     }
 }
 
-/// <summary>A member, or somebody who asks to become one.</summary>
+/// <summary>A member in the list, or a player who asks to join.</summary>
 public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
 {
     public UIGuildMember member;
@@ -185,14 +185,13 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
     public Node objPoints;
     public Text txtQuestPoint;
 
-    // For those who may manage members, and for everybody else.
+    // The first for players who may manage this member, the second for others.
     public ButtonObject btnManager;
     public ButtonObject btnInfo;
 
-    /// <summary>The answers to a request.</summary>
+    /// <summary>The buttons to accept or refuse a request.</summary>
     public Node objRequest;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbyGuildMember? screen;
 
     public override void ResetData()

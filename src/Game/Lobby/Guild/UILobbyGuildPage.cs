@@ -2,21 +2,24 @@ using static Vimra.Game.UILobbyGuild;
 
 namespace Vimra.Game;
 
-/// <summary>A page of the guild: its shop, its quests, its requests … The hall opens and closes it, and stands behind it out of focus.</summary>
+/// <summary>
+/// A page of the guild's screen, such as its shop or its quests. The screen opens and closes it. A blurred picture of the hall is
+/// its background.
+/// </summary>
 public abstract class UILobbyGuildPage : UILobbyPopupBase
 {
     public abstract GuildContent Content { get; }
 
-    /// <summary>The hall itself stays to be seen, with its ships.</summary>
+    /// <summary>Whether the hall with its ships stays visible behind the page.</summary>
     public virtual bool HasHall => false;
 
-    /// <summary>The player's money counts here.</summary>
+    /// <summary>Whether the page shows the player's money.</summary>
     public virtual bool HasMoney => true;
 
-    /// <summary>Where back leads from here.</summary>
+    /// <summary>The page to which back leads.</summary>
     public virtual GuildContent Before => GuildContent.Main;
 
-    /// <summary>Takes a step back of its own. True when there was one.</summary>
+    /// <summary>Takes a step back within the page. False if there is none.</summary>
     public virtual bool StepBack() => false;
 
     public override void Show()
@@ -26,7 +29,7 @@ public abstract class UILobbyGuildPage : UILobbyPopupBase
         LobbyManager.ins.lobbyShips.TurnOnShipModel(HasHall);
     }
 
-    /// <summary>The guild or its money has changed.</summary>
+    /// <summary>Updates the page after a change of the guild or of the player's money.</summary>
     public virtual void Refresh() { }
 
     protected UILobbyGuild Guild => GetAbove<UILobbyGuild>()!;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the guild does together until the next ones come. All points run along one line, with gifts on it.</summary>
+/// <summary>The guild's quests, which are replaced after some time. They bring points towards common gifts.</summary>
 public sealed class UILobbyGuildQuest : UILobbyGuildPage
 {
     public UIReuseGrid grid;
@@ -12,11 +12,11 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     public Text txtNextReward;
     public Slider rewardSlide;
 
-    /// <summary>One for each step of the rewards.</summary>
+    /// <summary>The gifts along the gauge, one for each step.</summary>
     public GuildQuestCheckPoint[] checkPoint = [];
     public ButtonObject btnGuildQuestAll;
 
-    /// <summary>Takes all presses while things are collected one after the other: one ends it.</summary>
+    /// <summary>Covers the screen while rewards are collected one after the other. A press skips that.</summary>
     public ButtonObject btnLockPlane;
     public UIGuildQuestRewardPopup gifts;
 
@@ -84,11 +84,11 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     List<UIQuestData> rows = [];
     QuestShow show;
 
-    // A reward is on screen: the points follow when the player has seen it.
+    // Whether the gauge still has to follow, because the player is looking at the reward.
     bool isCounting;
     bool isFirst;
 
-    // The points that the line shows.
+    // The points that the gauge shows.
     int shownPoints;
     DateTime resetTime;
 
@@ -103,7 +103,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             [.. ready.Select(static it => it.RecordID)],
             gains =>
             {
-                // The guild has its points already; here they run up when the player looks.
+                // The guild's points have already risen, but the gauge waits until the player sees it.
                 isCounting = true;
                 if (ready.Count > 1 && IsOpen)
                     show.Start(rows, ready, it => QuestClear(shownPoints, shownPoints + it.Exp), Tell);
@@ -123,7 +123,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             SetList();
     }
 
-    /// <summary>The points run up to what they are now.</summary>
+    /// <summary>Counts the gauge up to the new points.</summary>
     void QuestClear(int fromPt, int toPt)
     {
         Tween.Cancel(rewardSlide.Node);
@@ -180,7 +180,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
             mark.SetData(row, points, data.pGuildData?.QRewarded.Contains(row.Id) == true);
     }
 
-    /// <summary>New quests have come: these are no longer the guild's.</summary>
+    /// <summary>Updates the countdown. When it ends, the page closes because there are new quests.</summary>
     void Tick()
     {
         var left = resetTime - NetworkManager.ins.GetCurrentTime();
@@ -200,13 +200,13 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     }
 }
 
-/// <summary>A gift on the guild's line.</summary>
+/// <summary>A gift along the gauge.</summary>
 public sealed class GuildQuestCheckPoint : Component
 {
-    /// <summary>It waits for the player.</summary>
+    /// <summary>Shown if the player can take the gift.</summary>
     public Node objActive;
 
-    /// <summary>The guild is not there yet.</summary>
+    /// <summary>Shown if the guild hasn't enough points yet.</summary>
     public Node objDeActive;
     public Node taken;
     public Text txtPoint;

@@ -2,13 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What members need. Whoever has one gives it; the player can ask for something himself, after a while for the next thing.</summary>
+/// <summary>
+/// The items that members have requested. The player can give some, and request an item himself once the waiting time is over.
+/// </summary>
 public sealed class UILobbyGuildRequest : UILobbyGuildPage
 {
     public UIReuseGrid grid;
     public ButtonObject btnRequest;
 
-    /// <summary>Stands in its place until the player may ask again, and tells when that is.</summary>
+    /// <summary>Shown instead of btnRequest until the player may request again, with the time left.</summary>
     public ButtonObject btnNone;
     public Text txtRemainTime;
 
@@ -23,7 +25,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        // What was there the last time is no news.
+        // The list from the last visit may be out of date, so it isn't shown.
         isFirst = true;
         grid.ClearItem();
         grid.objEmpty.OrNull()?.SetActive(false);
@@ -98,7 +100,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     }
 }
 
-/// <summary>What somebody needs: a line runs from them to it, lit as far as it is there.</summary>
+/// <summary>A request, with a gauge of how much has been given.</summary>
 public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedItem>
 {
     public ProfileImage profile;
@@ -115,17 +117,16 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
     public Text txtRequestTime;
     public Text txtRemainTime;
 
-    /// <summary>How many the player has; on his own request it says that this is his.</summary>
+    /// <summary>The number that the player has of the item. Hidden for the player's own request.</summary>
     public Text txtItemCount;
     public Node objMyRequest;
     public ButtonObject btnSupport;
     public ButtonObject btnCancel;
 
-    /// <summary>Nothing can be done about it: all is there, or the player has given already.</summary>
+    /// <summary>Shown if nothing can be given: the request is full, or the player has already given something.</summary>
     public Node btnNone;
     public Text txtNone;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbyGuildRequest? screen;
 
     public override void ResetData()

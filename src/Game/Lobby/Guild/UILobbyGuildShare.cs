@@ -3,10 +3,13 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The ship that the player lends to the guild, and what it earns: for the time, and for each flight with others.</summary>
+/// <summary>
+/// The screen of the ship that the player lends to the guild. It earns credits over time, and for each flight with another
+/// member.
+/// </summary>
 public sealed class UILobbyGuildShare : UILobbyPopupBase
 {
-    // What the lent ship has earned.
+    // The main page, with what the lent ship has earned.
     public Node objMain;
     public Node objShipInfo;
     public Text txtFlagShip;
@@ -20,11 +23,13 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     public Text txtShareCount;
     public Text txtShareReward;
 
-    /// <summary>For the time, and for its flights. One that has nothing to give stands back.</summary>
+    /// <summary>
+    /// The buttons for the rewards: index 0 for the time, 1 for flights. They look closed if there is nothing to collect.
+    /// </summary>
     public ButtonObject[] btnReward = [];
     public ButtonObject btnChangeFlagShip;
 
-    // Where another one is chosen.
+    // The page to choose another ship.
     public Node objShipList;
     public Node objShipListInfo;
     public UILobbyShipNameInfo shipNameInfo;
@@ -33,7 +38,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     public Node objTxtNoneSelectShip;
     public Rect rectShipList;
 
-    /// <summary>Lends the ship that is looked at.</summary>
+    /// <summary>Lends the chosen ship.</summary>
     public ButtonObject btnLend;
 
     public override bool HasStepInside => objShipList.IsActive;
@@ -60,7 +65,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
         ShowMain();
-        // It counts on the server; here that is only foreseen.
+        // The server counts the rewards. Here they are only estimated, so ask for the real ones.
         if (Shared.Length > 0)
             NetworkManager.ins.SendGuildShareShipChange(Shared, SetReward);
         CancelCalls();
@@ -93,7 +98,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
         LobbyManager.ins.lobbyShips.guild.ShowShip(false);
         chosen = Utility.ToId(Shared);
-        // A guild flies for one side, and so do the ships that it borrows.
+        // A guild borrows only ships of its own side.
         LobbyManager.ins.uiShipList.SetDataList(
             LIST_MODE.GUILD_SHARE,
             rectShipList,
@@ -124,13 +129,13 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
 
     const float RefreshSeconds = 10;
 
-    // The names of the eras, by their numbers.
+    // The names of the eras, indexed by their numbers.
     static readonly string[] eras = ["", PLAY_DATA.SM_Era_Classic, PLAY_DATA.SM_Era_Sequel, PLAY_DATA.SM_Era_Prequel];
 
-    // The ship that is looked at in the list.
+    // The id of the ship chosen in the list.
     int chosen;
 
-    /// <summary>The ship that is lent; empty for none.</summary>
+    /// <summary>The id of the lent ship; empty for none.</summary>
     static string Shared =>
         PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID is { } id && NetworkManager.ins.userData.ShipList.ContainsKey(id)
             ? id
@@ -213,7 +218,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     static void OnClickShipDetail(SHIP_DATA ship) =>
         LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
 
-    /// <summary>Whoever is no member any more has nothing to lend.</summary>
+    /// <summary>Leaves the screen if the player isn't a member any more.</summary>
     void FollowGuild()
     {
         if (IsOpen && PLAY_DATA.ins.pGuildData is null)

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The guild's shop: a few goods for guild points, others each day. It has more room as its level rises, and some goods are only for those
-/// who have done something for the guild.
+/// The guild's shop, which sells a few goods for guild points and changes them each day. Its level decides on the number of
+/// slots. Some goods need a contribution to the guild.
 /// </summary>
 public sealed class UILobbyGuildShop : UILobbyGuildPage
 {
@@ -14,13 +14,13 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public Text txtRefreshTime;
     public ButtonObject btnRefresh;
 
-    /// <summary>Only for who leads.</summary>
+    /// <summary>Raises the shop's level. Only for the guild's leader.</summary>
     public ButtonObject btnUpgrade;
     public UIGuildShopLevelDetailPopup levels;
 
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Shop;
 
-    /// <summary>Only guild points count here.</summary>
+    /// <summary>The shop takes guild points, so the player's other money is hidden.</summary>
     public override bool HasMoney => false;
 
     public override void Init()
@@ -32,8 +32,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        // What another member of this device's guilds has seen is no offer to this one.
-        // Nor is it one when the shop has more room since.
+        // Drop the old offer if the player is in another guild now, or if the shop has another level.
         if (owner != (Data?.GuildID, Data?.ShopLev))
             (owner, pShopData) = ((Data?.GuildID, Data?.ShopLev), null);
         SetList(keepsPlace: false);
@@ -75,11 +74,11 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     (string?, int?) owner;
     RequestInfo? asked;
 
-    // A server that refuses is not asked again each second.
+    // Seconds until the offer is requested again, in case the server refuses.
     const double Patience = 3;
     double askAgain;
 
-    // The player is being asked about a good: by its place in this offer.
+    // Whether the player is being asked about a purchase. The question refers to a slot of the current offer.
     bool isAsking;
 
     static CHARGE_DATA? Charge => PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(Value("GuildShopChargeId", 15));
@@ -92,7 +91,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         void Buy()
         {
             isAsking = false;
-            // From a full hold the way leads back here.
+            // If there is no room for the goods, the player comes back here after making some.
             NetworkManager.ins.beforWindowInvenMove = Guild.GetGuildBeforWindow(Content);
             NetworkManager.ins.SendGuildShopListBuy(
                 place,
@@ -129,7 +128,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             Tell();
         });
 
-    /// <summary>Tells once that the shop has more room than the player has seen.</summary>
+    /// <summary>Tells the player once about new slots.</summary>
     void Tell()
     {
         if (GuildNews.NewSlotsFrom is null)
@@ -149,7 +148,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             SuppliesList = reply.SuppliesList,
             ResetCount = resetCount,
         };
-        // The place that the player was asked about has another good now.
+        // The slot in the open question may have other goods now.
         if (isAsking)
             LobbyManager.ins.uiViewPopup.Hide();
         isAsking = false;
@@ -172,7 +171,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         grid.ChangeItem(CreateListData(guild), keepsPlace);
     }
 
-    /// <summary>A place for each good that the highest level would have.</summary>
+    /// <summary>One entry for each slot that the shop has at its highest level.</summary>
     IEnumerable<UILobbyGuildShopData> CreateListData(P_GuildData guild)
     {
         if (pShopData is not { } offer)
@@ -206,45 +205,45 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         asked = NetworkManager.ins.SendGuildShopList(reply =>
         {
             SetNeworkData(reply, reply.ResetCount);
-            // They are no news any more.
+            // The player has seen the new goods; the guild's data updates the dots.
             NetworkManager.ins.SendGuild();
         });
     }
 }
 
-/// <summary>A place in the shop.</summary>
+/// <summary>A slot of the shop.</summary>
 public sealed class UILobbyGuildShopData
 {
-    /// <summary>By which the server knows it.</summary>
+    /// <summary>The slot's index, which the server uses, too.</summary>
     public int index;
 
-    /// <summary>None while the shop's level is too low for this place.</summary>
+    /// <summary>The goods; null while the shop's level is too low for this slot.</summary>
     public P_SuppliesData? shopData;
 
-    /// <summary>The shop's level that opens it.</summary>
+    /// <summary>The shop's level that opens the slot.</summary>
     public int needShopLv;
 
-    /// <summary>The contribution that the player still needs for it; 0 when he has it.</summary>
+    /// <summary>The contribution level that the player needs to buy; 0 if he has it.</summary>
     public int needContribLv;
 
-    /// <summary>The shop has grown by it.</summary>
+    /// <summary>Whether the player hasn't seen the slot yet.</summary>
     public bool isNewSlot;
 }
 
-/// <summary>The same with its good, or with what opens it.</summary>
+/// <summary>A slot in the list, with its goods or with what opens it.</summary>
 public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildShopData>
 {
     public UILobbySuppliesItem ware;
 
-    /// <summary>Lies over the price.</summary>
+    /// <summary>Covers the price if the player's contribution is too low.</summary>
     public Node objContribLock;
     public Text txtLockContribLv;
 
-    /// <summary>Lies over the whole place.</summary>
+    /// <summary>Covers the slot if the shop's level is too low.</summary>
     public Node objShopLock;
     public Text txtLockShopLv;
 
-    /// <summary>The place is new.</summary>
+    /// <summary>Shown on a new slot.</summary>
     public Node objFX;
     public Action<UILobbyGuildShopItem>? Clicked;
 

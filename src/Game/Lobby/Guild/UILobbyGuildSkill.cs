@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the guild has learnt: lamps over its hall, which its leader lights for everybody.</summary>
+/// <summary>The guild's page of skills, drawn as a row of lamps. The leader unlocks them for all members.</summary>
 public sealed class UILobbyGuildSkill : UILobbyGuildPage
 {
     public UIReuseGrid grid;
@@ -55,7 +55,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
                 contribution
             )),
         ];
-        // The next lamp that can be lit is the bright one.
+        // The next skill that can be unlocked is highlighted.
         if (Array.Find(skills, static it => it is { m_IsApply: false, m_State: not GuildItemState.LvLock }) is { } next)
             next.IsNext = true;
         for (int i = 0; i < skills.Length; i++)
@@ -67,19 +67,19 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
     }
 }
 
-/// <summary>What keeps a skill from the player.</summary>
+/// <summary>Why the player can't use a skill.</summary>
 public enum GuildItemState
 {
     None,
 
-    /// <summary>The player has done too little for the guild to have it.</summary>
+    /// <summary>The player's contribution is too low.</summary>
     ContribLock,
 
-    /// <summary>The guild has not come far enough.</summary>
+    /// <summary>The guild's level is too low.</summary>
     LvLock,
 }
 
-/// <summary>A skill as it stands in the guild.</summary>
+/// <summary>A skill and its state in the player's guild.</summary>
 public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guild, int contribution)
 {
     public GUILD_SKILL_DATA m_TableData => row;
@@ -88,25 +88,25 @@ public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guil
         : contribution < row.ContributeLv ? GuildItemState.ContribLock
         : GuildItemState.None;
 
-    /// <summary>The guild has it.</summary>
+    /// <summary>Whether the guild has unlocked the skill.</summary>
     public bool m_IsApply { get; } = guild.Lev >= row.UnlockGuildLv && guild.SkillList.Contains($"{row.Id}");
     public bool m_IsNoneMoney { get; } = guild.Money < row.UnlockCost;
 
-    /// <summary>The player may open skills for all.</summary>
+    /// <summary>Whether the player may unlock skills.</summary>
     public static bool m_IsMaster => PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true };
 
-    /// <summary>The first one that could be had.</summary>
+    /// <summary>Whether this is the next skill to unlock.</summary>
     public bool IsNext;
     public bool IsLast;
 
-    /// <summary>The one behind it burns, too.</summary>
+    /// <summary>Whether the following skill is unlocked, too.</summary>
     public bool LeadsOn;
 
     public Sprite? Icon => UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(row.Icon));
 
     public string Name => Utility.GetString(row.String, PLAY_DATA.ins.strGuildSkill, isName: true);
 
-    /// <summary>What it does; nothing when no table knows.</summary>
+    /// <summary>Describes the skill; empty if its buff has no value.</summary>
     public string Desc =>
         PLAY_DATA.ins.dataBuff.m_Dic.GetValueOrDefault(row.SkillBuffId) is not { Value1: > 0 } buff
             ? ""
@@ -117,10 +117,10 @@ public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guil
             );
 }
 
-/// <summary>A lamp.</summary>
+/// <summary>A skill in the list.</summary>
 public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSkillData>
 {
-    /// <summary>Leads to the next one.</summary>
+    /// <summary>The line to the next skill.</summary>
     public Image way;
     public Node glow;
     public PolygonGraphic ground;
@@ -132,11 +132,10 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
     public Text txtPrice;
     public Image imgPrice;
 
-    /// <summary>It burns.</summary>
+    /// <summary>Shown if the player has the benefit of the skill.</summary>
     public Node objSkillApply;
     public Text objLock;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbyGuildSkill? screen;
 
     public override void ResetData()
