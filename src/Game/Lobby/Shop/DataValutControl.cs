@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How precious the best thing in some cases is. The clips of the opening begin with its name.</summary>
+/// <summary>The rarity of the best reward in the cases. The names of the opening's clips begin with it.</summary>
 public enum ShipGradeAniName
 {
     N = 1,
@@ -12,44 +12,46 @@ public enum ShipGradeAniName
 }
 
 /// <summary>
-/// The opening of a case. The player takes hold of the horizon and draws it down; the sky takes the colour of what is inside, and when
-/// it is far enough the case opens.
+/// The opening of a case. The player pulls the horizon down, the sky takes the colour of the rarity, and at the end of the way
+/// the case opens.
 /// </summary>
 [One]
 public sealed class DataValutControl : Component
 {
-    /// <summary>The place, and what lies before it.</summary>
+    /// <summary>The background, and the foreground with the button to skip.</summary>
     public Node obj1;
     public Node obj2;
     public Animator aniDataValut;
     public Animator aniArrow;
 
-    /// <summary>The horizon in the player's hand.</summary>
+    /// <summary>The handle on the horizon that the player pulls.</summary>
     public ButtonObject arrow;
     public ButtonObject btnSkip;
     public Node objCase;
 
-    /// <summary>Both halves and the light between them: the cases of pilots are slimmer and taller than those of ships.</summary>
+    /// <summary>
+    /// Both halves and the light between them. Cases of boost cards are slimmer and taller than those of ships.
+    /// </summary>
     public Node turn;
     public Node objSun;
 
-    // The halves of a case as each side makes them: above and below.
+    // The upper and the lower half of a case, in each side's design.
     public Node[] solace = [];
     public Node[] vigil = [];
 
-    // The light of each side: sky, sun and what shines out of the case.
+    // The lights in each side's colour: sky, sun and the light from the case.
     public Node[] ofSolace = [];
     public Node[] ofVigil = [];
 
-    /// <summary>A precious ship stands here, between the halves.</summary>
+    /// <summary>The parent of the ship that appears between the halves.</summary>
     public Node ship;
 
-    /// <summary>Runs once when the case has opened, or when the player wants to see no more of it.</summary>
+    /// <summary>Called once, when the case has opened or the player has skipped the opening.</summary>
     public Action? DataValutEnd;
 
-    /// <param name="side">Which side's case it is; both have made half of those that belong to neither.</param>
-    /// <param name="isOfPilots">It holds boost cards.</param>
-    /// <param name="best">The ship that shows itself, if there is a precious one.</param>
+    /// <param name="side">The side of the case. Cases of neither side have a half in each design.</param>
+    /// <param name="isOfPilots">Whether the case holds boost cards.</param>
+    /// <param name="best">The ship of the highest rarity, which appears in the opening; null if there is none.</param>
     public void StartPlay(ShipGradeAniName gradeType, SideType side, bool isOfPilots = false, SHIP_DATA? best = null)
     {
         (m_Grade, pass, isReady) = ($"{gradeType}", false, false);
@@ -64,7 +66,7 @@ public sealed class DataValutControl : Component
         turn.LocalScale = isOfPilots ? pilotCase : Vector3.One;
         for (int i = 0; i < solace.Length; i++)
         {
-            // As the shop's pictures show them.
+            // The halves are chosen as on the shop's pictures.
             solace[i].SetActive(side == SideType.LightSide || side != SideType.DarkSide && i == (isOfPilots ? 1 : 0));
             vigil[i].SetActive(!solace[i].IsActive);
         }
@@ -79,7 +81,7 @@ public sealed class DataValutControl : Component
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
     }
 
-    /// <summary>The first press goes past the case's coming, the next one past its opening.</summary>
+    /// <summary>Skips the arrival of the case at the first press, and the opening at the next.</summary>
     public void ClickSkip()
     {
         if (isReady)
@@ -88,7 +90,7 @@ public sealed class DataValutControl : Component
             SetOnArrow();
     }
 
-    /// <summary>Nothing is left to be seen but the sky, for what comes next.</summary>
+    /// <summary>Ends the opening. Only the sky stays as a background for the rewards.</summary>
     public void End()
     {
         if (!obj2.IsActive)
@@ -97,7 +99,7 @@ public sealed class DataValutControl : Component
         StopLoops();
         Crossfade.Begin(0.5f);
         held = null;
-        // Whoever has skipped something finds the same sky.
+        // The sky must be the same if the player has skipped the opening.
         aniDataValut.Speed = 0;
         aniDataValut.Play($"{m_Grade}_DV_04", from: 1);
         obj2.SetActive(false);
@@ -130,7 +132,7 @@ public sealed class DataValutControl : Component
     {
         if (held is not { } press || pass)
             return;
-        // The horizon follows the finger one to one.
+        // The horizon follows the finger exactly.
         float pulled = (press.Start.Y - press.Point.Y) / pull_length;
         if (pulled < 1)
         {
@@ -153,10 +155,10 @@ public sealed class DataValutControl : Component
         load?.Stop();
     }
 
-    // In canvas units.
+    // The way that the finger has to pull, in units of the canvas.
     const float pull_length = 300;
 
-    // Seconds in which all returns when the player lets go too early.
+    // The seconds in which the horizon returns if the player lets go too early.
     const float ReturnSeconds = 0.4f;
 
     static readonly Vector3 pilotCase = new(0.72f, 1.1f, 0.4f);
@@ -177,7 +179,7 @@ public sealed class DataValutControl : Component
     ShipModel? model;
     Routine? load;
 
-    /// <summary>The case is there, and waits for the player.</summary>
+    /// <summary>Waits for the player to pull the horizon, once the case has arrived.</summary>
     void SetOnArrow()
     {
         isReady = true;
@@ -228,7 +230,7 @@ public sealed class DataValutControl : Component
         it.Node.SetParent(ship, keepPlace: false);
     }
 
-    /// <summary>Clips call it, too, when something in them is heard.</summary>
+    /// <summary>Plays a sound. Called by clips, too.</summary>
     [ClipEvent]
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Goods of each kind have a popup of their own that tells all about them before they are bought.</summary>
+/// <summary>Opens the popup that describes goods before they are bought. Each kind of goods has its own.</summary>
 public static class GoodsPopups
 {
-    /// <param name="closed">Runs when the player closes it without buying.</param>
+    /// <param name="closed">Called when the player closes the popup without buying.</param>
     public static void Open(SHOP_DATA goods, Action? closed = null)
     {
         if (!IsWhole(goods))
@@ -37,7 +37,7 @@ public static class GoodsPopups
         }
     }
 
-    /// <summary>Nobody should pay for what can't be shown.</summary>
+    /// <summary>Whether the tables have everything that the popup must show. Otherwise the goods can't be bought.</summary>
     static bool IsWhole(SHOP_DATA goods)
     {
         var data = PLAY_DATA.ins;
@@ -51,7 +51,7 @@ public static class GoodsPopups
         };
     }
 
-    /// <summary>What is in goods: of a package everything, else the thing itself.</summary>
+    /// <summary>The contents of a package, or the item itself for other goods.</summary>
     public static IReadOnlyList<P_RewardData> ContentsOf(SHOP_DATA goods) =>
         ContentsOf(P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack));
 

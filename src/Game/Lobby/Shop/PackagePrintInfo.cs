@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Goods that come up by themselves, or have a sign on the main menu, and how it stands with them.</summary>
+/// <summary>The state of goods that have a popup of their own or an icon on the main menu.</summary>
 public sealed class PackagePrintInfo(SHOP_DATA goods, SHOP_UNLOCK_DATA rule)
 {
     public readonly SHOP_DATA goods = goods;
@@ -8,16 +8,16 @@ public sealed class PackagePrintInfo(SHOP_DATA goods, SHOP_UNLOCK_DATA rule)
 
     public int shopId => goods.Id;
 
-    /// <summary>When its condition was first met.</summary>
+    /// <summary>The time when the condition was first met.</summary>
     public DateTime unlockDateTime;
 
-    // None while it has not been shown.
+    // Null if the popup or icon hasn't been shown yet.
     public DateTime? firstPrintDate;
     public DateTime? lastPrintDate;
 
-    /// <summary>It can be shown now.</summary>
+    /// <summary>Whether the popup or icon can be shown now.</summary>
     public bool isOpen;
 
-    /// <summary>Its sign has been on the main menu.</summary>
+    /// <summary>Whether the icon has been on the main menu.</summary>
     public bool isSeen;
 }

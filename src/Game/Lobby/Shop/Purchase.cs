@@ -3,13 +3,15 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The one way to buy goods of the shop, from whichever screen: the limit, what the player has, the question, the request.</summary>
+/// <summary>
+/// Buys goods of the shop, for all screens. Checks the limit and the player's money, asks the player, and sends the request.
+/// </summary>
 public static class Purchase
 {
-    /// <param name="count">How many at once.</param>
-    /// <param name="ask">Asks the player, and runs what it is given when he agrees; a message box does so otherwise.</param>
-    /// <param name="sent">Runs when the player has agreed.</param>
-    /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
+    /// <param name="count">How many are bought at once.</param>
+    /// <param name="ask">Asks the player, and calls the given action if he agrees; null for the usual message box.</param>
+    /// <param name="sent">Called when the request has been sent.</param>
+    /// <param name="leave">Called before the player goes to another screen to get more of the currency.</param>
     public static void Ask(
         SHOP_DATA goods,
         int count = 1,
@@ -36,7 +38,7 @@ public static class Purchase
 
         void Buy()
         {
-            // A new day has begun meanwhile, or the limit is used up: the player hasn't agreed to that.
+            // The price has changed since the player agreed, for example with a new day, so ask again.
             if (GoodsPrice.Of(goods) != price)
             {
                 Ask(goods, count, ask, sent, leave);
@@ -47,29 +49,29 @@ public static class Purchase
         }
     }
 
-    /// <summary>Buys what needs no question, such as a present.</summary>
+    /// <summary>Buys without a question, for example a present.</summary>
     public static void Send(SHOP_DATA goods, int count = 1) =>
         NetworkManager
             .ins.SendBuyShop($"{goods.Id}", count, goods.Side, GachaTicketType.None)
             ?.OnLost += static () => LobbyManager.ins.Find<UILobbyShop>().OrNull()?.LosePurchase();
 
-    /// <summary>The subscription or membership that the player has of these goods; none when it has ended.</summary>
+    /// <summary>The player's running subscription or membership for these goods; null if there is none or it has ended.</summary>
     public static P_SubscribeData? HeldOf(SHOP_DATA goods)
     {
         var held = NetworkManager.ins.userData.ShopData.SubscribeList.GetValueOrDefault($"{goods.Id}");
         return held?.EndDate > NetworkManager.ins.GetCurrentTime() ? held : null;
     }
 
-    /// <summary>Why goods can't be bought, whatever the player has; empty when they can.</summary>
+    /// <summary>Why goods can't be bought, apart from the player's money; empty if they can.</summary>
     public static string WhyNot(GoodsPrice price, int count = 1) =>
         !price.IsForSale ? Text.Strings("SM_Shop_NotForSale")
         : price.Left >= count || price.Left is null ? ""
         : price.Left > 0 ? Utility.Fill(Text.Strings("SM_PurchaseFewLeft"), price.Left)
         : Text.Strings(price.ResetType == ShopResetType.None ? "SM_PurchaseNot" : "SM_PurchaseCountNot");
 
-    /// <summary>The player is short of a currency: to where there is more of it, or a word.</summary>
-    /// <param name="leave">Runs before he goes there.</param>
-    /// <param name="over">Opens the popup that has asked, when back leads here again.</param>
+    /// <summary>Tells the player that a currency is missing, and offers the way to get more.</summary>
+    /// <param name="leave">Called before the player goes there.</param>
+    /// <param name="over">Opens the popup again that has asked, when back leads here.</param>
     public static void OfferMore(RewardType coinType, Action? leave = null, Action? over = null)
     {
         var (text, place, value) = coinType switch
@@ -102,7 +104,7 @@ public static class Purchase
             );
         else if (coinType is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
         {
-            // These are sold in the lobby itself.
+            // These currencies can be bought in a popup of the lobby.
             leave?.Invoke();
             lobby.uiCharge.Show(coinType, lobby.uiTop.BackAddBeforeWindow, isShort: true);
         }
@@ -112,7 +114,7 @@ public static class Purchase
 
     static string QuestionOf(SHOP_DATA goods) => Utility.Fill(Text.Strings("SM_GachaPackagePurchase"), NameOf(goods));
 
-    /// <summary>What goods are called.</summary>
+    /// <summary>The name of goods.</summary>
     public static string NameOf(SHOP_DATA goods) =>
         Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop, isName: true);
 }

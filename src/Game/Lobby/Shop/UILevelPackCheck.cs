@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>How far the account has come with the packs that pay at each level.</summary>
+/// <summary>The player's progress in the level packs, which give rewards at certain levels.</summary>
 public static class UILevelPackCheck
 {
-    /// <summary>A pack is for sale from its second step on: the first one is a present.</summary>
+    /// <summary>The level from which a pack is for sale: that of its second step, because the first one is a present.</summary>
     public static int LevelOf(SHOP_DATA pack) =>
         Data.dataLevelPack.dicGroup.TryGetValue(pack.RecordId, out var steps)
             ? steps[Math.Min(1, steps.Count - 1)].Level
@@ -15,7 +15,7 @@ public static class UILevelPackCheck
 
     public static bool IsTaken(LEVELPACK_DATA step) => Account.ShopData.LevelPackRewardList.Contains($"{step.Id}");
 
-    /// <summary>It can be collected now.</summary>
+    /// <summary>Whether the reward of a step can be collected.</summary>
     public static bool IsReady(LEVELPACK_DATA step) =>
         Account.ShopData.LevelPackList.Contains(step.GroupId) && Account.Level >= step.Level && !IsTaken(step);
 
@@ -27,7 +27,9 @@ public static class UILevelPackCheck
         && Data.dataLevelPack.dicGroup.TryGetValue(groupid, out var steps)
         && steps.TrueForAll(IsTaken);
 
-    /// <summary>The pack to open first: the last one owned that still has something to give, else the last one that is for sale.</summary>
+    /// <summary>
+    /// The pack to open first: the last one that the player owns and that still has rewards, or else the last one for sale.
+    /// </summary>
     public static SHOP_DATA? Current =>
         Packs.LastOrDefault(static it => IsOwned(it) && !IsGetAllRewarded(it.RecordId))
         ?? Packs.LastOrDefault(IsReached);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how many packs of data tapes to buy for points: no more than the ship can use.</summary>
+/// <summary>Asks how many packs of data tapes to buy for points, up to the number that the ship can use.</summary>
 [One]
 public sealed class UILobbyItemBuyPopup : UIPopupBase
 {
@@ -30,12 +30,12 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
 
     public void ClickBuy()
     {
-        // From a full hold the way leads back here.
+        // If there is no room for the items, the player comes back here after making some.
         NetworkManager.ins.beforWindowInvenMove = new BeforWindow(BeforWindow.WindowsName.Lobby_LuckyShop);
         NetworkManager.ins.SendBuyLuckyShop($"{gachaSHopData!.Id}", count.Count, Hide);
     }
 
-    /// <summary>How many packs an account can pay for and use; 0 for none.</summary>
+    /// <summary>The number of packs that an account can pay for and use; 0 for none.</summary>
     public static int GetMaxCount(GACHASHOP_DATA goods, P_UserData account)
     {
         var ships = PLAY_DATA.ins.dataShip;
@@ -56,12 +56,12 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.Events, this, FollowPrice);
     }
 
-    // The server sells no more at once.
+    // The most that the server sells at once.
     const int Most = 100;
 
     GACHASHOP_DATA? gachaSHopData;
 
-    /// <summary>A week with other prices has begun or ended: the same tapes are offered for what they cost now.</summary>
+    /// <summary>Updates the popup when an event changes the prices, with the offer for the same tapes.</summary>
     void FollowPrice()
     {
         if (

@@ -2,26 +2,26 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All that may be in a case or a box, and how likely it is.</summary>
+/// <summary>Lists the possible contents of a case or a box, with their chances.</summary>
 [One]
 public sealed class UILobbyLuckyBoxItemList : UIPopupBase
 {
     public Text txtTitle;
     public Text txtDesc;
 
-    /// <summary>A bonus raises these rewards at present.</summary>
+    /// <summary>Shown while an event raises these rewards.</summary>
     public Node objEvent;
     public UIReuseGrid grid;
     public Rect sheet;
 
-    /// <summary>What all rates make together; 0 where no chances are told.</summary>
+    /// <summary>The sum of all rates; 0 if the chances aren't shown.</summary>
     public long totalRate { get; private set; }
 
-    /// <summary>The rate of the likeliest thing.</summary>
+    /// <summary>The highest rate, which fills the whole gauge.</summary>
     public int highestRate { get; private set; }
 
-    /// <param name="title">The key of its text.</param>
-    /// <param name="isPercent">Tells the chances.</param>
+    /// <param name="title">The key of the title's text.</param>
+    /// <param name="isPercent">Whether the chances are shown.</param>
     public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "")
     {
         (side, dailyGroupType) = (SideType.Max, 0);
@@ -35,7 +35,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         ActiveHotTimeEvent();
     }
 
-    /// <summary>What goods of the shop draw from. Those that draw nothing open nothing.</summary>
+    /// <summary>Lists the possible contents of goods of the shop. Does nothing for goods without chances.</summary>
     public void Show(SHOP_DATA data)
     {
         if (
@@ -52,7 +52,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         Show(list, "SM_ShopGarch_Chance", true, ten.Length > 0 ? $"{name} · {ten}" : name);
     }
 
-    /// <summary>What battles of a side bring, where a bonus may raise it.</summary>
+    /// <summary>Lists the possible rewards of a side's battles, which an event may raise.</summary>
     public void Show(SideType sideType, int groupType, IReadOnlyList<REWARD_DATA> list, string title, bool isPercent)
     {
         Show(list, title, isPercent);
@@ -66,7 +66,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
     }
 
-    // The sheet around the list, and what each thing adds; more than there is room for scroll.
+    // The sheet's height without the list, the height of a row, and the sheet's largest height.
     const float Frame = 148;
     const float Row = 134;
     const float Most = 1056;
@@ -92,21 +92,20 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     }
 }
 
-/// <summary>One of the things.</summary>
+/// <summary>A reward in the list.</summary>
 public sealed class UILobbyLuckyBoxItemListItem : UIReuseScrollViewCell<REWARD_DATA>
 {
     public UILobbyItemIcon item;
     public Text txtName;
 
-    /// <summary>Who flies a ship, or what kind of thing it is.</summary>
+    /// <summary>The pilot of a ship, or the kind of another reward.</summary>
     public Text txtEx;
     public Node objPercent;
     public Text txtPercentValue;
 
-    /// <summary>As long as the thing is likely, beside the likeliest one.</summary>
+    /// <summary>The gauge of the chance, compared with the highest one.</summary>
     public Image fill;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbyLuckyBoxItemList? list;
 
     public override void ResetData()

@@ -4,23 +4,23 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Opens the cases that the player has bought: the case itself, then ships that are new, then all that was in them. Whatever fails on
-/// the way leads on: the things are the player's already, and here is where they are seen.
+/// Shows the opening of the cases that the player has bought: the case itself, then new ships, then all rewards. If a step fails,
+/// the next one follows, because the player owns the rewards already and must see them.
 /// </summary>
 [One]
 public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 {
-    /// <summary>Covers the shop while the case comes.</summary>
+    /// <summary>Covers the shop while the scene is loading.</summary>
     public Node imgLoadingDataValutScene;
     public Image ground;
     public Text txtBox;
     public Text txtTitle;
     public Node layout_Try;
 
-    /// <summary>A card; the others are copied from it.</summary>
+    /// <summary>The first card, from which the others are copied.</summary>
     public UILuckyBoxResultTryItem card;
 
-    /// <summary>What came on top: a present for ten at once, and points.</summary>
+    /// <summary>The extra rewards: a present for opening ten at once, and points.</summary>
     public Node layout_Bonus;
     public Node try10BonusItem;
     public UILobbyItemIcon resultItem;
@@ -28,16 +28,16 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     public Node tryBonusTicket;
     public Text txtBonusCount;
 
-    /// <summary>Names the ships that the player didn't have.</summary>
+    /// <summary>Names the new ships.</summary>
     public Text txtNews;
     public Node objBtns;
     public UILobbyPriceButton btnAgain;
     public ButtonObject btnSkip;
 
-    /// <summary>The scene in which cases open.</summary>
+    /// <summary>The name of the scene in which cases open.</summary>
     public const string LuckBox = "DataValut";
 
-    /// <summary>What has been opened.</summary>
+    /// <summary>The goods that have been opened.</summary>
     public SHOP_DATA? shop_data { get; private set; }
 
     public bool ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
@@ -49,7 +49,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         bonus = reply.RewardedList10.Find(IsSeen);
         gachaTicket = reply.GachaPoint;
         confirmRewardIdx = reply.Change10;
-        // Supplies make no show.
+        // Supplies are shown without the opening.
         if (goods.GachaTypes.FirstOrDefault() == GachaTicketType.Supply)
             Show();
         else if (playing is not { IsRunning: true })
@@ -57,7 +57,10 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         return true;
     }
 
-    /// <summary>The best thing decides how the case opens: a ship by its rarity, also one that became tapes, and heroes' cards.</summary>
+    /// <summary>
+    /// The rarity of the best reward, which chooses the clips of the opening. Ships count by their rarity, even if they became
+    /// tapes; heroes' cards count as the highest. Ship is null unless it has the highest rarity.
+    /// </summary>
     public static (ShipGradeAniName Grade, SHIP_DATA? Ship) BestOf(IEnumerable<P_RewardedData> rewards)
     {
         var data = PLAY_DATA.ins;
@@ -98,7 +101,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         Leave();
     }
 
-    /// <summary>All cards at once.</summary>
+    /// <summary>Shows all cards at once.</summary>
     public void ClickSkip()
     {
         StopRoutine(intro);
@@ -107,15 +110,15 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         EndIntro();
     }
 
-    /// <summary>What is missing can be had in the shop, which comes back then.</summary>
+    /// <summary>Opens as many cases again. If the player goes to get more money, this popup closes.</summary>
     public void ClickAgain() => UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, leave: Hide);
 
-    /// <summary>The points that have come on top can be spent at once.</summary>
+    /// <summary>Opens the shop for the points that came with the cases.</summary>
     public void ClickPoints() => Partner<UILobbyLuckyShopPopup>.Found!.Show();
 
     protected override bool IsMoved => false;
 
-    // The key ends the show first, and then closes.
+    // The first press of the back key skips the animation, the next one closes the popup.
     protected override void ClickBack()
     {
         if (btnSkip.obj.IsActive)
@@ -140,19 +143,19 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
 
     const int MostCards = 10;
 
-    // From card to card, and how much lower the outer columns stand.
+    // The distances between columns and rows, and how much lower the outer columns stand.
     const float W = 144;
     const float H = 192;
     const float H2 = 96;
 
-    // A card that is alone is larger.
+    // The size of a single card.
     const float SingleSize = 1.6f;
 
-    // Seconds from one card to the next, and after the last one before ships turn into tapes.
+    // The seconds between two cards, and the pause before ships turn into tapes.
     const float NextCard = 0.24f;
     const float changeWaitTime = 0.4f;
 
-    // A scene that can't be had must not keep the player from what he has paid for.
+    // Seconds. If the load takes longer, the rewards are shown without the scene.
     const float LongestLoad = 10;
     const float MusicFade = 2;
     const int CardSound = 90060;
@@ -226,11 +229,11 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
         NetworkManager.ins.ShowShips([.. pReward_List, .. bonus is null ? [] : (P_RewardedData[])[bonus]], Show);
     }
 
-    /// <summary>The shop lies before the scene, and comes back with its music when all has been seen.</summary>
+    /// <summary>Hides the lobby while the scene is shown, with its music, or shows both again.</summary>
     void HideLobby(bool isHidden)
     {
         FadeMusic(isHidden);
-        // Popups are seen all the same: what a card tells, and what there is to buy.
+        // Popups stay visible, because the player can open some from here.
         foreach (var it in LobbyManager.ins.rectFront.Node.Children)
             if (it.Get<UILobbyPopupBase>() is not null || it.Get<UILobbyTop>() is not null)
             {
@@ -260,7 +263,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
     void SetResultGacha()
     {
         var goods = shop_data!;
-        // The sky may be seen through it, but not the shop.
+        // The sky of the scene shines through the background. Without the scene the background must hide the shop.
         ground.Alpha = Scenes.Find(LuckBox) is null ? 0.94f : 0.55f;
         txtBox.Value = Purchase.NameOf(goods);
         txtTitle.Value = Text.Strings(OpenedCount > 1 ? "SM_Shop_OpenedTen" : "SM_Shop_OpenedOne");
@@ -294,13 +297,13 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             : "";
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
         UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
-        // No money buys what only tickets open.
+        // Some cases can only be opened with tickets, so without enough of them there is no button.
         btnAgain.SetActive(
             goods.Sell_CoinType != RewardType.Item || !UILuckyBoxTicketCheck.IsShort(goods, OpenedCount)
         );
     }
 
-    /// <summary>Four, four and two, from the upper left; a single one stands in their middle.</summary>
+    /// <summary>The position of a card: three rows of four, four and two. A single card stands in the middle of them.</summary>
     Vector2 PlaceOf(int i)
     {
         if (pReward_List.Count == 1)
@@ -323,7 +326,7 @@ public sealed class UILobbyLuckyBoxResult : UIPopupBase, IPurchaseShow
             yield return Wait.Seconds(NextCard);
         }
         yield return Wait.Seconds(changeWaitTime);
-        // All that the player had already turn at once.
+        // All ships that the player already had turn into tapes at once.
         bool turned = false;
         foreach (var it in Cards)
             turned |= it.ChangeDataTape();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Spends the points that cases have brought on what chance has left out: data tapes for the player's ships.</summary>
+/// <summary>The shop in which the points from cases buy data tapes for the player's ships.</summary>
 public sealed class UILobbyLuckyShop : UILobbyPopupBase
 {
     public UIReuseGrid grid;
@@ -14,7 +14,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
         base.Init();
         dropDown.AddBtn(["SM_Shop_Sorting_Light", "SM_Shop_Sorting_Dark"]);
         dropDown.Change.Add(_ => SetList());
-        // A purchase, or an event that brings other goods.
+        // Purchases and events can change the list.
         NetworkManager.Screens.Join(ScreenCall.Shop, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Events, this, () => SetList(keepsPlace: true));
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MileageShopMove] = new() { Open = _ => Show() };
@@ -23,13 +23,13 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        // Only the points count here.
+        // This shop takes only points, so the player's other money is hidden.
         LobbyManager.ins.uiTop.HideTop();
         SetList();
         grid.PlayIntro();
     }
 
-    /// <summary>What points buy at present; an event may have goods of its own.</summary>
+    /// <summary>The goods that can be bought for points now. An event can have its own.</summary>
     public static List<GACHASHOP_DATA> Goods
     {
         get
@@ -60,7 +60,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
     }
 }
 
-/// <summary>Some data tapes for points, and how many the ship still takes.</summary>
+/// <summary>Data tapes in the list, with the number that the ship still needs.</summary>
 public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
 {
     public UILobbyItemIcon shopItem;
@@ -68,10 +68,10 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     public UITapeGauge objGauge;
     public ButtonObject btn;
 
-    /// <summary>For a while it is cheaper.</summary>
+    /// <summary>Shown while the price is reduced.</summary>
     public UILabel objSale;
 
-    /// <summary>In the place of the price: the ship has enough.</summary>
+    /// <summary>Shown instead of the price if the ship needs no more tapes.</summary>
     public Node txtMax;
 
     public override void ResetData()

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What case points buy, on a sheet: for whoever has just got some. It has the tapes of all ships, also of those that are still to come.
+/// A popup with the goods for the points from cases, opened where the player has just got some. It lists the tapes of all ships,
+/// also of those that the player doesn't have.
 /// </summary>
 [One]
 public sealed class UILobbyLuckyShopPopup : UIPopupBase

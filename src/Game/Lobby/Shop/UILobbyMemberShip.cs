@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The page of a member: what today brings.</summary>
+/// <summary>The screen of a running membership, with the rewards of the day.</summary>
 public sealed class UILobbyMemberShip : UILobbyPopupBase
 {
     public SpriteImageLoader imgLoader;
@@ -50,7 +50,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, shopData?.Id ?? 0));
 
-    /// <summary>Takes all that there is today.</summary>
+    /// <summary>Collects all rewards of the day.</summary>
     public void ClickGetAll()
     {
         if (!IsComplete && UILobbyMaxValue.CheckInven(MoveInventory, new BeforWindow(CURRENT_POPUP, shopData!.Id)))
@@ -59,7 +59,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
 
     SHOP_DATA? shopData;
 
-    /// <summary>The one that the player has, else the first that is for sale.</summary>
+    /// <summary>The membership that the player has, or else the first one for sale.</summary>
     static SHOP_DATA? Membership =>
         PLAY_DATA
             .ins.dataShop.dic.Values.Where(static it => it.RewardType == RewardType.MemberShip)
@@ -100,7 +100,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
         );
 }
 
-/// <summary>A member's share of the day.</summary>
+/// <summary>A reward of the day.</summary>
 public sealed class UIMemberShipItem : Component
 {
     public UILobbyItemIcon item;

@@ -3,17 +3,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows what a purchase has brought, and what comes up by itself on the main menu.</summary>
+/// <summary>Shows the rewards of a purchase, and the popups with offers on the main menu.</summary>
 public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 {
     public int Order => 0;
     public bool IsEvent => false;
 
-    /// <summary>What was to follow the popup that has sold something. It waits until the player has seen the goods.</summary>
+    /// <summary>
+    /// The action to call after the popup that has sold something. It waits until the player has seen the goods.
+    /// </summary>
     [Fresh]
     public Action? next;
 
-    /// <summary>Nothing has come of a purchase: what waited for it goes on.</summary>
+    /// <summary>Called when a purchase has failed: goes on with the waiting action.</summary>
     public void LosePurchase() => TakeNext()?.Invoke();
 
     public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply)
@@ -60,7 +62,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         return follow;
     }
 
-    /// <summary>Once a day, shows what a subscription has brought. It waits in the mail.</summary>
+    /// <summary>Shows the rewards of subscriptions once a day. They wait in the mail.</summary>
     static bool CheckSubscribeReward(Action? closed)
     {
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
@@ -72,7 +74,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         return true;
     }
 
-    /// <summary>What has just been bought is always shown, also when something of it was seen today.</summary>
+    /// <summary>Shows the first rewards of a subscription that has just been bought, even if others were shown today.</summary>
     static void ShowFirstDay(SHOP_DATA goods, Action? closed)
     {
         var first = SubscribedDays.FirstOrDefault(it => it.Day.RecordID == $"{goods.Id}");
@@ -82,7 +84,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
             ShowDay(first, closed);
     }
 
-    /// <summary>What subscriptions have brought and the player has not taken yet, the latest first.</summary>
+    /// <summary>The rewards of subscriptions that the player hasn't taken from the mail yet, the latest first.</summary>
     static IEnumerable<(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day)> SubscribedDays =>
         Subscribed().OrderByDescending(static it => it.Mail.Date).ThenByDescending(static it => it.Day.Day);
 
@@ -133,7 +135,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 
     const int PurchaseSound = 90019;
 
-    /// <summary>A new member gets the first reward, and then sees what each day brings.</summary>
+    /// <summary>Shows the first reward of a new membership, then its screen with the rewards of each day.</summary>
     static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards)
     {
         ShowRewards(rewards, Text.Strings("SM_MemberShip_Purchase"), Text.Strings("SM_MemberShip_QuestReward"));
@@ -157,7 +159,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         (popup.m_Title.Value, popup.m_Desc.Value) = (title, desc);
     }
 
-    /// <summary>Shortcuts lead to a tab, to a case, to the packs that pay at each level, and to the presents of events.</summary>
+    /// <summary>Registers the shortcuts to the tabs, a certain case, the level packs and the presents of events.</summary>
     void JoinPlaces()
     {
         var places = LobbyManager.ins.Places;

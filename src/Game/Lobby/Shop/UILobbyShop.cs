@@ -7,19 +7,19 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
 {
     public Tabs rectTabContent;
 
-    // The list of each tab, with cells of its own kind.
+    // The lists of the tabs, each with its own kind of cells.
     public UIReuseGrid ItemLuckyBox;
     public UIReuseGrid ItemPackageBox;
     public UIReuseGrid ItemCrystalShop;
 
-    /// <summary>What cases have brought besides, and the way to spend it.</summary>
+    /// <summary>The points from cases, and the button to spend them.</summary>
     public Node objGachaTicket;
     public Text txtGachaTicketCount;
 
-    /// <summary>How far it is to the next gift for crystals.</summary>
+    /// <summary>The progress towards the next gift for spent crystals.</summary>
     public UILobbyShopCashReward objReward;
 
-    /// <summary>The tab that is open, by its id.</summary>
+    /// <summary>The id of the open tab.</summary>
     public int curTab { get; private set; } = 1;
 
     public override void Init()
@@ -46,9 +46,9 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
 
     public override void Show() => Show(ShopTabType.LuckyBox);
 
-    /// <param name="value">The tab, by its id.</param>
-    /// <param name="shopid">Goods that are to be seen at once; 0 for the first ones.</param>
-    /// <param name="keepsPlace">The player comes back, and goes on where he was.</param>
+    /// <param name="value">The id of the tab.</param>
+    /// <param name="shopid">The id of the goods to scroll to; 0 for the first ones.</param>
+    /// <param name="keepsPlace">Whether the list keeps its position, because the player comes back to it.</param>
     public void Show(int value, int shopid = 0, bool keepsPlace = false)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
@@ -79,7 +79,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         ShowFigures();
     }
 
-    /// <summary>Opens what case points buy.</summary>
+    /// <summary>Opens the shop for the points from cases.</summary>
     public void ClickGachaShop() =>
         LobbyManager.ins.uiTop.GoOn(static () =>
             LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_LuckyShop)?.Show()
@@ -95,7 +95,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         : curTab == ShopTabType.Crystal ? ItemCrystalShop
         : null;
 
-    /// <summary>Limits, levels or events have changed what there is.</summary>
+    /// <summary>Updates the list after a change of limits, levels or events.</summary>
     void RefreshData()
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
@@ -105,7 +105,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         ShowFigures();
     }
 
-    /// <summary>The player has more money or less: prices turn red or white.</summary>
+    /// <summary>Updates the colours of the prices after a change of the player's money.</summary>
     void Refresh()
     {
         if (!IsOpen)
@@ -124,17 +124,17 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     }
 }
 
-/// <summary>How many crystals have been used, of those that the next gift takes.</summary>
+/// <summary>The gauge of spent crystals, up to the next gift.</summary>
 public sealed class UILobbyShopCashReward : Component
 {
     public Slider slide;
     public Text txtSlide;
     public Text txtTarget;
 
-    /// <summary>What the next gift is.</summary>
+    /// <summary>The name of the next gift.</summary>
     public Text txtNext;
 
-    /// <summary>A gift can be taken.</summary>
+    /// <summary>Shown if a gift can be collected.</summary>
     public Node objDot;
 
     public void Refresh()

@@ -2,18 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Crystals, fuel or credits before they are bought, and the crystals of the day before they are taken.</summary>
+/// <summary>The popup for crystals, fuel or credits, and for the free crystals of the day.</summary>
 public sealed class UILobbyShopConfirmPopup : UIShopPopup
 {
     public UILabel objSaleMark;
 
-    /// <summary>What comes on top of the first purchase, and of each one.</summary>
+    /// <summary>The bonus of the first purchase, and the bonus of every purchase.</summary>
     public UILabel objFirstBonus;
     public UILabel objBasicBonus;
     public UILabel labelLeftDay;
     public Text txtExplainNoBonus;
 
-    /// <summary>A word about goods that cost something, and one about those that don't.</summary>
+    /// <summary>A note about goods with a price, and one about free goods.</summary>
     public Node objTerm;
     public Node objTxtFree;
 
@@ -25,7 +25,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
             base.ClickPurchase();
             return;
         }
-        // There is nothing to ask about a present.
+        // Presents are taken without a question.
         Purchase.Send(shopData);
         Leave();
     }
@@ -53,13 +53,13 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
     }
 }
 
-/// <summary>How much a pack of crystals, fuel or credits holds.</summary>
-/// <param name="Count">With what comes on top each time.</param>
-/// <param name="Percent">How much that is.</param>
-/// <param name="First">What the first purchase brings besides.</param>
+/// <summary>The amounts in a pack of crystals, fuel or credits.</summary>
+/// <param name="Count">The amount, including the bonus of every purchase.</param>
+/// <param name="Percent">The bonus of every purchase in percent.</param>
+/// <param name="First">The extra amount of the first purchase; 0 afterwards.</param>
 public readonly record struct CrystalPack(RewardType Type, int Count, int Percent, int First)
 {
-    /// <summary>"100 Crystals".</summary>
+    /// <summary>The amount as text, like "100 Crystals".</summary>
     public string Text => UILobbyItemIcon.AmountOf(Type, "", Count);
 
     public static CrystalPack Of(SHOP_DATA goods)

@@ -2,18 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Crystals that have just come, or one kind of goods that another screen asks for, such as the tickets of a case.</summary>
+/// <summary>
+/// Shows crystals that the player has just got, or offers single goods for another screen, such as the tickets of a case.
+/// </summary>
 [One]
 public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
 {
-    // What has come.
+    // Shown for crystals that the player has got.
     public Node m_ObjRewards;
     public SpriteImageLoader goodsLoader;
     public Text txtTitle;
     public Text txtExplain;
     public Text txtCashCount;
 
-    // What is for sale.
+    // Shown for goods that are offered.
     public Node m_ObjPurchases;
     public SpriteImageLoader shopLoader;
     public Text txtShopName;
@@ -21,9 +23,9 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     public UIShopPackageItem shopItem;
     public UILobbyPriceButton btnBuy;
 
-    /// <param name="goodsName">The name of the goods' picture.</param>
-    /// <param name="isFree">It is the present of the day.</param>
-    /// <param name="closed">Runs when the player has closed it.</param>
+    /// <param name="goodsName">The name of the picture of the goods.</param>
+    /// <param name="isFree">Whether the crystals are the present of the day.</param>
+    /// <param name="closed">Called when the player has closed the popup.</param>
     public void Show(List<P_RewardedData> value, string goodsName, bool isFree, Action? closed = null)
     {
         follow = closed;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The gifts that spent crystals bring along, step by step.</summary>
+/// <summary>Lists the gifts for spent crystals.</summary>
 [One]
 public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
 {
@@ -16,7 +16,7 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
         grid.PlayIntro();
     }
 
-    /// <summary>Begins the list at the first gift that hasn't been taken.</summary>
+    /// <summary>Updates the list and scrolls to the first gift that hasn't been taken.</summary>
     public void UpdateData()
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
@@ -40,7 +40,7 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
 
     public static bool IsTaken(CRYSTAL_REWARD_DATA step) => Shop.CrystalRewardList.Contains($"{step.Id}");
 
-    /// <summary>It can be taken.</summary>
+    /// <summary>Whether a gift can be collected.</summary>
     public static bool IsReady(CRYSTAL_REWARD_DATA step) => IsReached(step) && !IsTaken(step);
 
     public static bool IsReached(CRYSTAL_REWARD_DATA step) => Shop.Gage >= step.Condition_Count;
@@ -62,10 +62,10 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
     static P_ShopData Shop => NetworkManager.ins.userData.ShopData;
 }
 
-/// <summary>A gift on the way.</summary>
+/// <summary>A gift in the list.</summary>
 public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIReuseScrollViewCell<CRYSTAL_REWARD_DATA>
 {
-    // The way to the step before, its ring, and the way on: lit as far as the player has come.
+    // The line from the step before, the ring of this step, and the line to the next. They light up as the player reaches them.
     public Image up;
     public PolygonGraphic ring;
     public Image down;

@@ -5,13 +5,16 @@ namespace Vimra.Game;
 /// <summary>Goods in the list of a shop tab. Each tab has cells of its own kind.</summary>
 public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
 {
-    /// <summary>Lies over goods that can't be bought: with the padlock it tells what opens them, without it they are sold out.</summary>
+    /// <summary>
+    /// Covers goods that can't be bought. With the padlock they are locked and the text tells how to unlock them, without it they
+    /// are sold out.
+    /// </summary>
     public UIObjectTxt? objLock;
     public Node? objLockIcon;
 
     public SHOP_DATA shopData => m_Data;
 
-    /// <summary>Covers what can't be bought. True when it does.</summary>
+    /// <summary>Covers the goods if they can't be bought. True if they are covered.</summary>
     protected bool SetLock(GoodsPrice price)
     {
         if (objLock == null)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Crystals, fuel and credits in the shop's list, what is delivered day by day, and the present of the day.</summary>
+/// <summary>Crystals, fuel and credits in the shop's list, as well as subscriptions and the present of the day.</summary>
 public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
 {
     public SpriteImageLoader goodsLoader;
@@ -12,10 +12,10 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
     public UILabel objBasicBonus;
     public UILobbyPriceButton btnBuy;
 
-    /// <summary>In place of the price while a delivery runs.</summary>
+    /// <summary>Shown instead of the price while a subscription runs.</summary>
     public Text txtRemainSubscribeTime;
 
-    // The present: its button, its mark, and what is left when it has been taken.
+    // For the present: its button, its dot, and the note that it has been taken.
     public Node objFree;
     public Node objBubble;
     public Node objComplete;

@@ -2,20 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What all goods of the shop tell of themselves: labels, how often they can be bought, and how long they are for sale.</summary>
+/// <summary>The common parts of goods in the shop's list: labels, the purchases left, and the time left.</summary>
 public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
 {
-    /// <summary>Places for the labels of the goods, such as "new".</summary>
+    /// <summary>The labels of the goods, such as "new".</summary>
     public UILabel[] basicLabel = [];
 
-    // A cell has those that its kind of goods needs.
+    // Each kind of cell has only those that it needs.
     public UIObjectTxt? pickupLabel;
     public UILabel? saleLabel;
     public UIObjectTxt? daysLabel;
     public UIObjectTxt? leftDayLabel;
     public UIObjectTxt? efficiencyLabel;
 
-    /// <summary>What the goods cost now.</summary>
+    /// <summary>The current price of the goods.</summary>
     protected GoodsPrice price { get; private set; }
 
     public override void ResetData()
@@ -63,7 +63,7 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
         }
     }
 
-    /// <summary>Goods of an event tell how long it runs.</summary>
+    /// <summary>Shows the time left for goods of an event.</summary>
     void ShowDays()
     {
         var running = shopData.IsLimit ? PLAY_DATA.ins.pickUpEvent.Find(shopData.Id) : null;

@@ -2,22 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A case in the shop's list, which is opened once or ten times.</summary>
+/// <summary>A case in the shop's list. The player opens one or ten at once.</summary>
 public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
 {
     public SpriteImageLoader imgLoader;
     public Text txtName;
     public Text txtExplain;
 
-    /// <summary>What ten at once hold for certain.</summary>
+    /// <summary>Tells what ten cases at once contain for certain.</summary>
     public Text txtConfirm;
 
-    /// <summary>Whose case it is, where it is one side's.</summary>
+    /// <summary>The emblem of the case's side. Hidden for cases of neither side.</summary>
     public Image imgSide;
     public UILobbyPriceButton btn1;
     public UILobbyPriceButton btn10;
 
-    /// <summary>Tickets for it that are on sale.</summary>
+    /// <summary>Buys tickets for the case, while they are on sale.</summary>
     public UILobbyPriceButton btnPurchaseTicket;
     public Image imgPurchaseTicket;
     public Text txtPurchaseTicket;
@@ -38,7 +38,7 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopData.ImageId));
         UILuckyBoxTicketCheck.Fill(btn1, shopData, 1);
         UILuckyBoxTicketCheck.Fill(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
-        // A day's limit may leave less than ten; a press tells so.
+        // The limit may leave less than ten. The button looks closed then, and a press tells why.
         btn10.Get<ButtonLook>()!.IsClosed |= price.Left < UILuckyBoxTicketCheck.VALUE_TEN;
         ShowTickets(isClosed: SetLock(price));
     }

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A package in the shop's list. What is in it, and the way to buy it, stand in its popup.</summary>
+/// <summary>A package in the shop's list. Its popup shows the contents and sells it.</summary>
 public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
 {
     public SpriteImageLoader imgLoader;
@@ -14,7 +14,7 @@ public sealed class UILobbyShopItemPackage : UILobbyShopItemEventMarkBase
         base.ResetData();
         txtName.Value = Purchase.NameOf(shopData);
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageSName(shopData.ImageId));
-        // What is owned can be opened, and has no price any more.
+        // Goods that the player owns can be opened, and show no price.
         bool isOwned =
             shopData.RewardType == RewardType.LevelPackData && UILevelPackCheck.IsOwned(shopData)
             || Purchase.HeldOf(shopData) is not null;

@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A pack that gives something at each level: for sale, or owned with what can be collected.</summary>
+/// <summary>
+/// The popup of a level pack, which gives rewards at certain levels. Sells the pack, or collects the rewards if the player owns
+/// it.
+/// </summary>
 public sealed class UILobbyShopLevelPackPopup : UIShopPopup
 {
     public UIReuseGrid grid;
@@ -11,15 +14,15 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     public ButtonObject btnGetAll;
     public UILabel objSaleMark;
 
-    /// <summary>The tabs of several packs; one alone has none.</summary>
+    /// <summary>The tabs of the packs. Hidden if there is only one pack.</summary>
     public Node objTabContent;
     public UIReuseGrid tabs;
 
-    /// <summary>A point for each pack; that of the open one is bright.</summary>
+    /// <summary>A dot for each pack. The dot of the open pack is bright.</summary>
     public Stack rectPoints;
     public Image objTabPoint;
 
-    // On to its neighbours, beside the picture.
+    // The buttons to the previous and the next pack, beside the picture.
     public ButtonObject btnLeft;
     public ButtonObject btnRight;
 
@@ -86,7 +89,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         if (!isFirst)
             return;
         tabs.SetPosition(Packs.IndexOf(shopData), sliding, isMiddle: true);
-        // At what can be collected next.
+        // Scroll to the first reward that hasn't been taken.
         grid.SetPosition(Steps.TakeWhile(UILevelPackCheck.IsTaken).Count());
         grid.PlayIntro();
     }
@@ -95,7 +98,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
 
     readonly List<Image> points = [];
 
-    /// <summary>Seconds in which the tabs move on to another pack; one that has just been opened is there at once.</summary>
+    /// <summary>The seconds in which the tabs slide to another pack; 0 for a popup that has just been opened.</summary>
     float sliding;
 
     void ShowPoints()
@@ -114,10 +117,10 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     static List<SHOP_DATA> Packs => [.. PLAY_DATA.ins.dataShop.dicLevelPacks.Values];
 }
 
-/// <summary>A pack among others.</summary>
+/// <summary>The data of a pack's tab.</summary>
 public sealed record LevelPackTab(SHOP_DATA Pack, bool IsOpen);
 
-/// <summary>Its tab.</summary>
+/// <summary>The tab of a pack.</summary>
 public sealed class UILvPackBtnItem : UIReuseScrollViewCell<LevelPackTab>
 {
     public ButtonObject btn;
@@ -135,10 +138,10 @@ public sealed class UILvPackBtnItem : UIReuseScrollViewCell<LevelPackTab>
     public void ClickBtn() => fncClick?.Invoke(m_Data.Pack);
 }
 
-/// <summary>What a level gives.</summary>
+/// <summary>The reward of a level.</summary>
 public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
 {
-    // The way to the level before, its ring, and the way on: lit as far as the player has come.
+    // The line from the level before, the ring of this level, and the line to the next. They light up as the player reaches them.
     public Image up;
     public PolygonGraphic ring;
     public Image down;
@@ -147,7 +150,7 @@ public sealed class UIShopLevelPackItem : UIReuseScrollViewCell<LEVELPACK_DATA>
     public Text txtLvStr;
     public Node objLv;
 
-    /// <summary>In place of the level for what comes with the purchase.</summary>
+    /// <summary>Shown instead of the level for the reward that comes with the purchase.</summary>
     public Node objTxt;
     public UIItemRow rewards;
     public ButtonObject btnReward;

@@ -2,7 +2,7 @@ using static Vimra.Game.EVENT_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The same popup with the present of an event that always runs, such as one for new players.</summary>
+/// <summary>The popup's layout for the present of an event without an end, such as one for new players.</summary>
 public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
 {
     public UIImageLoader imgEvent;
@@ -11,12 +11,12 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     public int Order => -1;
     public bool IsEvent => false;
 
-    /// <summary>The main menu tells of a present before it begins a guide.</summary>
+    /// <summary>Whether a present is due. The main menu shows it before it begins a lesson.</summary>
     public bool IsPresentDue => PLAY_DATA.ins.m_LocalData.m_ReservationEventData is not null && Due is not null;
 
     public bool ShowNext(Action closed) => ShowFirst(closed) || ShowReviewOnce(closed);
 
-    /// <param name="closed">Runs when the player closes it, or has taken the present.</param>
+    /// <param name="closed">Called when the player closes the popup, or has seen the present that he took.</param>
     public void Show(EVENT_DATA data, Action? closed = null)
     {
         Open(closed);
@@ -35,25 +35,25 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
             return;
         if (eventData!.type == EVENT_TYPE.ReservationType)
             AttributionManger.Instance.SendData(AttributionManger.CIick_Get_PRE_REGISTER_EVENT_REWARD);
-        // The next popup waits until the player has seen the present.
+        // The next popup must wait until the player has seen the present.
         NetworkManager.ins.SendAlwaysEventReward(
             $"{eventData.Id}",
             () => LobbyManager.ins.uiRewardPopup.fncOK = Close()
         );
     }
 
-    // What is shown instead of goods.
+    // The event whose present is shown; null while the popup shows goods.
     EVENT_DATA? eventData;
 
     EVENT_REWARD_DATA? eventRewardData => PLAY_DATA.ins.dataEventReward.dic.GetValueOrDefault(eventData?.RewardID ?? 0);
 
-    /// <summary>The present can be taken.</summary>
+    /// <summary>Whether the present can be taken now.</summary>
     bool IsPurchase =>
         eventRewardData is { } row
         && PLAY_DATA.ins.IsContentOpen(row.Condition, row.ConditionValue)
         && !IsTaken(eventData!);
 
-    /// <summary>Tells of the present once for each of its conditions, while it has not been taken.</summary>
+    /// <summary>Shows the present once for each of its conditions that is met, until it has been taken.</summary>
     public bool ShowFirst(Action closed)
     {
         if (Due is not var (present, value))
@@ -63,7 +63,9 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         return true;
     }
 
-    /// <summary>A present that the player has not heard of yet, and the value of the condition that has been met.</summary>
+    /// <summary>
+    /// The present that the player hasn't been told of, and the value of the condition that has been met; null if there is none.
+    /// </summary>
     static (EVENT_DATA Present, int Value)? Due
     {
         get

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Comes up by itself: goods that the player may like. It also asks how one likes the game.</summary>
+/// <summary>A popup that opens by itself to recommend goods, or to ask the player to rate the game.</summary>
 public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 {
     public Node objLayout;
@@ -10,16 +10,16 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     public UIItemRow m_ObjRewardItem;
     public ButtonObject btnDetail;
 
-    /// <summary>All that is in a package, with its names.</summary>
+    /// <summary>The list of everything in the package.</summary>
     public UIPopupItemList contents;
 
-    /// <summary>The question, and its pages: how it is, thanks, and sorry.</summary>
+    /// <summary>The layout of the rating, with three pages: the question, thanks, and regret.</summary>
     public Node objLayoutReview;
     public Node objStep01;
     public Node objStep02;
     public Node objStep03;
 
-    /// <param name="closed">Runs when the player closes it.</param>
+    /// <param name="closed">Called when the player closes the popup.</param>
     public void ShowReview(Action? closed = null)
     {
         Open(closed);
@@ -31,7 +31,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 
     public void ClickStep02() => ShowStep(objStep02);
 
-    /// <summary>Who doesn't like it may tell us why, where there is somebody to write to.</summary>
+    /// <summary>Offers players who don't like the game to write to its makers, unless the platform has no such page.</summary>
     public void ClickStep03()
     {
         if (PLAY_DATA.ins.launching_btns.Contains("no_connect"))
@@ -40,14 +40,14 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
             ShowStep(objStep03);
     }
 
-    /// <summary>To where the game can be rated.</summary>
+    /// <summary>Opens the page on which the game can be rated.</summary>
     public void ClickReview()
     {
         ClickCancel();
         Device.OpenAddress(GamePlatformControlManager.Instance.GetUpdataUrl());
     }
 
-    /// <summary>To where the player can write to us.</summary>
+    /// <summary>Opens the page on which the player can write to the makers.</summary>
     public void ClickNoti()
     {
         ClickCancel();
@@ -61,7 +61,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
             ""
         );
 
-    /// <summary>On to the popup of the goods, which has the last word on the price.</summary>
+    /// <summary>Opens the popup of the goods, which asks before the purchase.</summary>
     public override void ClickPurchase() => GoOn();
 
     protected override void Refresh(bool isFirst)
@@ -78,7 +78,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     const int MostInSight = 4;
     const string ReviewPicture = "pack_level.jpg";
 
-    /// <summary>Asks once, when the player has a certain ship, and only where the game can be rated.</summary>
+    /// <summary>Asks for a rating once, when the player has a certain ship, and only if there is a page for ratings.</summary>
     bool ShowReviewOnce(Action closed)
     {
         var data = PLAY_DATA.ins;

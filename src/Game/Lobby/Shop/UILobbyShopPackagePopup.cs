@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All that is in a package, before anybody pays.</summary>
+/// <summary>The popup of a package, which lists its contents and sells it.</summary>
 public sealed class UILobbyShopPackagePopup : UIShopPopup
 {
     public UIReuseGrid grid;
@@ -25,7 +25,7 @@ public sealed class UILobbyShopPackagePopup : UIShopPopup
     }
 }
 
-/// <summary>One thing in a package: what it is, of what kind, and how many.</summary>
+/// <summary>An item of a package: its name, kind and number.</summary>
 public sealed class UIShopPackageItem : UIReuseScrollViewCell<P_RewardData>
 {
     public UILobbyItemIcon item;

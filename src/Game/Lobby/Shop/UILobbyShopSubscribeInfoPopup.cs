@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What comes day by day: for sale, or under way with the days that are left.</summary>
+/// <summary>The popup of a subscription, with the rewards of each day. Sells it, or shows the time left while it runs.</summary>
 public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
 {
     public UIReuseGrid grid;
 
-    /// <summary>Joins the days.</summary>
+    /// <summary>The line that connects the days.</summary>
     public Rect rectLine;
     public Node objInUse;
     public Text txtTime;
@@ -28,7 +28,7 @@ public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
             ShowTime();
     }
 
-    // Half of the first and of the last day, where the line begins and ends.
+    // The line begins and ends in the middle of the first and last day, so it is shorter than the list by this much.
     const float AroundLine = 112;
 
     void ShowTime()
@@ -47,10 +47,10 @@ public sealed class UILobbyShopSubscribeInfoPopup : UIShopPopup
 }
 
 /// <summary>A day of a subscription.</summary>
-/// <param name="HasCome">It has been delivered.</param>
+/// <param name="HasCome">Whether the rewards of this day have been delivered.</param>
 public sealed record SubscribeDay(SUBSCRIBE_DATA Data, bool HasCome);
 
-/// <summary>The same in the list.</summary>
+/// <summary>A day of a subscription in the list.</summary>
 public sealed class UIShopSubscribeInfoItem : UIReuseScrollViewCell<SubscribeDay>
 {
     public Text txtDay;

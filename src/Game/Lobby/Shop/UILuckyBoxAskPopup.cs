@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before cases are opened: what they hold for certain, the rarest of what may be in them, and what the player has.</summary>
+/// <summary>
+/// Asks before cases are opened. Shows what they contain for certain, the rarest possible rewards, and the player's money or
+/// tickets.
+/// </summary>
 [One]
 public sealed class UILuckyBoxAskPopup : UIPopupBase
 {
@@ -12,13 +15,13 @@ public sealed class UILuckyBoxAskPopup : UIPopupBase
     public Text txtConfirm;
     public UIItemRow rewards;
 
-    // Money or tickets: those that the player has, and those that he pays.
+    // The icons of the currency or ticket, beside the player's amount and the price.
     public Image[] imgMoney = [];
     public Text txtHave;
     public Text txtMoneyCount;
 
-    /// <param name="sign">Of what is paid with.</param>
-    /// <param name="open">Runs when the player agrees.</param>
+    /// <param name="sign">The icon of the currency or ticket.</param>
+    /// <param name="open">Called when the player agrees.</param>
     public void Show(SHOP_DATA goods, int count, Sprite? sign, long cost, long have, Action open)
     {
         (shopData, agreed) = (goods, open);

@@ -3,22 +3,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a case has held: a ship, a thing or a boost card. A ship that was there already turns into data tapes.</summary>
+/// <summary>
+/// A card with the reward of a case: a ship, an item or a boost card. A ship that the player already has turns into data tapes.
+/// </summary>
 public sealed class UILuckyBoxResultTryItem : Component
 {
-    /// <summary>All of it, as it comes in.</summary>
+    /// <summary>The whole card, for the animation.</summary>
     public Group groupIntro;
     public UILobbyShipCardM resultShip;
     public UILobbyItemIcon resultItem;
     public UILobbyBoostCard resultBoost;
 
-    /// <summary>The light of each rarity.</summary>
+    /// <summary>The effects of the rarities, from the lowest.</summary>
     public Node[] objShowFXs = [];
 
-    /// <summary>Slides once over something precious as it comes in.</summary>
+    /// <summary>The light that slides once over a rare card when it appears.</summary>
     public CardUV1Flow shine;
 
-    /// <summary>It was promised with ten at once.</summary>
+    /// <summary>Shown on the reward that is guaranteed for ten cases at once.</summary>
     public Node objConfirm;
 
     public void SetData(P_RewardedData value, bool isConfirmed)
@@ -40,7 +42,7 @@ public sealed class UILuckyBoxResultTryItem : Component
         {
             resultBoost.IS_NEW = true;
             resultBoost.SetDataRecordID(id);
-            // Of two alike only the first is new: their own ids tell them apart.
+            // If there are two of the same kind, only one is new. The card's own id tells which.
             if (Json.TryRead(value.Object, out P_BoostCardData card))
                 resultBoost.SetDataServerID(card.ItemID);
         }
@@ -76,7 +78,9 @@ public sealed class UILuckyBoxResultTryItem : Component
         ChangeDataTape();
     }
 
-    /// <summary>Shows the tapes that came instead of a ship. False where there are none.</summary>
+    /// <summary>
+    /// Shows the tapes that the player got instead of a ship. False if there are none, or if they are already shown.
+    /// </summary>
     public bool ChangeDataTape()
     {
         if (reward.Orig is null || resultItem.Node.IsActive)
@@ -89,13 +93,13 @@ public sealed class UILuckyBoxResultTryItem : Component
         return true;
     }
 
-    /// <summary>Tells more of what is seen: a ship that has turned into tapes is no ship any more.</summary>
+    /// <summary>Opens the details of the reward. For a ship that has turned into tapes these are the tapes' details.</summary>
     public void OnClickItem() => LobbyManager.ins.Explain(reward);
 
     const float start_size = 1.5f;
     const float Seconds = 0.3f;
 
-    // The grade of a boost card.
+    // The grade from which a boost card counts as rare.
     const int PreciousCard = 4;
 
     P_RewardedData reward = new();

@@ -2,21 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How cases are paid for: with tickets where there are enough of a kind that they take, else with money.</summary>
+/// <summary>
+/// Decides how cases are paid: with tickets if the player has enough of a kind that the case accepts, or else with money.
+/// </summary>
 public static class UILuckyBoxTicketCheck
 {
-    /// <summary>As many are opened at once.</summary>
+    /// <summary>The number of cases that are opened at once with the larger button.</summary>
     public const int VALUE_TEN = 10;
 
-    /// <summary>How many tickets of a kind the player has.</summary>
+    /// <summary>The number of the player's tickets of a kind.</summary>
     public static int GetGachaTicketCount(GachaTicketType type) =>
         PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket)
             ? Utility.GetItemCount($"{ticket.id}")
             : 0;
 
     /// <summary>
-    /// The tickets that pay for so many cases, the preferred ones first. Cases that take nothing else name theirs also when there are too
-    /// few; else it is none, and money pays.
+    /// The kind of tickets that pays for a number of cases, the preferred kind first; None if money pays. Cases that accept only
+    /// tickets return their kind even if the player has too few.
     /// </summary>
     public static GachaTicketType GetCurGachaTicketType(SHOP_DATA goods, int count) =>
         goods.GachaTypes.FirstOrDefault(it => it != GachaTicketType.None && GetGachaTicketCount(it) >= count) is var it
@@ -25,7 +27,7 @@ public static class UILuckyBoxTicketCheck
         : goods.Sell_CoinType == RewardType.Item ? goods.GachaTypes.FirstOrDefault()
         : GachaTicketType.None;
 
-    /// <summary>There are neither the tickets nor the money for so many.</summary>
+    /// <summary>Whether the player has neither the tickets nor the money for a number of cases.</summary>
     public static bool IsShort(SHOP_DATA goods, int count)
     {
         var (ticket, price) = (GetCurGachaTicketType(goods, count), GoodsPrice.Of(goods));
@@ -34,19 +36,25 @@ public static class UILuckyBoxTicketCheck
             : GetGachaTicketCount(ticket) < count;
     }
 
-    /// <summary>The first case of a new player is a present: goods of their own, which cost nothing and stand in no list.</summary>
+    /// <summary>
+    /// The free goods that a new player gets in the lesson instead of this case; null otherwise. They cost nothing and are in no
+    /// list.
+    /// </summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
         count == 1 && Partner<IPractice>.Found is { m_IsTutorial: true } && goods.Id == IdOf("Tuto_GachaShopIdDisplay")
             ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopId"))
             : null;
 
-    /// <summary>The case that the present looks like; all others are themselves.</summary>
+    /// <summary>
+    /// The goods that are shown for a purchase: for the free case of the lesson the one that it replaces, else the goods
+    /// themselves.
+    /// </summary>
     public static SHOP_DATA ShownFor(SHOP_DATA goods) =>
         goods.Id == IdOf("Tuto_GachaShopId")
             ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(IdOf("Tuto_GachaShopIdDisplay"), goods)
             : goods;
 
-    /// <summary>Shows on a button what so many cases cost.</summary>
+    /// <summary>Shows the price of a number of cases on a button.</summary>
     public static void Fill(UILobbyPriceButton button, SHOP_DATA goods, int count)
     {
         var present = PresentFor(goods, count);
@@ -61,7 +69,7 @@ public static class UILuckyBoxTicketCheck
     }
 
     /// <summary>Asks before cases are opened.</summary>
-    /// <param name="leave">Runs before the player goes to where he gets what he lacks.</param>
+    /// <param name="leave">Called before the player goes to another screen to get more money.</param>
     public static void Ask(SHOP_DATA goods, int count, Action? leave = null)
     {
         var popup = Partner<UILuckyBoxAskPopup>.Found!;

@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The membership, before it is bought: what it gives at once, each day and from quests.</summary>
+/// <summary>The popup that sells a membership. It shows the rewards at once, each day, and from quests.</summary>
 public sealed class UIMemberShipPopup : UIShopPopup
 {
     public UIItemRow rectReward;
     public UIItemRow rectDailyRewards;
 
-    /// <summary>For how long.</summary>
+    /// <summary>Tells for how many days there are daily rewards.</summary>
     public Text txtDays;
     public UIItemRow rectQuestRewards;
 
-    /// <summary>Not every membership has a second reward for quests.</summary>
+    /// <summary>The part about quests. Some memberships have no extra rewards for them.</summary>
     public Node objQuests;
 
     protected override void Refresh(bool isFirst)
@@ -37,7 +37,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
 
     const int Achievement = 2;
 
-    /// <summary>All that quests give to members on top, each kind once.</summary>
+    /// <summary>The sum of the extra rewards that quests give to members, by kind.</summary>
     static IEnumerable<P_RewardData> FromQuests =>
         PLAY_DATA
             .ins.dataQuest.dicType.GetValueOrDefault(Achievement, [])

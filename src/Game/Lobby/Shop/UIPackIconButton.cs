@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A sign on the main menu for goods that have just opened: two for packages, one for the packs that pay at each level.</summary>
+/// <summary>
+/// An icon on the main menu for goods that have become available. Two are for packages, one is for level packs.
+/// </summary>
 public sealed class UIPackIconButton : UILobbyButton
 {
-    /// <summary>It stands for level packs.</summary>
+    /// <summary>Whether the icon is for level packs.</summary>
     public bool isLevelPack;
 
     public override void Refresh()

@@ -1,15 +1,15 @@
 namespace Vimra.Game;
 
-/// <summary>Shows what comes up by itself, one after the other.</summary>
+/// <summary>Chooses the popups and icons that are shown next.</summary>
 public sealed partial class UIShopPackageRelatedPrintCheck
 {
-    /// <summary>Shows what is due on a screen. False when there is nothing.</summary>
-    /// <param name="closed">Runs when the player has closed it, and not when he goes on to buy.</param>
+    /// <summary>Shows the next popup that is due on a screen. False if there is none.</summary>
+    /// <param name="closed">Called when the player has closed the popup without going on to buy.</param>
     public bool ShowPopup(UNLOCK_CONTENTS content, Action? closed = null)
     {
         if (Partner<ILobbyTutorials>.Found is { IsTutorial: true })
             return false;
-        // Each hour can bring new ones.
+        // New popups can become due every hour.
         if (evaluated != ThisHour)
             SetAllInfo();
         var due = dicPopupPrint
@@ -17,7 +17,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             .OrderBy(static it => it.unlockData.popupOrder)
             .ThenBy(static it => it.shopId)
             .ToList();
-        // Of several level packs the last one counts; the others have had their turn.
+        // Only the highest level pack is shown. The lower ones are noted as shown.
         var packs = due.FindAll(static it => it.goods.RewardType == RewardType.LevelPackData);
         foreach (var lower in packs.OrderByDescending(static it => it.goods.RecordId).Skip(1))
         {
@@ -31,13 +31,18 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         return true;
     }
 
-    /// <summary>The signs of the main menu: those that were never shown come first, then the ones not seen for the longest time.</summary>
+    /// <summary>
+    /// The packages with an icon on the main menu: first those that were never shown, then those that weren't shown for the
+    /// longest time.
+    /// </summary>
     public IEnumerable<PackagePrintInfo> Icons =>
         dicIconPrint
             .Values.Where(static it => it.isOpen && it.goods.RewardType != RewardType.LevelPackData)
             .OrderBy(static it => it.lastPrintDate ?? DateTime.MinValue);
 
-    /// <summary>The sign of the level pack to open first, else of the last one; none when all has been collected.</summary>
+    /// <summary>
+    /// The icon for the level pack to open first, or else for the last one; null if all rewards have been collected.
+    /// </summary>
     public PackagePrintInfo? LevelPack
     {
         get
@@ -47,10 +52,10 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         }
     }
 
-    /// <summary>A sign is on the main menu.</summary>
+    /// <summary>Notes that an icon is on the main menu.</summary>
     public static void NoteIcon(PackagePrintInfo icon)
     {
-        // The menu looks at its signs all the time.
+        // The menu refreshes its icons often, but only the first time is stored.
         if (icon.isSeen)
             return;
         icon.isSeen = true;

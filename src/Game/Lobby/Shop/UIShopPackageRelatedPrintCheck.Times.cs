@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>When goods come up, and when they do so again. Dates count as a whole: a new year is later than December.</summary>
+/// <summary>Decides when popups and icons are shown, and when they are shown again.</summary>
 public sealed partial class UIShopPackageRelatedPrintCheck
 {
     const string POPUP_UNLOCK_DATE = "Popup_UnlockDate_";
@@ -13,12 +13,12 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     const string ICON_LAST_OPEN_DATE = $"{Icon}_LastPrintDate_";
     const string Icon = nameof(Icon);
 
-    // The week of popups begins on Saturday at this hour, and their month on its second day.
+    // For popups, a week begins on Saturday at this hour, and a month on its second day.
     const int WeekBeginHour = 15;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>Brings a popup up to date. False when it is over, or doesn't concern the player yet.</summary>
+    /// <summary>Updates a popup. False if it is over, or its condition isn't met yet.</summary>
     static bool SetPopupPrintInfo(PackagePrintInfo info)
     {
         var rule = info.unlockData;
@@ -48,7 +48,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             || IsPrintTimeCheck(first, rule.popupPrintTime);
     }
 
-    /// <summary>The same for a sign on the main menu.</summary>
+    /// <summary>Updates an icon on the main menu. False if it is over, or its condition isn't met yet.</summary>
     static bool SetIconPrintInfo(PackagePrintInfo info)
     {
         var (rule, goods) = (info.unlockData, info.goods);
@@ -72,7 +72,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             || IsPrintTimeCheck(first, rule.lobbyPrintTime);
     }
 
-    /// <summary>Some popups only come up on the day, or in the week, after their condition was met.</summary>
+    /// <summary>
+    /// Whether a popup has waited long enough: some appear only on the day or in the week after their condition was met.
+    /// </summary>
     internal static bool HasWaited(UNLOCK_JUMP_TYPE wait, DateTime unlocked, DateTime now) =>
         wait switch
         {
@@ -81,7 +83,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             _ => true,
         };
 
-    /// <param name="reset">0: it comes up once; 1: once a day, 2: a week, 3: a month.</param>
+    /// <param name="reset">How often the popup is shown: 0 for once, 1 for once a day, 2 a week, 3 a month.</param>
     internal static bool IsDueAgain(int reset, DateTime last, DateTime now) =>
         reset switch
         {
@@ -92,7 +94,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             _ => true,
         };
 
-    /// <summary>Whether a day (1), a week (2) or a month (3) of the calendar has begun since.</summary>
+    /// <summary>Whether a new day (1), week (2) or month (3) has begun since the last time.</summary>
     internal static bool HasPassed(int period, DateTime last, DateTime now) =>
         period switch
         {
@@ -102,13 +104,15 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             _ => true,
         };
 
-    /// <summary>A sign that belongs to a week or a month goes with it.</summary>
+    /// <summary>
+    /// Whether an icon with a period is shown: for a week or a month only within the one in which it was last shown.
+    /// </summary>
     static bool IsStillOn(int period, DateTime last, DateTime now) =>
         period is not (2 or 3) ? HasPassed(period, last, now) : !HasPassed(period, last, now);
 
     static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
 
-    /// <summary>The first moment of the week.</summary>
+    /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));
 
     static DateTime Saturday(DateTime now)
@@ -119,7 +123,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     static int MonthOf(DateTime day) => day.Year * 12 + day.Month;
 
-    /// <summary>A date that can't be read is none.</summary>
+    /// <summary>A stored date; null if there is none or it can't be read.</summary>
     static DateTime? Load(string format, int shopId) =>
         DateTime.TryParse(
             Preferences.GetString(Key(format, shopId)),

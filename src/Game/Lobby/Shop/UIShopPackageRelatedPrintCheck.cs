@@ -3,17 +3,17 @@ using static Vimra.Game.UNLOCK_VIEW_TYPE;
 namespace Vimra.Game;
 
 /// <summary>
-/// Which goods the shop lists and in what order, which of them come up by themselves, and which have a sign on the main menu. The
-/// rules stand in the table of the shop's unlocks; what the player has seen is kept on this device.
+/// Decides which goods the shop lists and in what order, and which ones have a popup of their own or an icon on the main menu.
+/// The rules are in the table of the shop's unlocks. The dates on which the player has seen them are stored on this device.
 /// </summary>
 public sealed partial class UIShopPackageRelatedPrintCheck
 {
-    /// <summary>The goods of each tab in their order.</summary>
+    /// <summary>The goods of each tab in their order, by the tab's id.</summary>
     public readonly Dictionary<int, List<SHOP_DATA>> dicShopPrint = [];
     public readonly OrderedDictionary<int, PackagePrintInfo> dicPopupPrint = [];
     public readonly OrderedDictionary<int, PackagePrintInfo> dicIconPrint = [];
 
-    /// <summary>Brings everything up to date: when the lobby opens, and after whatever can open or sell out goods.</summary>
+    /// <summary>Updates all lists. Called when the lobby opens, and after everything that can unlock or sell out goods.</summary>
     public void SetAllInfo()
     {
         evaluated = ThisHour;
@@ -27,7 +27,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             dicShopPrint[tab] = SortShopPrint(tab);
     }
 
-    /// <summary>The goods that a tab lists now; none for a tab without any.</summary>
+    /// <summary>The goods that a tab lists now; an empty list if there are none.</summary>
     public IReadOnlyList<SHOP_DATA> GoodsOf(int tab) => dicShopPrint.GetValueOrDefault(tab) ?? [];
 
     DateTime evaluated;
@@ -36,7 +36,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static PLAY_DATA Data => PLAY_DATA.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 
-    /// <summary>The first case of a new player, which the shop never shows.</summary>
+    /// <summary>Whether these are the free goods of the lesson, which the shop never lists.</summary>
     static bool IsOfTutorial(SHOP_DATA goods) =>
         goods.TabId == ShopTabType.LuckyBox && goods.Id == (int)Data.dataSystem.GetValue("Tuto_GachaShopId", -1);
 
@@ -54,7 +54,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             dicIconPrint[data.Id] = icon;
     }
 
-    /// <summary>The shop lists the goods.</summary>
+    /// <summary>Whether the shop lists the goods.</summary>
     static bool SetShopPrintInfo(SHOP_DATA shopData)
     {
         if (shopData.IsSell == 0 || shopData.IsLimit && !Data.pickUpEvent.IsPickUp(shopData.Id))
@@ -68,7 +68,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     List<SHOP_DATA> SortShopPrint(int tab)
     {
-        // A tutorial points at its case, which has to be in sight.
+        // The lesson points at its case, so that one comes first.
         int taught = Partner<IPractice>.Found is { m_IsTutorial: true }
             ? (int)Data.dataSystem.GetValue("Tuto_GachaShopIdDisplay", -1)
             : -1;

@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is in a package that is on its way by mail: ships first, each with its paints.</summary>
+/// <summary>Lists the contents of a package that is sent by mail: ships first, each with its paints.</summary>
 [One]
 public sealed class UIShopPackageRewardPopup : UIPopupItemList
 {
-    /// <param name="ok">Runs when the player has seen it; at once when there is nothing to see.</param>
+    /// <param name="ok">Called when the player has closed the popup, or at once if there is nothing to show.</param>
     public void SetItems(IReadOnlyCollection<P_RewardData> list, string title, string desc, Action? ok)
     {
         var things = UIRewardPopup.RewardListSort(list);

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A popup that sells goods: their picture and name, and a price at the foot. It may have come up by itself: then what comes after it
-/// follows when the player closes it.
+/// A popup that sells goods, with their picture, name and price. If it has opened by itself, the next such popup follows when the
+/// player closes it.
 /// </summary>
 [One]
 public abstract class UIShopPopup : UIPopupBase
@@ -14,14 +14,16 @@ public abstract class UIShopPopup : UIPopupBase
     public Text txtDesc;
     public UILobbyPriceButton btnPurchase;
 
-    /// <summary>The list of what there is, and the line that parts it from the picture once it is scrolled.</summary>
+    /// <summary>
+    /// The list of contents, and the line between it and the picture. The line appears once the list is scrolled.
+    /// </summary>
     public ScrollView? scroll;
     public Node? objTopLine;
 
-    /// <summary>What is for sale; none while it shows something else.</summary>
+    /// <summary>The goods that are for sale; null while the popup shows something else.</summary>
     public SHOP_DATA shopData { get; private set; }
 
-    /// <param name="closed">Runs when the player closes it, and not when he goes on to buy.</param>
+    /// <param name="closed">Called when the player closes the popup without going on to buy.</param>
     public void Show(SHOP_DATA goods, Action? closed = null)
     {
         Open(closed);
@@ -32,14 +34,14 @@ public abstract class UIShopPopup : UIPopupBase
 
     public void ClickCancel() => Close()?.Invoke();
 
-    /// <summary>The goods are on their way. What was to follow waits until the player has seen them.</summary>
+    /// <summary>Closes the popup after a purchase. The next action waits until the player has seen the goods.</summary>
     protected void Leave()
     {
         var next = Close();
         LobbyManager.ins.Find<UILobbyShop>().OrNull()?.next = next;
     }
 
-    /// <summary>Goes on to another popup of the same goods. What was to follow this one follows that.</summary>
+    /// <summary>Goes on to another popup for the same goods, which takes over the next action.</summary>
     protected void GoOn() => GoodsPopups.Open(shopData, Close());
 
     public override void Hide()
@@ -48,11 +50,11 @@ public abstract class UIShopPopup : UIPopupBase
         follow = null;
     }
 
-    /// <summary>Shows the goods as they stand now.</summary>
-    /// <param name="isFirst">They have just come on screen.</param>
+    /// <summary>Updates the popup for the current goods.</summary>
+    /// <param name="isFirst">Whether the goods have just been opened.</param>
     protected abstract void Refresh(bool isFirst);
 
-    /// <returns>What was to follow: whoever closes it sees to that.</returns>
+    /// <returns>The next action, which the caller has to call.</returns>
     protected Action? Close()
     {
         var next = follow;
@@ -60,7 +62,7 @@ public abstract class UIShopPopup : UIPopupBase
         return next;
     }
 
-    /// <summary>Opens without goods.</summary>
+    /// <summary>Opens the popup without goods.</summary>
     protected void Open(Action? closed)
     {
         Show();
