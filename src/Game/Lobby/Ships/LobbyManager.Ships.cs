@@ -2,16 +2,18 @@ namespace Vimra.Game;
 
 public partial class LobbyManager
 {
-    /// <summary>The player's ships at the foot of a screen, and all of them over it. Each screen borrows them for what it needs.</summary>
+    /// <summary>
+    /// The strip of ships at the foot of a screen, and the grid of all ships above it. Both are shared by all screens.
+    /// </summary>
     public UILobbyShipList uiShipList;
     public UILobbyShipGridList uiShipGridList;
 
-    /// <summary>Chooses who flies along, for battles and errands.</summary>
+    /// <summary>Chooses a companion for battles and errands.</summary>
     public UILobbyPartySelect partySelect;
 
-    /// <summary>All three squads at once, and those that the player keeps.</summary>
+    /// <summary>Shows all three squads at once, and the squads that the player has saved.</summary>
     public UILobbyShipSelectFullMode uiShipSelectFullMode;
 
-    /// <summary>What lists of ships are for. Each screen joins with its own.</summary>
+    /// <summary>The settings of the lists of ships. Each screen adds its own.</summary>
     public readonly Dictionary<UILobbyShipList.LIST_MODE, ShipListMode> ShipLists = [];
 }

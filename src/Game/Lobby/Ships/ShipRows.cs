@@ -3,10 +3,10 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The ships of a list in their order, and the chosen one. The strip and the grid show the same.</summary>
+/// <summary>The ships of a list in their order, and the chosen one. The strip and the grid share them.</summary>
 public sealed class ShipRows
 {
-    /// <summary>What the list is for.</summary>
+    /// <summary>The kind of the list.</summary>
     public LIST_MODE ListMode { get; private set; } = LIST_MODE.MAX;
 
     public SideType m_SideType { get; private set; } = SideType.Max;
@@ -18,12 +18,12 @@ public sealed class ShipRows
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
-    /// <summary>All ships are of one people.</summary>
+    /// <summary>Whether all ships belong to one era.</summary>
     public bool IsOneEra => list.TrueForAll(it => it.tData.Era_Type == list[0].tData.Era_Type);
 
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
 
-    /// <summary>Takes the ships of a side, as the account has them now. The chosen one stays while it is there.</summary>
+    /// <summary>Fills the list with the ships of a side from the account. The order and the chosen ship stay.</summary>
     public void Fill(LIST_MODE mode, SideType side)
     {
         (ListMode, m_SideType) = (mode, side);
@@ -37,7 +37,7 @@ public sealed class ShipRows
 
     public void Sort(Comparison<UIShipListItemData> value) => list.Sort(order = value);
 
-    /// <summary>Chooses the ship that stands out at first.</summary>
+    /// <summary>Chooses the ship that the list begins with.</summary>
     public void ChooseFirst() =>
         Choose(
             Mode.IsMany
@@ -51,7 +51,7 @@ public sealed class ShipRows
         Mark();
     }
 
-    /// <summary>The player has pressed a ship. True when it is the chosen one now.</summary>
+    /// <summary>Handles a press on a ship. True if it is the chosen one now.</summary>
     public bool Press(UIShipListItemData ship)
     {
         if (!Mode.IsMany && ship.tData.id == Chosen || Mode.Click?.Invoke(ship) != true)
@@ -60,7 +60,7 @@ public sealed class ShipRows
         return true;
     }
 
-    /// <summary>Asks anew what is to be told of the ships.</summary>
+    /// <summary>Updates the marks of all ships.</summary>
     public void Mark()
     {
         foreach (var it in list)
@@ -70,13 +70,13 @@ public sealed class ShipRows
         }
     }
 
-    /// <summary>Why the player can't change to a side; empty when there are ships of it.</summary>
+    /// <summary>Why the player can't change to a side; empty if it has ships.</summary>
     public string WhyNot(SideType side) => Mode.ShipsOf(side).Any() ? "" : Text.Strings(PLAY_DATA.SM_SideShipNotHave);
 
-    /// <summary>The place of a ship in the list; -1 when it isn't there.</summary>
+    /// <summary>The index of a ship in the list; -1 if it isn't there.</summary>
     public int PlaceOf(int ship) => list.FindIndex(it => it.tData.id == ship);
 
-    // A list that no screen has joined yet is empty.
+    // Used for lists without settings: they are empty.
     static readonly ShipListMode none = new() { Ships = static _ => [] };
 
     readonly List<UIShipListItemData> list = [];

@@ -3,14 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The wings of a squad, in the air behind their leader.</summary>
+/// <summary>The wingmen of a squad, who hover behind their lead in the hangar.</summary>
 public sealed class SquadWings : Component
 {
-    /// <summary>Where they hover: the left one first.</summary>
+    /// <summary>The places of the wingmen: first the left one, then the right one.</summary>
     public Node[] places = [];
 
-    /// <summary>To be called after each change of the leader: what he doesn't need closes unless it is asked for anew.</summary>
-    /// <param name="left">By id; <see cref="Squads.Empty"/> for none.</param>
+    /// <summary>
+    /// Shows the wingmen. Call it after each change of the lead: the lead's loading would otherwise unload their packages.
+    /// </summary>
+    /// <param name="left">The ship's id; <see cref="Squads.Empty"/> for none.</param>
     public void Show(int left, int right)
     {
         Fly(0, left);

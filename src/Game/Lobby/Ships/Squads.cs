@@ -3,11 +3,11 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Up to three squads of a leader and two wings, by the ids of their ships: places 0, 3 and 6 are the leaders'. Whatever is asked of it,
-/// each ship flies once, wings have a leader, and closed places stay empty.
+/// Up to three squads, each of a lead and two wingmen, by the ids of their ships. The leads have the places 0, 3 and 6. All
+/// methods make sure that each ship flies only once, wingmen have a lead, and locked places stay empty.
 /// </summary>
-/// <param name="mayFly">Which of the player's ships may fly.</param>
-/// <param name="isForOne">Only the first squad is open.</param>
+/// <param name="mayFly">Tells which of the player's ships may fly.</param>
+/// <param name="isForOne">Whether only the first squad can be used.</param>
 public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 {
     public const int Size = CDefine.MaxStageShip;
@@ -16,7 +16,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public IReadOnlyList<int> Ships => ships;
 
-    /// <summary>Those with which the choice of ships opens: who has last flown such stages, or the strongest.</summary>
+    /// <summary>The squads with which the choice of ships opens: the last ones for such stages, or the strongest ships.</summary>
     public static Squads For(Sortie sortie)
     {
         var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
@@ -35,14 +35,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 
     public bool IsUsable(int place) => IsUsable(place, isForOne);
 
-    /// <summary>Whether an account has come far enough for a place.</summary>
-    /// <param name="isForOne">Only the first squad is open.</param>
-    /// <param name="account">The player's own when it is left out.</param>
+    /// <summary>Whether an account has unlocked a place.</summary>
+    /// <param name="isForOne">Whether only the first squad can be used.</param>
+    /// <param name="account">The account; the player's by default.</param>
     public static bool IsUsable(int place, bool isForOne, P_UserData? account = null) =>
         (place < Size || !isForOne && NetworkManager.CheckSquadPreSetOpen(ContentOf(place / Size), account))
         && (place % Size == 0 || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot, account));
 
-    /// <summary>Why a place is closed; empty for one that is open.</summary>
+    /// <summary>Why a place is locked; empty if it isn't.</summary>
     public string WhyClosed(int place)
     {
         if (IsUsable(place))
@@ -58,11 +58,11 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             : "";
     }
 
-    /// <summary>Where a ship flies; -1 when it doesn't.</summary>
+    /// <summary>The place of a ship; -1 if it isn't in a squad.</summary>
     public int GetSelectShipSlotIndex(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
-    /// <summary>Puts a ship there. It leaves the place that it had, and one that was here goes.</summary>
-    /// <returns>False when it can't fly there.</returns>
+    /// <summary>Puts a ship on a place. It leaves its former place, and replaces the ship that was here.</summary>
+    /// <returns>False if the ship can't fly on this place.</returns>
     public bool Put(int place, int ship)
     {
         int leader = LeaderOf(place),
@@ -82,7 +82,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return true;
     }
 
-    /// <summary>A leader takes the wings along.</summary>
+    /// <summary>Empties a place. If it is a lead's, the wingmen are removed, too.</summary>
     public void Remove(int place)
     {
         ships[place] = Empty;
@@ -90,7 +90,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             ships[place + 1] = ships[place + 2] = Empty;
     }
 
-    /// <summary>The squads as they would be with a ship on a place; the same ones when it can't fly there.</summary>
+    /// <summary>A copy of the squads with a ship on a place; unchanged if it can't fly there.</summary>
     public Squads With(int place, int ship)
     {
         var next = new Squads(mayFly, isForOne);
@@ -99,7 +99,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return next;
     }
 
-    /// <summary>The next place to fill: in the same squad first, then from the first squad on; -1 when all are taken.</summary>
+    /// <summary>The next empty place: first in the same squad, then from the first squad on; -1 if there is none.</summary>
     public int NextEmpty(int place)
     {
         for (int i = -Size; i < ships.Length; i++)
@@ -111,7 +111,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return -1;
     }
 
-    /// <summary>Takes over ships as far as they may fly.</summary>
+    /// <summary>Fills all places with the wanted ships, except those that may not fly.</summary>
     public void Fill(IEnumerable<int> wanted)
     {
         Array.Fill(ships, Empty);
@@ -124,12 +124,14 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         }
     }
 
-    /// <summary>The same by their groups, as squads are kept: the ships may have grown since.</summary>
+    /// <summary>
+    /// Fills all places by ship groups. Saved squads consist of groups, because upgrades change the ids of ships.
+    /// </summary>
     public void FillGroups(IEnumerable<int> groups) => Fill(groups.Select(ShipOf));
 
     /// <summary>
-    /// The squads that were flown last. Where a leader is away a wing leads, and the next squad comes first where nobody is left. A single
-    /// ship that has joined since, and is the only one left over, leads the next squad.
+    /// Fills the places with the last squads. If a lead can't fly, a wingman takes its place; if a whole squad can't, the next
+    /// one moves up. If only the first squad is full, and there is exactly one other ship, that ship leads the second squad.
     /// </summary>
     public void FillLast(IEnumerable<int> groups)
     {
@@ -152,7 +154,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             Put(Size, newcomer);
     }
 
-    /// <summary>Others by the same rules, from what is kept.</summary>
+    /// <summary>Other squads with the same rules, filled by ship groups.</summary>
     public Squads Of(IEnumerable<int> groups)
     {
         var others = new Squads(mayFly, isForOne);
@@ -160,10 +162,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return others;
     }
 
-    /// <summary>The groups of the ships in all places; 0 for an empty one.</summary>
+    /// <summary>The ship groups on all places; 0 for an empty one.</summary>
     public int[] Groups => Utility.GroupsOf(ships);
 
-    /// <summary>The strongest ships fly in the first squad.</summary>
+    /// <summary>Fills the first squad with the strongest ships.</summary>
     public void FillStrongest()
     {
         Array.Fill(ships, Empty);
@@ -172,7 +174,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
                 Put(next, Utility.ToId(ship.RecordID));
     }
 
-    /// <summary>The power of a squad, and what ships gain on top that are at home in the stage.</summary>
+    /// <summary>The power of a squad, and its bonus from ships of the stage's era.</summary>
     public (int Own, int Era) PowerOf(int squad, int era)
     {
         var (own, more) = (0, 0);
@@ -184,7 +186,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return (own, more);
     }
 
-    /// <summary>The same of one of the player's ships.</summary>
+    /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era.</summary>
     public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (Own(ship) is not { } own || !PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
@@ -192,13 +194,13 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    // As a flight has them: one for each squad, and two for each.
+    // As in <see cref="Flight"/>: one lead and two wingmen for each squad.
     public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
     public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
 
     public static P_ShipData? Own(int ship) => NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{ship}");
 
-    /// <summary>It is owned, and may fly.</summary>
+    /// <summary>Whether the player has a ship, and it may fly.</summary>
     public bool MayFly(int ship) =>
         Own(ship) is not null && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row) && mayFly(row);
 

@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A collection in the grid: its head, with how far the player has come, and what belongs to it.</summary>
+/// <summary>A collection in the grid: its head with the player's progress, and its ships or cards.</summary>
 public abstract class UICollectionListItemBase : UIReuseScrollViewCell<UICollectionShipListData>
 {
     public ButtonObject m_BtnGroup;
     public Text m_TxtName;
     public Text m_TxtCount;
 
-    /// <summary>A step can be taken, or something is new.</summary>
+    /// <summary>Shown if there is a reward to collect or something new.</summary>
     public Node m_ObjBubble;
 
-    /// <summary>A press on a ship or card, by the id of its row; 0 for the head.</summary>
+    /// <summary>Called with the row id of the pressed ship or card, or with 0 for the head.</summary>
     public Action<UICollectionGroupData, int>? m_OnClickItem;
 
     public override void ResetData()
@@ -56,10 +56,10 @@ public sealed class UICollectionBoostListItem : UICollectionListItemBase
     }
 }
 
-/// <summary>Large cards of ships side by side.</summary>
+/// <summary>A row of large ship cards.</summary>
 public sealed class UIShipCards : SharedWidgets<UILobbyShipCard, UIShipCardData>
 {
-    /// <summary>Gets the id of the ship's row.</summary>
+    /// <summary>Called with the id of the ship's row.</summary>
     public Action<int>? Clicked;
 
     public UIShipCards() => widget = "ships/card";
@@ -72,10 +72,10 @@ public sealed class UIShipCards : SharedWidgets<UILobbyShipCard, UIShipCardData>
     }
 }
 
-/// <summary>Boost cards side by side, grey while the player has never had them.</summary>
+/// <summary>A row of boost cards. Those that the player has never had are grey.</summary>
 public sealed class UIBoostCards : SharedWidgets<UILobbyBoostCard, int>
 {
-    /// <summary>Gets the id of the card's row.</summary>
+    /// <summary>Called with the id of the card's row.</summary>
     public Action<int>? Clicked;
 
     public UIBoostCards() => widget = "kit/boost-card";

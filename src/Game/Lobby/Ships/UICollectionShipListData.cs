@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A collection with all that belongs to it, as the grid shows it: ships or boost cards, the player's own where there are any.</summary>
+/// <summary>A collection with all its ships or boost cards, for the grid.</summary>
 public sealed class UICollectionShipListData : ISizedRow
 {
     public UICollectionShipListData(UICollectionGroupData group)
@@ -9,7 +9,7 @@ public sealed class UICollectionShipListData : ISizedRow
         m_ShipCardDatas = [.. group.Ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData))];
         m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
-            // A collection shows ships as they were made, and the way to their next grade.
+            // Collections show ships in their original paint, and with the tapes for the next grade.
             (ship.IsOriginal, ship.IsCollection, ship.IsDateTape) = (true, true, ship.Own is not null);
     }
 

@@ -1,20 +1,21 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// The boost cards of a collection in one row: the best one that the player has of each kind, and grey ones of those that he has never had.
+/// The boost cards of a collection in a row. Of each kind it shows the player's best card, or a grey one if the player has never
+/// had any.
 /// </summary>
 public sealed class UILobbyBoostCardList : UILobbyCardListBase
 {
-    /// <summary>Told the record that the player has chosen.</summary>
+    /// <summary>Called with the record id that the player has chosen.</summary>
     public Action<int>? fncClick;
 
-    /// <summary>Leads to where a card can be had that the player lacks.</summary>
+    /// <summary>Opens the place where a missing card can be bought.</summary>
     public Action? fncClickShop;
 
-    /// <summary>The chosen record; 0 for none.</summary>
+    /// <summary>The chosen record id; 0 for none.</summary>
     public int selectBoostIndex { get; private set; }
 
-    /// <param name="selIdx">The record to begin with; 0 for the first.</param>
+    /// <param name="selIdx">The record id to begin with; 0 for the first.</param>
     public void SetData(UICollectionGroupData groupData, int selIdx)
     {
         var cards = groupData.BoostCards.ToList();
@@ -47,7 +48,7 @@ public sealed class UILobbyBoostCardList : UILobbyCardListBase
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A card in the row.</summary>
 public sealed class UICollectionCardCell : UIReuseScrollViewCell<int>
 {
     public UILobbyBoostCard card;

@@ -3,17 +3,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A row of cards at the foot of a screen. Its handle, pulled or pressed, opens all of them.</summary>
+/// <summary>
+/// A row of cards at the foot of a screen. Its handle opens a grid with all of them when it is pulled or pressed.
+/// </summary>
 public abstract class UILobbyCardListBase : Component
 {
     public Node obj;
     public UIReuseGrid grid;
 
-    /// <summary>The cards: they give way to all of them.</summary>
+    /// <summary>The row, which fades out when the grid opens.</summary>
     public Group groupList;
     public PullHandle? btnSlideOrTab;
 
-    /// <summary>Opens as if the handle had been pulled.</summary>
+    /// <summary>Opens the grid as if the handle had been pulled.</summary>
     public void ClickShipGridList()
     {
         if (isSliding)
@@ -24,7 +26,7 @@ public abstract class UILobbyCardListBase : Component
         Tween.Value(groupList.Node, 0, 1, SlideSeconds, UpdateListAlpha, Ease.OutQuad, done: EndSlide);
     }
 
-    /// <summary>Opens all of them.</summary>
+    /// <summary>Opens the grid.</summary>
     protected abstract void ShowGridList();
 
     protected override void OnCreated()
@@ -36,7 +38,7 @@ public abstract class UILobbyCardListBase : Component
         rest = btnSlideOrTab.Rect.Anchored;
     }
 
-    // Who hides the list in mid-slide doesn't want the grid over the next screen.
+    // If the list is hidden during the slide, the grid must not open over the next screen.
     protected override void OnDisabled()
     {
         Tween.Cancel(groupList.Node);

@@ -2,16 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Chooses a companion on a sheet, which closes with the choice: for errands, and wherever the screen behind has to stay.</summary>
+/// <summary>
+/// A popup to choose a companion, which closes with the choice. Used for errands, and where the screen behind it must stay.
+/// </summary>
 [One]
 public sealed class UILobbyFriendSelect : UIPopupBase
 {
     public CompanionList list;
 
-    /// <summary>What friends have brought from errands.</summary>
+    /// <summary>Opens the rewards that the player's friends have brought from errands.</summary>
     public ButtonObject btnScoutReward;
 
-    /// <summary>A press on that.</summary>
+    /// <summary>Called when btnScoutReward is pressed.</summary>
     public Action? m_FriendRewardCallBack;
 
     /// <inheritdoc cref="CompanionList.Show"/>

@@ -3,13 +3,13 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>Chooses who flies along, over the screen that asks. That is told at once whom the player takes.</summary>
+/// <summary>Chooses a companion on a page over the screen that asks. It stays open, and reports each choice at once.</summary>
 [One]
 public sealed class UILobbyPartySelect : UILobbyPopupBase
 {
     public CompanionList list;
 
-    /// <summary>It lies over windows, and is none.</summary>
+    /// <summary>This page lies over other windows and isn't one itself.</summary>
     public override IReadOnlyList<WindowsName> Windows => [];
 
     public override void Init()

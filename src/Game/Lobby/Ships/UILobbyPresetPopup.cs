@@ -2,22 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The first squads of those that the player keeps for a kind of stages, with their ships: one of them can fly at once.</summary>
+/// <summary>Shows the first saved squads for a kind of stages, to choose one of them.</summary>
 [One]
 public sealed class UILobbyPresetPopup : UIPopupBase
 {
     public Image imgSide;
 
-    /// <summary>What they are kept for.</summary>
+    /// <summary>The kind of stages for which the squads are saved.</summary>
     public Text txtInfo;
     public UILobbyPresetPopupItem[] items = [];
 
-    /// <summary>Leads to where they are changed.</summary>
+    /// <summary>Opens the screen that changes the saved squads.</summary>
     public ButtonObject btnPresetSetting;
 
-    /// <param name="presetKey">The kind of stages: <see cref="PlayMode.SquadKey"/>.</param>
-    /// <param name="use">Gets the number of the one that is to fly.</param>
-    /// <param name="change">The player wants to change them.</param>
+    /// <param name="presetKey">The key of the kind of stages, from <see cref="PlayMode.SquadKey"/>.</param>
+    /// <param name="use">Called with the index of the chosen squads.</param>
+    /// <param name="change">Called if the player wants to change the saved squads.</param>
     public void Show(string presetKey, Action<int> use, Action change)
     {
         Show();
@@ -47,17 +47,17 @@ public sealed class UILobbyPresetPopup : UIPopupBase
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A row with saved squads.</summary>
 public sealed class UILobbyPresetPopupItem : Component
 {
     public Text txtName;
     public UILobbyShipCardMini[] cardMinis = [];
 
-    /// <summary>Stands in for all that.</summary>
+    /// <summary>Shown if nothing is saved here.</summary>
     public Text txtNone;
     public ButtonObject btnUse;
 
-    /// <param name="shipsGroup">The groups of its ships, place by place; none when nothing has been kept.</param>
+    /// <param name="shipsGroup">The ship groups, place by place; null if nothing is saved.</param>
     public void UpdateItem(int[]? shipsGroup, int index)
     {
         txtName.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), index + 1);

@@ -2,10 +2,10 @@ using Ordering = System.Comparison<Vimra.Game.UIShipListItemData>;
 
 namespace Vimra.Game;
 
-// Each order asks its keys one after the other. No two ships are equal in any of them.
+// The orders of ships. Each compares several values in turn, and the id at last, so that no two ships are equal.
 public sealed partial class UILobbyShipCardListAlign
 {
-    /// <summary>The lowest grades first. What is away still comes last, and peoples keep their order.</summary>
+    /// <summary>The lowest grades first. Busy ships still come last.</summary>
     public static readonly Ordering ShipSortGradeLowOrder = By(
         GetSortDoing,
         GetSortNull,
@@ -23,10 +23,10 @@ public sealed partial class UILobbyShipCardListAlign
         GetSortIndex
     );
 
-    /// <summary>The weakest first.</summary>
+    /// <summary>The lowest power first.</summary>
     public static readonly Ordering ShipSortAPLowOrder = By(GetSortDoing, Low(GetSortAPValue), ShipSortLevelLowOrder);
 
-    /// <summary>An order of ships that the player can choose, or that a list has.</summary>
+    /// <summary>The comparison for an order.</summary>
     public static Ordering OrderOf(SortMode mode) =>
         mode switch
         {
@@ -81,10 +81,10 @@ public sealed partial class UILobbyShipCardListAlign
             return ShipIdSort(a, b);
         };
 
-    /// <summary>What is at work elsewhere comes last.</summary>
+    /// <summary>Busy ships come last.</summary>
     static int GetSortDoing(UIShipListItemData a, UIShipListItemData b) => a.IsBusy.CompareTo(b.IsBusy);
 
-    /// <summary>What can be built now comes first.</summary>
+    /// <summary>Ships that can be built come first.</summary>
     static int GetSortGet(UIShipListItemData a, UIShipListItemData b)
     {
         a.LookUp();
@@ -92,7 +92,10 @@ public sealed partial class UILobbyShipCardListAlign
         return b.IsGet.CompareTo(a.IsGet);
     }
 
-    /// <summary>What isn't owned comes first: it is there because something can be done for it. Then what has a licence.</summary>
+    /// <summary>
+    /// Ships that the player doesn't own come first, because they are listed only if they can be built. Then come those with a
+    /// licence.
+    /// </summary>
     static int GetSortNull(UIShipListItemData a, UIShipListItemData b) =>
         a.Own is null || b.Own is null
             ? (a.Own is not null).CompareTo(b.Own is not null)
@@ -112,7 +115,7 @@ public sealed partial class UILobbyShipCardListAlign
     static int GetSortIndex(UIShipListItemData a, UIShipListItemData b) =>
         a.tData.ShipGroupId.CompareTo(b.tData.ShipGroupId);
 
-    /// <summary>The ships of the squads, in their places.</summary>
+    /// <summary>Ships in squads come first, in the order of their places.</summary>
     static int GetSortPlace(UIShipListItemData a, UIShipListItemData b) => ((uint)a.set_pos).CompareTo((uint)b.set_pos);
 
     static int ShipIdSort(UIShipListItemData a, UIShipListItemData b) => a.tData.id.CompareTo(b.tData.id);

@@ -4,10 +4,12 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>Above a list of ships: whose ships it shows, and in which order. The player's choice is kept for each kind of list.</summary>
+/// <summary>
+/// The buttons above a list of ships for its side and its order. The player's order is stored for each kind of list.
+/// </summary>
 public sealed partial class UILobbyShipCardListAlign : Component
 {
-    /// <summary>The numbers are kept on the device.</summary>
+    /// <summary>The numbers are stored on the device, so they must not change.</summary>
     public enum SortMode
     {
         None,
@@ -15,7 +17,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         LevelHighOrder,
         APHighOrder,
 
-        // The ships of a people first, two for each side.
+        // These put the ships of one era first. There are two for each side.
         Solvane,
         Veyra,
         Karrath,
@@ -29,30 +31,30 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public ButtonObject btnSide00;
     public ButtonObject btnSide01;
 
-    // Of each side: Solace's first.
+    // Each side has one of the following, with the light side's first.
     public Node objSelect00;
     public Node objSelect01;
     public Text[] txtAPdesc = [];
     public Text[] txtSide = [];
     public Node[] objUpScab = [];
 
-    /// <summary>A bonus runs for that side.</summary>
+    /// <summary>Shown while an event gives the side a bonus.</summary>
     public Node[] objHotTime = [];
     public UIDropDown? dropDown;
 
-    /// <summary>Tells the power of each side, also while that is hidden elsewhere.</summary>
+    /// <summary>Whether the power of each side is always shown, whatever the option says.</summary>
     public bool SetShowTotalAP;
 
-    /// <summary>Why a side can't be chosen; empty when it can.</summary>
+    /// <summary>Why a side can't be chosen; empty if it can.</summary>
     public Func<SideType, string>? WhyNot;
 
     public SideType curSide { get; private set; } = SideType.LightSide;
 
-    /// <summary>The order that is chosen, for two ships of the list.</summary>
+    /// <summary>The comparison for the chosen order.</summary>
     public Comparison<UIShipListItemData> fncSort { get; private set; } = ShipSortGradeHighOrder;
 
-    /// <param name="changeSide">The player has chosen another side.</param>
-    /// <param name="changeAlign">The player has chosen another order.</param>
+    /// <param name="changeSide">Called when the player has chosen another side.</param>
+    /// <param name="changeAlign">Called when the player has chosen another order.</param>
     public void Init(Action<SideType> changeSide, Action<Comparison<UIShipListItemData>>? changeAlign = null)
     {
         (fncChangeSide, fncChangeAlign) = (changeSide, changeAlign);
@@ -65,7 +67,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         dropDown.Change.Add(ChangeAlign);
     }
 
-    /// <summary>Shows the side and the kept order of a list. Nobody is told.</summary>
+    /// <summary>Shows the side and the stored order of a list, without calling the callbacks.</summary>
     public void Show(LIST_MODE mode, SideType side)
     {
         curShowType = mode;
@@ -99,7 +101,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
             fncChangeSide?.Invoke(side);
     }
 
-    /// <summary>Tells the power of each side, and where something waits. Screens that have no list of ships see to their dots themselves.</summary>
+    /// <summary>Updates the power and the dot of each side. Screens without a list of ships set the dots themselves.</summary>
     public void UpdateSideBtn()
     {
         if (LobbyManager.ins.ShipLists.TryGetValue(curShowType, out var list))
@@ -115,8 +117,8 @@ public sealed partial class UILobbyShipCardListAlign : Component
         btnSide01.ActiveHit(!isShown);
     }
 
-    /// <summary>Offers the orders that put a people of the side first.</summary>
-    /// <param name="all">All ships are of one people: then these make no difference.</param>
+    /// <summary>Shows the orders by era that fit the side.</summary>
+    /// <param name="all">Whether all ships belong to one era, so that these orders make no difference.</param>
     public void UpdateSortListActive(bool all)
     {
         for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
@@ -126,7 +128,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         }
     }
 
-    /// <summary>Takes another order for now. The player's own choice stays what it is.</summary>
+    /// <summary>Changes the order without storing it as the player's choice.</summary>
     public void ChangeAlignSet(SortMode mode)
     {
         fncSort = OrderOf(mode);
@@ -139,7 +141,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     public void HideDropDown() => dropDown.OrNull()?.ClickBack();
 
-    /// <summary>What an order is called; empty for one that the player can't choose.</summary>
+    /// <summary>The name of an order; empty for one that the player can't choose.</summary>
     public static string GetRangeName(SortMode mode) =>
         mode is >= SortMode.GradeHighOrder and <= SortMode.Oskren ? Text.Strings(names[(int)mode - 1]) : "";
 
@@ -158,13 +160,13 @@ public sealed partial class UILobbyShipCardListAlign : Component
     Action<Comparison<UIShipListItemData>>? fncChangeAlign;
     LIST_MODE curShowType;
 
-    /// <summary>Of whom the ships belong to.</summary>
+    /// <summary>The values of the ships' owner.</summary>
     P_BoardData Board =>
         (LobbyManager.ins.ShipLists.GetValueOrDefault(curShowType)?.Account() ?? NetworkManager.ins.userData).BoardData;
 
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
-    /// <summary>The player's choice for this list.</summary>
+    /// <summary>The stored order for this list.</summary>
     SortMode Kept =>
         OfSide(
             (SortMode)
@@ -174,7 +176,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
                 )
         );
 
-    /// <summary>The peoples of one side stand for those of the other.</summary>
+    /// <summary>Replaces an order by era with that of the current side.</summary>
     SortMode OfSide(SortMode mode) =>
         (curSide, mode) switch
         {
@@ -183,7 +185,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
             _ => mode,
         };
 
-    /// <summary>An order that puts a people first is called after one of the side on show.</summary>
+    /// <summary>Selects the current side's entry if an order by era is chosen.</summary>
     void RenameOrder()
     {
         if (dropDown == null)

@@ -5,16 +5,16 @@ using static Vimra.Game.UILobbyShipList;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fills the places of the squads from the grid of ships: the squad lies above the list, and the ship that is looked at is told of below
-/// its row. However the grid closes, only "Done" keeps what has been chosen.
+/// Fills the places of the squads from the grid of ships. The squad is shown above the list, and the details of a ship below its
+/// row. Only "Done" keeps the changes, however the grid closes.
 /// </summary>
 public sealed class UILobbyShipChoice : Component
 {
-    // What the grid borrows, besides the buttons at the foot.
+    // The parts that move into the grid while it is open.
     public Node top;
     public UILobbyShipSelectSquad squad;
 
-    /// <summary>Explains the sign of ships that the leader helps, for a moment.</summary>
+    /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
     public Node info;
     public Text txtShipInfoShip;
@@ -60,10 +60,10 @@ public sealed class UILobbyShipChoice : Component
         Node.SetActive(false);
     }
 
-    /// <summary>Opens the grid for a place, in the screen's squads.</summary>
+    /// <summary>Opens the grid for a place in the screen's squads.</summary>
     public void Show(int at) => Show(screen.Squads, at, null);
 
-    /// <param name="changed">Told when the player is done.</param>
+    /// <param name="changed">Called when the grid has closed; null for the screen's own squads.</param>
     public void Show(Squads value, int at, Action? changed)
     {
         (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
@@ -82,7 +82,7 @@ public sealed class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
     }
 
-    /// <summary>The ship that is looked at takes the place.</summary>
+    /// <summary>Puts the ship on show on the place.</summary>
     public void OnClickEquip()
     {
         int from = squads.GetSelectShipSlotIndex(view_index);
@@ -108,7 +108,7 @@ public sealed class UILobbyShipChoice : Component
         Refresh();
     }
 
-    /// <summary>The squads as they were.</summary>
+    /// <summary>Resets the squads to their state when the grid opened.</summary>
     public void ClickReset()
     {
         squads.Fill(BACK_PLAY_SHIP);
@@ -122,7 +122,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickOK()
     {
         is_set = true;
-        // Whoever looks into the hangar before the start finds them as they were left here.
+        // If the player leaves for the hangar before the start, the squads must still be there afterwards.
         if (squads == screen.Squads && squads.Count > 0)
             screen.Sortie.KeepSquad([.. squads.Ships]);
         LobbyManager.ins.uiTop.ClickBack();
@@ -153,19 +153,19 @@ public sealed class UILobbyShipChoice : Component
     UILobbyShipSelect screen = null!;
     Node home;
 
-    /// <summary>Those that are filled while the grid is open.</summary>
+    /// <summary>The squads that are changed while the grid is open; null for the screen's own.</summary>
     Squads? filled;
     int[] BACK_PLAY_SHIP = [];
     bool is_set;
     Action? told;
 
-    // The place that is filled, and the ship that is looked at.
+    // The place to fill, and the id of the ship on show.
     int place;
     int view_index;
 
     Squads squads => filled ?? screen.Squads;
 
-    /// <summary>A place, or the squad before it: one that nobody has begun is not what the player has just done.</summary>
+    /// <summary>The place itself, or else the nearest lead before it that has a ship.</summary>
     int LastFilled(int at)
     {
         if (squads.Ships[at] == Squads.Empty)
@@ -212,7 +212,7 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    /// <summary>The ship that flies there, or the first one that could.</summary>
+    /// <summary>Shows the ship on the place, or else the strongest one that could fly there.</summary>
     void LookAtPlace()
     {
         view_index = squads.Ships[place];
@@ -236,11 +236,11 @@ public sealed class UILobbyShipChoice : Component
             else
                 OnClickEquip();
         RefreshInfo();
-        // Without buttons the next ship is looked at already.
+        // Without buttons the next ship may be on show already, so the list must not choose this one.
         return HasButtons;
     }
 
-    /// <summary>On an errand.</summary>
+    /// <summary>Whether a ship is away on an errand.</summary>
     static bool IsAway(int ship) => Squads.Own(ship) is { ScoutRecordID.Length: > 0 };
 
     void Take()

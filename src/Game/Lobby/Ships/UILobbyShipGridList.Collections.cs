@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The grid's other face: collections of ships or of boost cards, one below the other.</summary>
+/// <summary>The grid's second layout: collections of ships or boost cards, one below the other.</summary>
 public sealed partial class UILobbyShipGridList
 {
     public Node normalList;
@@ -12,7 +12,7 @@ public sealed partial class UILobbyShipGridList
     void InitCollections() =>
         collectionGrid.Made = it => ((UICollectionListItemBase)it).m_OnClickItem = OnClickCollection;
 
-    /// <summary>False where the list is one of single ships.</summary>
+    /// <summary>Shows the collections. False if the list has single ships.</summary>
     bool DrawCollections()
     {
         var groups = Rows.Mode.Collections?.Invoke(Rows.m_SideType).ToArray();

@@ -5,8 +5,8 @@ using static Vimra.Game.UILobbyShipList;
 namespace Vimra.Game;
 
 /// <summary>
-/// All ships of a side over the screen that needs them, four in a row. It shows what <see cref="UILobbyShipList"/> has, for the same
-/// <see cref="ShipListMode"/>. Back leads to the screen again.
+/// All ships of a side, four in a row, over the screen that needs them. The grid has the same ships and the same
+/// <see cref="ShipListMode"/> as <see cref="UILobbyShipList"/>. Back leads to the screen again.
 /// </summary>
 [One]
 public sealed partial class UILobbyShipGridList : UILobbyPopupBase
@@ -15,29 +15,29 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     public Text txtCount;
     public Text txtOf;
 
-    /// <summary>Whose ships they are, where the player can't change that.</summary>
+    /// <summary>The name of the side, shown if the player can't change it.</summary>
     public Text txtSideShips;
     public UILobbyShipCardListAlign Align;
     public UIReuseGrid grid;
     public UILabel objNoneShip;
     public PullHandle btnSlideOrTab;
 
-    /// <summary>The chosen ship, behind the last row.</summary>
+    /// <summary>The details of the chosen ship, after the last row.</summary>
     public UIShipSummary summary;
 
-    /// <summary>Tells all about it.</summary>
+    /// <summary>Opens all details of the chosen ship.</summary>
     public ButtonObject btnDetail;
 
-    /// <summary>The list, with its order above it.</summary>
+    /// <summary>The list and the buttons above it.</summary>
     public Group groupLayout;
 
-    /// <summary>Above the order: what a screen puts there, such as the squads that are filled. It is its own to fill and to clear.</summary>
+    /// <summary>The room above the list for parts of the screen, such as the squads. The screen fills and clears it.</summary>
     public Rect rectSettingParent;
 
-    /// <summary>Below the row of the ship that is looked at: what a screen tells of it.</summary>
+    /// <summary>The room below the row of the ship on show, for the details that the screen adds.</summary>
     public Rect rectSettingInfo;
 
-    /// <summary>It lies over windows, and is none.</summary>
+    /// <summary>The grid lies over other windows and isn't one itself.</summary>
     public override IReadOnlyList<WindowsName> Windows => [];
 
     public LIST_MODE List_Type => Rows.ListMode;
@@ -60,7 +60,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Ships, this, FollowAccount);
     }
 
-    /// <param name="ship">The chosen one; the list's own where there is none.</param>
+    /// <param name="ship">The chosen ship; 0 to let the list choose.</param>
     public void Show(LIST_MODE mode, SideType side, int ship = 0)
     {
         Crossfade.Begin();
@@ -76,7 +76,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         ShowBase();
     }
 
-    /// <summary>Draws the marks of the ships again, and makes room below the one that is looked at.</summary>
+    /// <summary>Updates the marks of the ships, and opens the room below the row of the ship on show.</summary>
     public void RefreshListSelScrollLine()
     {
         Rows.Mark();
@@ -100,10 +100,10 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             Rows.Mode.GridClosed?.Invoke();
     }
 
-    // What the horizon covers.
+    // The height at the foot that the horizon covers.
     const float Foot = 136;
 
-    // Between the row of a ship and what is told of it, and behind that.
+    // The gap between a ship's row and its details.
     const float InfoGap = 20;
     const float ScrollSeconds = 0.39f;
 
@@ -113,12 +113,12 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
 
     static ShipRows Rows => List.Rows;
 
-    /// <summary>The player looks at ships here before he takes them.</summary>
+    /// <summary>Whether the player sees a ship's details here before choosing it.</summary>
     static bool IsShipSelectInfoView => Rows.Mode.Viewed is not null;
 
     static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
 
-    /// <summary>Where ships are looked at before they are taken, the squads stand above the list.</summary>
+    /// <summary>Places the list, below the room for the squads if there is one.</summary>
     /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
     void UpdateLayout(float pulled = 0)
     {
@@ -134,7 +134,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtShips.Value = Title;
         if (DrawCollections())
             return;
-        // Without buttons for the sides there is room for the number beside the order.
+        // Without the buttons for the sides, the number fits beside the order.
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
@@ -150,7 +150,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             grid.PlayIntro();
     }
 
-    /// <summary>The account has other ships now, or others can be done something for.</summary>
+    /// <summary>Updates the list after a change of the player's ships.</summary>
     void FollowAccount()
     {
         if (!IsOpen && !List.IsShown)

@@ -3,13 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The player's ships in a row at the foot of a screen. There is one row, which each screen borrows: it says what the list is for and
-/// where it lies. What that means stands in its <see cref="ShipListMode"/>.
+/// The strip of the player's ships at the foot of a screen. All screens share it: each chooses the kind of list and its place.
+/// The settings are in <see cref="ShipListMode"/>.
 /// </summary>
 [One]
 public sealed class UILobbyShipList : UILobbyCardListBase
 {
-    /// <summary>What a list of ships is for. The order of each is kept under its name.</summary>
+    /// <summary>The kinds of lists. The player's order is stored under these names.</summary>
     public enum LIST_MODE
     {
         SHIP_SELECT,
@@ -30,14 +30,14 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         MAX,
     }
 
-    /// <summary>Sides and order, above the cards where the screen has room for them.</summary>
+    /// <summary>The buttons for side and order. Hidden if the screen has no room for them.</summary>
     public UILobbyShipCardListAlign Align;
     public Rect rectAlign;
 
-    /// <summary>Says that there are none.</summary>
+    /// <summary>Shown if the list is empty.</summary>
     public Text objNoneShip;
 
-    /// <summary>The ships, also while the row is hidden.</summary>
+    /// <summary>The ships of the list, which the grid also uses while the strip is hidden.</summary>
     public readonly ShipRows Rows = new();
 
     public LIST_MODE ListMode => Rows.ListMode;
@@ -48,9 +48,9 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     /// <summary>The ids of the ships in their order.</summary>
     public IEnumerable<int> ShowShipIndex => Rows.List.Select(static it => it.tData.id);
 
-    /// <summary>Lays the list into a screen. It fills the holder, with the cards at its foot.</summary>
-    /// <param name="side">The flagship's when it is left out.</param>
-    /// <param name="changed">Told the ship that is chosen since the player has taken another side or order.</param>
+    /// <summary>Shows the strip on a screen. It fills the holder, with the cards at its foot.</summary>
+    /// <param name="side">The side; the flagship's by default.</param>
+    /// <param name="changed">Called with the id of the chosen ship, after the player has changed the side or the order.</param>
     public void SetDataList(LIST_MODE mode, Rect holder, SideType side = SideType.Max, Action<int>? changed = null)
     {
         fncChange = null;
@@ -59,13 +59,13 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Fill(mode, side);
         bool hasRoom = Rect.Height >= groupList.Rect.Height + rectAlign.Height;
         rectAlign.Node.SetActive(hasRoom);
-        // The collection has no other way to all of its groups.
+        // Collections need the handle, because all of them can be reached only through the grid.
         btnSlideOrTab.OrNull()?.SetActive(hasRoom || Rows.Mode.Collections is not null);
         SetShipPosNotMove();
         fncChange = changed;
     }
 
-    /// <summary>Takes the ships without showing them, for a screen that shows the grid alone.</summary>
+    /// <summary>Fills the list without showing the strip, for screens that show only the grid.</summary>
     public void Fill(LIST_MODE mode, SideType side)
     {
         if (side == SideType.Max)
@@ -82,7 +82,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Draw(keepsPlace: false);
     }
 
-    /// <summary>Another side, as the player would choose it.</summary>
+    /// <summary>Changes the side, as if the player had done it.</summary>
     public void ChangeSide(SideType side)
     {
         if (side == Rows.m_SideType)
@@ -91,14 +91,14 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Begin();
     }
 
-    /// <summary>Draws the ships as the account has them now, where the player has scrolled to.</summary>
+    /// <summary>Updates the ships from the account. The list keeps its position.</summary>
     public void RefreshShipListItemData()
     {
         Rows.Fill(ListMode, Rows.m_SideType);
         Draw(keepsPlace: true);
     }
 
-    /// <summary>The same, and another ship is the chosen one, such as the next grade of the one before.</summary>
+    /// <summary>Updates the ships from the account and chooses another one, such as the next grade of the ship before.</summary>
     public void ResetData(int ship)
     {
         Rows.Fill(ListMode, Rows.m_SideType);
@@ -107,14 +107,14 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Align.UpdateSideBtn();
     }
 
-    /// <summary>Draws the marks of the ships again.</summary>
+    /// <summary>Updates the marks of the ships.</summary>
     public void RefreshList()
     {
         Rows.Mark();
         grid.VisibleCellAllUpdate();
     }
 
-    /// <summary>Chooses a ship for the screen, which isn't told, and brings it to the middle.</summary>
+    /// <summary>Chooses a ship and scrolls to it, without calling the screen.</summary>
     public void OnItemSelect_ShipID(int ship, bool isAni)
     {
         Rows.Choose(ship);
@@ -122,16 +122,16 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         MoveScroll(ship, isAni);
     }
 
-    /// <summary>Shows the chosen ship at once.</summary>
+    /// <summary>Scrolls to the chosen ship at once.</summary>
     public void SetShipPosNotMove() => MoveScroll(m_Select, false);
 
     public void MoveScroll(int ship, bool isAni) =>
         grid.SetPosition(Math.Max(0, Rows.PlaceOf(ship)), isAni ? ScrollSeconds : 0, isMiddle: true);
 
-    /// <summary>Closes it, when its screen does without it for a while.</summary>
+    /// <summary>Hides the strip.</summary>
     public void Return() => obj.SetActive(false);
 
-    /// <summary>The grid has closed: the player may have chosen another ship, side or order there.</summary>
+    /// <summary>Updates the strip after the grid has closed, because ship, side or order may have changed there.</summary>
     internal void Follow()
     {
         if (!IsShown)
@@ -172,7 +172,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
         Begin();
     }
 
-    /// <summary>The list begins anew, and its screen follows.</summary>
+    /// <summary>Begins the list with its first ship, and tells the screen.</summary>
     void Begin()
     {
         Rows.ChooseFirst();

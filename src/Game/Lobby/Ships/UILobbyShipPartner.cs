@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who flies along: a press chooses somebody, the cross lets them go.</summary>
+/// <summary>The companion: a press chooses one, the cross removes it.</summary>
 public sealed class UILobbyShipPartner : Component
 {
     public ButtonObject m_FriedBtn;
@@ -20,7 +20,7 @@ public sealed class UILobbyShipPartner : Component
         m_FriedCancelBtn.fncOnClick = _ => letGo();
     }
 
-    /// <param name="door">Whether anybody may come.</param>
+    /// <param name="door">Whether a companion is allowed.</param>
     public void Show(Door door, FriendSelectListData? chosen)
     {
         Node.SetActive(door != Door.Absent);

@@ -2,15 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Somebody else's flagship may fly along.
+// The companion: another player's flagship that flies along.
 public sealed partial class UILobbyShipSelect
 {
     public UILobbyShipPartner partner;
 
-    /// <summary>Who flies along; none for nobody.</summary>
+    /// <summary>The companion; null for none.</summary>
     public FriendSelectListData? m_SelectListParty { get; private set; }
 
-    /// <summary>Lets the player choose. A stranger who passes by is asked for first, unless there is one.</summary>
+    /// <summary>Opens the choice of a companion. If no stranger is known yet, the server is asked for one first.</summary>
     public void OnClickFriendBtn()
     {
         if (PLAY_DATA.ins.GetPasserby(sideType, Sortie.Era) is { } known)
@@ -28,7 +28,7 @@ public sealed partial class UILobbyShipSelect
     void InitParty()
     {
         partner.Init(OnClickFriendBtn, OnClickFriendCancel);
-        // Whom the server refuses isn't asked again by the next press.
+        // If the server refuses the companion, the next press must not send the same one again.
         foreach (
             string why in (string[])
                 [
@@ -40,7 +40,9 @@ public sealed partial class UILobbyShipSelect
             NetworkConnector.Answers.Join(why, partner, () => RefreshSupport(why));
     }
 
-    /// <summary>Who was to fly along can't. The guild may have changed meanwhile.</summary>
+    /// <summary>
+    /// Removes a companion whom the server has refused. Its guild may have changed, so the members are requested again.
+    /// </summary>
     void RefreshSupport(string why)
     {
         if (m_SelectListParty?.m_PartyType == EPartyType.Guild)
@@ -60,7 +62,7 @@ public sealed partial class UILobbyShipSelect
 
     void ShowFriendList(P_RecommendData? passerby)
     {
-        // The answer may come when the player has gone on.
+        // The player may have left the screen before the answer comes.
         if (IsOpen && Sortie.Companion == Door.Open)
             LobbyManager.ins.partySelect.Show(
                 RecommendType.Stage,

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The squads that the player keeps for such stages, a button for each.
+// The saved squads for such stages, with a button for each.
 public sealed partial class UILobbyShipSelect
 {
     public Node rectPreset;
     public ButtonObject[] btnPresetNums = [];
     public UILobbyPresetPopup uiLobbyPresetPopup;
 
-    /// <summary>Lets a kept squad fly, once the player has agreed.</summary>
+    /// <summary>Takes saved squads, after asking the player.</summary>
     public void ClickUsePreset(int index)
     {
         var popup = LobbyManager.ins.popup;
@@ -26,14 +26,16 @@ public sealed partial class UILobbyShipSelect
             );
     }
 
-    /// <summary>Shows their ships.</summary>
+    /// <summary>Shows the ships of the saved squads.</summary>
     public void ClickPresetList() => uiLobbyPresetPopup.Show(presetKey, UsePreset, ClickPresetSetting);
 
     public void ClickPresetSetting() => LobbyManager.ins.uiShipSelectFullMode.ShowPreset();
 
     public void ClickTotalList() => LobbyManager.ins.uiShipSelectFullMode.Show();
 
-    /// <summary>The kept squad that flies now; -1 for none. What can't fly of it is no difference.</summary>
+    /// <summary>
+    /// The index of the saved squads that are chosen now; -1 for none. Ships that can't fly don't count in the comparison.
+    /// </summary>
     int LitPreset =>
         Enumerable
             .Range(0, btnPresetNums.Length)

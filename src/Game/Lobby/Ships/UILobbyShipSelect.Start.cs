@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The start: the squads become those of the battle, and the server is asked to open the stage.
+// The start of the flight: checks the squads, and asks the server to open the stage.
 public sealed partial class UILobbyShipSelect
 {
     public ButtonObject btnStart;
 
     public void ClickStart()
     {
-        // The second tap.
+        // This is a second tap; the request is already on its way.
         if (NetworkConnector.ins.IsWaiting(start))
             return;
-        // Licences, errands and places may have changed since they were chosen.
+        // Licences, errands and locked places may have changed since the ships were chosen.
         int[] chosen = [.. Squads.Ships];
         Squads.Fill(chosen);
         if (!Squads.Ships.SequenceEqual(chosen))
@@ -34,7 +34,7 @@ public sealed partial class UILobbyShipSelect
 
     StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
-    /// <summary>What the start takes.</summary>
+    /// <summary>Shows the price of the start.</summary>
     internal void ShowPrice(PriceTag tag)
     {
         var entry = Entry;
@@ -59,10 +59,13 @@ public sealed partial class UILobbyShipSelect
         StartRoutine(WaitForStart());
     }
 
-    /// <summary>Without ships the button stands back; a press tells why.</summary>
+    /// <summary>Makes the button look closed if no ship is chosen. A press then tells why.</summary>
     void RefreshStartButton() => btnStart.Get<ButtonLook>()!.IsClosed = Squads.Count == 0;
 
-    /// <summary>Whoever has started doesn't leave for another screen: the battle would come over that one.</summary>
+    /// <summary>
+    /// Blocks the input until the server answers. Otherwise the player could open another screen, and the battle would begin over
+    /// it.
+    /// </summary>
     IEnumerator<Wait> WaitForStart()
     {
         try

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// The squad in the hangar: its leader stands there, and the wings hover behind.
+// The squad in the hangar: the lead stands there, and its wingmen hover behind it.
 public sealed partial class UILobbyShipSelect
 {
     void RefreshShip(int place)
@@ -8,7 +8,7 @@ public sealed partial class UILobbyShipSelect
         var ships = LobbyManager.ins.lobbyShips;
         int leader = Squads.LeaderOf(place);
         ships.SetShip(Squads.Ships[leader]);
-        // The hall of the side is to be seen also when nobody stands there.
+        // The hall must be visible even if the place has no ship.
         if (Squads.Ships[leader] == Squads.Empty)
             ships.hangar.SetSide(sideType, Math.Max(1, Sortie.Era));
         ships.TurnOnShipModel(true);

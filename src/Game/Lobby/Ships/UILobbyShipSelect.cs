@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Who flies a stage: the squads, one ship of them in the light, and the start.</summary>
+/// <summary>The choice of ships for a stage: the squads, one ship of them in the hangar, and the start.</summary>
 public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 {
     public Text m_StageName;
@@ -12,26 +12,26 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public UIShipSkills skills;
     public Node objTxtShipNone;
 
-    /// <summary>What the leader gives to the ship in the light, or gives away himself.</summary>
+    /// <summary>Describes the lead's buff: what it gives to the ship on show.</summary>
     public Node objLeaderBuff;
     public Text txtLeaderBuffInfo;
     public UILobbyShipSelectSetting setting;
     public UILobbyShipChoice choice;
     public PriceTag price;
 
-    /// <summary>What the ships are chosen for.</summary>
+    /// <summary>The stage for which ships are chosen.</summary>
     public Sortie Sortie { get; private set; } = null!;
 
-    /// <summary>The squads as they are to fly.</summary>
+    /// <summary>The chosen squads.</summary>
     public Squads Squads { get; private set; } = null!;
 
     public PLAYMODE playMode => Sortie.playMode;
     public SideType sideType => Sortie.sideType;
 
-    /// <summary>Under which name the account keeps the squads of such stages.</summary>
+    /// <summary>The key under which the account keeps the squads for such stages.</summary>
     public string presetKey => Sortie.SquadKey;
 
-    /// <summary>The place whose ship is in the light.</summary>
+    /// <summary>The place of the ship on show.</summary>
     public int sel_pos { get; private set; }
 
     public override void Init()
@@ -44,15 +44,16 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         InitParty();
     }
 
-    /// <summary>Without a stage it is the one that the player has come to in the campaign.</summary>
+    /// <summary>Opens the choice for the last stage, or else for the player's next stage in the campaign.</summary>
     public override void Show()
     {
         var stages = PLAY_DATA.ins.dataStage.dic;
         Show(Sortie ?? new CampaignSortie(stages.GetValueOrDefault(Utility.GetCurStage()) ?? stages.GetAt(0).Value));
     }
 
-    /// <summary>Opens the choice for a stage, with the ships that have last flown such ones.</summary>
-    /// <param name="wanted">Leads them, or is looked at where it flies anyway; -1 for nobody.</param>
+    /// <summary>Opens the choice for a stage, with the last squads for such stages.</summary>
+    /// <param name="wanted">The id of a ship that shall lead the first squad, or be on show if it already flies; -1 for
+    /// none.</param>
     public void Show(Sortie sortie, int wanted = Squads.Empty)
     {
         Sortie = sortie;
@@ -90,7 +91,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             new BeforWindow(CURRENT_POPUP, Sortie, Squads.Ships.ToArray(), m_SelectListParty!)
         );
 
-    /// <summary>Who fills up on the way finds the squads as they were.</summary>
+    /// <summary>Opens the choice with the squads as the player left them, for example to buy fuel.</summary>
     public override void Restore(BeforWindow from)
     {
         if (from.args is not [Sortie left, int[] ships, var party])
@@ -106,7 +107,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 
     public override bool AskFirst(Action leave) => LobbyManager.ins.uiShipSelectFullMode.AskToSave(leave);
 
-    /// <summary>Closes with all that lies over it, for the screen in which the stage was chosen.</summary>
+    /// <summary>Closes the screen and everything above it, and returns to the screen in which the stage was chosen.</summary>
     public void GoChallenge()
     {
         var lobby = LobbyManager.ins;
@@ -118,7 +119,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         lobby.uiTop.ClickBack();
     }
 
-    /// <summary>Puts the ship of a place into the light, and the others of its squad beside it.</summary>
+    /// <summary>Shows the ship on a place, and the rest of its squad.</summary>
     public void ViewShip(int place)
     {
         sel_pos = place;
@@ -140,7 +141,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
-    /// <summary>Other ships fly: the first of them comes into the light.</summary>
+    /// <summary>Shows the first ship after the squads have been replaced.</summary>
     public void SelectShipSet()
     {
         ViewShip(FirstFilled);
@@ -148,7 +149,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
-    /// <summary>A press on a place: on another one looks at it, once more fills it.</summary>
+    /// <summary>Handles a press on a place: the first one shows its ship, the next one opens the grid to fill it.</summary>
     public void ClickSelect(int place)
     {
         if (Squads.WhyClosed(place) is { Length: > 0 } why)
@@ -188,7 +189,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
 
     void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
-    /// <summary>A season that ends takes the player back to the league's page.</summary>
+    /// <summary>Returns to the league's screen when the season ends.</summary>
     IEnumerator<Wait> WatchSeason()
     {
         while (IsOpen && NetworkManager.ins.GetCurrentTime() <= Sortie.SeasonEnd)

@@ -4,8 +4,8 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// All three squads at once, over the ship selection: those that fly the stage, or with tabs the ones that the player keeps for such
-/// stages. A press on a place offers to change it.
+/// Shows all three squads at once, over the choice of ships: those for the stage, or with tabs the saved ones. The player can
+/// change each place.
 /// </summary>
 [One]
 public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
@@ -13,23 +13,23 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     public UIShipSelectFullModeSlot[] slots = [];
     public ButtonObject btnSlotsClose;
 
-    // The squads of the stage.
+    // Shown for the squads of the stage.
     public Node objStage;
     public Text txtStageName;
     public Image uiEra;
     public Text txtRecommendAP;
 
-    /// <summary>Borrows the buttons of the kept squads.</summary>
+    /// <summary>The place for the buttons of the saved squads, which belong to the choice of ships.</summary>
     public Node rectPreset;
     public UILobbyShipPartner partner;
     public PriceTag price;
 
-    // The kept ones.
+    // Shown for the saved squads.
     public Node objPreset;
     public Tabs tabs;
     public ButtonObject btnSave;
 
-    /// <summary>It lies over a window, and is none.</summary>
+    /// <summary>This page lies over another window and isn't one itself.</summary>
     public override IReadOnlyList<WindowsName> Windows => [];
 
     public override void Init()
@@ -46,13 +46,13 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         partner.Init(screen.OnClickFriendBtn, screen.OnClickFriendCancel);
     }
 
-    /// <summary>The squads that fly the stage.</summary>
+    /// <summary>Opens with the squads of the stage.</summary>
     public override void Show() => Open(isPreset: false);
 
-    /// <summary>The squads that the player keeps.</summary>
+    /// <summary>Opens with the saved squads.</summary>
     public void ShowPreset() => Open(isPreset: true);
 
-    /// <summary>Draws everything as it is now.</summary>
+    /// <summary>Updates all squads.</summary>
     public void Refresh()
     {
         if (!IsOpen)
@@ -65,11 +65,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     public void ClickStart() => screen.ClickStart();
 
-    /// <summary>Keeps the squads of the open tab.</summary>
+    /// <summary>Saves the squads of the open tab.</summary>
     public void ClickPresetSave() => Save(null);
 
-    /// <summary>Asks whether changes are to be kept. False when there are none.</summary>
-    /// <param name="leave">Follows either way.</param>
+    /// <summary>Asks whether to save the changes. False if there are none.</summary>
+    /// <param name="leave">Called after either answer.</param>
     public bool AskToSave(Action leave)
     {
         if (!IsOpen || !CheckSamePreset())
@@ -103,11 +103,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     UILobbyShipSelect screen = null!;
     Node presetHome;
 
-    /// <summary>The tab whose squads are changed; -1 for those of the stage.</summary>
+    /// <summary>The index of the open tab; -1 for the squads of the stage.</summary>
     int curPresetTabIndex = -1;
     Squads? ships_inNowPreset;
 
-    /// <summary>The place that offers to be changed; -1 for none.</summary>
+    /// <summary>The chosen place; -1 for none.</summary>
     int selected = -1;
 
     Squads Squads => ships_inNowPreset ?? screen.Squads;
@@ -141,15 +141,15 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
-    /// <summary>Whether the open tab has changes that aren't kept.</summary>
+    /// <summary>Whether the open tab has unsaved changes.</summary>
     bool CheckSamePreset() =>
-        // What can't fly any more is no change of the player's.
+        // Saved ships that can't fly any more don't count as changes.
         ships_inNowPreset is not null
         && !ships_inNowPreset.Ships.SequenceEqual(ships_inNowPreset.Of(Stored).Ships);
 
     void ClickPresetTab(int value)
     {
-        // It opens once the question about the one before is answered.
+        // The new tab opens only after the question about the open one has been answered.
         tabs.Open = curPresetTabIndex;
         if (!AskToSave(() => RefreshPreset(value)))
             RefreshPreset(value);
@@ -158,7 +158,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     void ClickPresetExit()
     {
         if (AskToSave(Hide))
-            // Until the question is answered it lies here still.
+            // The page stays open until the question has been answered, so back must still lead here.
             LobbyManager.ins.uiTop.AddBack(ClickPresetExit);
         else
             Hide();
@@ -181,7 +181,9 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
-    /// <summary>A press on a ship offers to change it, one on an empty place fills that; beside them all it chooses none.</summary>
+    /// <summary>
+    /// Handles a press on a place: a ship shows the button to change it, an empty place is filled at once. -1 chooses none.
+    /// </summary>
     void ClickSelectSlot(int place)
     {
         if (place >= 0 && Squads.WhyClosed(place) is { Length: > 0 } why)
@@ -204,19 +206,19 @@ public sealed class UIShipSelectFullModeSlot : Component
     public Text txtAPdesc;
     public UILobbyShipSelectSlot[] cards = [];
 
-    /// <summary>On the place that was pressed: fills it.</summary>
+    /// <summary>The button on the chosen place that changes its ship.</summary>
     public ButtonObject[] btnSelects = [];
     public SquadPower uiSquadAP;
 
-    // The ship on that place.
+    // The details of the ship on the chosen place.
     public Node objShipInfo;
     public Text txtShip;
     public Text txtPilot;
     public Text txtAPValue;
     public ButtonObject btnDetail;
 
-    /// <param name="select">Gets the place that is pressed.</param>
-    /// <param name="change">The player wants to fill it.</param>
+    /// <param name="select">Called with the pressed place.</param>
+    /// <param name="change">Called when the player wants to change the chosen place.</param>
     public void Init(int value, Action<int> select, Action change)
     {
         slotIndex = value;
@@ -229,7 +231,7 @@ public sealed class UIShipSelectFullModeSlot : Component
         }
     }
 
-    /// <param name="selected">The place that was pressed; -1 for none.</param>
+    /// <param name="selected">The chosen place; -1 for none.</param>
     public void Show(Squads squads, int selected, Sortie sortie)
     {
         for (int i = 0; i < cards.Length; i++)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The three squads of a start, one of them open.</summary>
+/// <summary>The three squads for a stage, one of which is open.</summary>
 public sealed class UILobbyShipSelectSetting : Component
 {
     public UILobbyShipSelectSquad[] squad = [];
@@ -18,7 +18,7 @@ public sealed class UILobbyShipSelectSetting : Component
         }
     }
 
-    /// <param name="place">The one in the light.</param>
+    /// <param name="place">The place of the ship on show.</param>
     public void Refresh(int place)
     {
         for (int i = 0; i < squad.Length; i++)
@@ -27,7 +27,7 @@ public sealed class UILobbyShipSelectSetting : Component
 
     UILobbyShipSelect screen = null!;
 
-    /// <summary>Opens a squad, also an empty one.</summary>
+    /// <summary>Opens a squad, even if it is empty.</summary>
     void ClickSub(int number)
     {
         if (screen.Squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
@@ -37,7 +37,7 @@ public sealed class UILobbyShipSelectSetting : Component
     }
 }
 
-/// <summary>A squad: its tab, and while that is open its leader, its wings and their power.</summary>
+/// <summary>A squad: its tab, and while it is open its lead, its wingmen and their power.</summary>
 public sealed class UILobbyShipSelectSquad : Component
 {
     public ButtonObject btnSub;
@@ -59,9 +59,9 @@ public sealed class UILobbyShipSelectSquad : Component
         }
     }
 
-    /// <param name="place">The one in the light: its squad is open.</param>
-    /// <param name="next">What they may become, whose power is told as well; the same ones when it is left out.</param>
-    /// <param name="number">-1 for the open one.</param>
+    /// <param name="place">The place of the ship on show. Its squad is open.</param>
+    /// <param name="next">The squads after a possible change, to compare the power; null for no change.</param>
+    /// <param name="number">The index of the squad; -1 for the open one.</param>
     public void Refresh(Squads squads, int place, Squads? next = null, int number = -1)
     {
         int open = place / Squads.Size;
@@ -85,13 +85,13 @@ public sealed class UILobbyShipSelectSquad : Component
     int shown;
 }
 
-/// <summary>What a squad can do against what its stage asks for, which the mark on the gauge shows.</summary>
+/// <summary>The gauge of a squad's power. A mark shows the recommended power of the stage.</summary>
 public sealed class SquadPower : Component
 {
     public Text txtUserSuard;
     public Text txtUserAP;
 
-    /// <summary>What ships gain that are at home in the stage, or what the ship that is looked at would change.</summary>
+    /// <summary>The bonus from ships of the stage's era, or the difference that the ship on show would make.</summary>
     public Text txtMore;
     public Text txtStage;
     public Image imgecommendLOD;
@@ -100,7 +100,7 @@ public sealed class SquadPower : Component
     public Image lost;
     public Rect asked;
 
-    /// <param name="next">What the squads may become.</param>
+    /// <param name="next">The squads after a possible change; null for no change.</param>
     public void Show(Squads squads, int squad, Sortie sortie, Squads? next = null)
     {
         float own = squads.PowerOf(squad, sortie.StageEra).Own,
@@ -123,7 +123,7 @@ public sealed class SquadPower : Component
     }
 }
 
-/// <summary>A place in a squad: the ship that flies there, or the well that waits for one.</summary>
+/// <summary>A place in a squad, with its ship or empty.</summary>
 public sealed class UILobbyShipSelectSlot : Component
 {
     public ButtonObject btnSel;
@@ -131,19 +131,19 @@ public sealed class UILobbyShipSelectSlot : Component
     public Node objLock;
     public Node txtPlace;
 
-    /// <summary>What the ship earns more in an event.</summary>
+    /// <summary>The ship's bonus in an event.</summary>
     public Node uiEventBonusLabel;
     public Text txtEventBonus;
     public Node selectedShipCardLayout;
     public UILobbyShipCardM card;
 
-    /// <summary>Around the ship in the light.</summary>
+    /// <summary>The frame around the ship on show.</summary>
     public Node btnSelSelet;
 
-    /// <summary>What a place is called: leader, left or right wing.</summary>
+    /// <summary>The name of a place: leader, left or right wing.</summary>
     public static string NameOf(int place) => Text.Strings(names[place % Squads.Size]);
 
-    /// <param name="seen">The place in the light; -1 for none.</param>
+    /// <param name="seen">The place of the ship on show; -1 for none.</param>
     public void SetSlotData(Squads squads, int place, int seen, Sortie sortie)
     {
         int ship = squads.Ships[place],

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a ship is, in one look.</summary>
+/// <summary>A short overview of a ship.</summary>
 public sealed class UIShipSummary : Component
 {
     public Image imgShip;
@@ -13,10 +13,10 @@ public sealed class UIShipSummary : Component
     public Text txtHull;
     public Text txtShield;
 
-    /// <summary>What is said of it.</summary>
+    /// <summary>The description of the ship.</summary>
     public Text txtInfo;
 
-    /// <param name="own">As its owner has it.</param>
+    /// <param name="own">The ship as its owner has it; null if the owner doesn't have it.</param>
     public void SetData(SHIP_DATA ship, P_ShipData? own, P_UserBase owner)
     {
         var data = PLAY_DATA.ins;

@@ -4,15 +4,15 @@ using static Vimra.Game.BUFF_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What the details of a ship tell of it, stat by stat.
+// The texts for the details of a ship, stat by stat.
 public static partial class Utility
 {
     const string SKILL_TAIL = "tail";
     const string SKILL_MISSILE = "missile";
 
-    /// <summary>The text of a detail; "-" where there is nothing to tell, and empty for a ship whose power nobody has reckoned.</summary>
-    /// <param name="pData">As its owner has it.</param>
-    /// <param name="host">Another player, whose ship it is; none for the player's own.</param>
+    /// <summary>The text of a detail; "-" if the ship has no such value, and empty if its power hasn't been calculated.</summary>
+    /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
+    /// <param name="host">The other player who owns the ship; null for the player's own.</param>
     public static string GetStatValue(
         SHIP_DATA data,
         P_ShipData? pData,
@@ -32,7 +32,7 @@ public static partial class Utility
             host is null ? PLAY_DATA.ins.pGuildData?.GuildData?.SkillList ?? [] : ShipOwner.SkillsOf(host.GuildName);
     }
 
-    /// <summary>How fast a ship flies, in a word: among those that players have there are all three.</summary>
+    /// <summary>The speed of a ship as a word.</summary>
     public static string SpeedOf(SHIP_DATA ship) =>
         Text.Strings(
             ship.move_speed switch
@@ -43,8 +43,8 @@ public static partial class Utility
             }
         );
 
-    /// <summary>The mean seconds between two shots of a weapon that fires in bursts.</summary>
-    /// <param name="buffValue">Thousandths of a percent by which it fires sooner.</param>
+    /// <summary>The average seconds between two shots of a weapon that fires in bursts.</summary>
+    /// <param name="buffValue">The reduction by buffs, in thousandths of a percent.</param>
     public static float GetDelay(float delay, float delay2, int count, int shipLv, float buffValue)
     {
         if (!PLAY_DATA.ins.lvShip.dic.TryGetValue(shipLv, out var level))
@@ -58,7 +58,7 @@ public static partial class Utility
         }
     }
 
-    /// <summary>The value of a buff as it is told: most percents are kept in thousandths.</summary>
+    /// <summary>The value of a buff as it is shown. Most percentages are stored in thousandths.</summary>
     public static float GetBuffStatValue(BUFF_CODE code, float value) =>
         code
             is BUFF_CODE.PS_HPRepairTimePer
@@ -75,8 +75,8 @@ public static partial class Utility
             ? value * 0.001f
             : value;
 
-    /// <summary>What the boost cards on a ship add by a passive buff.</summary>
-    /// <param name="ship">None for one that nobody has yet.</param>
+    /// <summary>The sum that a ship's boost cards add to a passive buff.</summary>
+    /// <param name="ship">The ship as its owner has it; null if it has no owner.</param>
     public static float GetBoostBuff(P_ShipData? ship, P_UserBase owner, BUFF_CODE code)
     {
         var data = PLAY_DATA.ins;
@@ -143,7 +143,7 @@ public static partial class Utility
                 _ => "",
             };
 
-        // The names of the sizes, in the texts of the interface.
+        // The id of the text for the first size. The texts of the others follow.
         const int FirstSize = 47;
 
         readonly SKILL_DATA? main = Shot(ship.normal_skill);
@@ -168,7 +168,7 @@ public static partial class Utility
 
         float? SubDelay => DelayOf(sub, power.d_secondary_delay_boost_buff + power.d_Secondary_delay_leader_buff);
 
-        // Each type of shot leaves other muzzles.
+        // The number of muzzles that fire depends on the type of the shot.
         int MainMuzzles =>
             main?.type switch
             {
@@ -179,7 +179,7 @@ public static partial class Utility
 
         int SubMuzzles => sub?.type == 3 ? Muzzles : 1;
 
-        /// <summary>They are known while the ship stands in the hangar.</summary>
+        /// <summary>The number of muzzles. Known only while the ship stands in the hangar, otherwise 1.</summary>
         int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
 
         float? DelayOf(SKILL_DATA? skill, float buff) =>

@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A battle on record.</summary>
+/// <summary>A battle of the records.</summary>
 public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     : Sortie<BATTLE_RECORD_STAGE_DATA>(PLAYMODE.BATTLE_RECORD, stage)
 {
@@ -15,10 +15,13 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     public override int StageEra => group.EraType;
     public override Door Companion => Row.Is_Friend == 1 ? Door.Open : Door.Shut;
 
-    /// <summary>The campaign's, unless the last one here had ships that can't fly there.</summary>
+    /// <summary>The last squad of the campaign, unless the last one here had ships that can't fly in the campaign.</summary>
     public override int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(OwnKey) ?? base.LastSquad;
 
-    /// <summary>It is the campaign's next one, too. Where that would lose ships, both are kept.</summary>
+    /// <summary>
+    /// Saves the squad for the campaign, too. If it has ships of other eras, which can't fly there, it is saved for these battles
+    /// only.
+    /// </summary>
     public override void KeepSquad(int[] ships)
     {
         if (HasEras && ships.Any(it => Data.dataShip.dic.GetValueOrDefault(it) is { } ship && ship.Era_Type != Era))

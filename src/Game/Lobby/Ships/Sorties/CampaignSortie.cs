@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A stage of the campaign. Some are only for certain ships.</summary>
+/// <summary>A stage of the campaign. Some stages allow only certain ships.</summary>
 public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMODE.CAMPAIGN, stage)
 {
     public override string Place =>

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A stage of the running event. Some ships earn more there.</summary>
+/// <summary>A stage of the running event. Some ships earn a bonus there.</summary>
 public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DATA>(PLAYMODE.EVENT_STAGE, stage)
 {
     public override SideType sideType => group.SideType;

@@ -4,14 +4,14 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A run in the league, on the level that was picked. Ships that have flown there rest until the next day.</summary>
+/// <summary>A run in the league, at the chosen level. Ships that have flown there rest until the next day.</summary>
 public sealed class LeagueSortie(SideType side) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.CHALLENGE;
     public override SideType sideType => side;
     public override string Name => Text.Strings("SM_ChallengeTitle");
 
-    /// <summary>The level, and the score to beat.</summary>
+    /// <summary>The level, and the player's best score of the season.</summary>
     public override string Place
     {
         get
@@ -33,7 +33,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override DateTime? SeasonEnd => NetworkManager.ins.ChallengeSystemData.SeasonEndDate;
     public override WindowsName Home => WindowsName.Lobby_Challenge_League;
 
-    /// <summary>A squad that lacks one of its ships is no squad to offer.</summary>
+    /// <summary>The last squad, or none if one of its ships is resting.</summary>
     public override int[]? LastSquad => base.LastSquad is { } last && last.Any(IsResting) ? [] : base.LastSquad;
 
     public override bool IsResting(int group) => Leagues.GetBattleData(side).RepairShip.Contains(group);
@@ -47,7 +47,7 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 
-    // Normal, hard, extreme.
+    // The id of the text for the first level. The texts of the others follow.
     const int FirstLevelName = 16803;
 
     P_ChallengeData Leagues => Account.ChallengeData;

@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A flight on the way to a licence: one squad of the ships that the licence is for.</summary>
+/// <summary>A flight for a licence, with one squad of ships for which the licence is.</summary>
 public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie<LICENSE_STAGE_DATA>(PLAYMODE.LICENSE_STAGE, stage)
 {
     public override string Place => Utility.GetString(licence.String, Data.strLicense, isName: true);

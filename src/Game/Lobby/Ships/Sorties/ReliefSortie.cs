@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A battle over a planet, with the ships that help it. The planet keeps its own squad.</summary>
+/// <summary>A battle over a planet, flown by ships that support it. Each planet has a saved squad of its own.</summary>
 public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 {
     public override PLAYMODE playMode => PLAYMODE.PLANET_SUPPORT;
@@ -16,7 +16,10 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override bool HasPresets => false;
     public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.PLANET_SUPPORT_STAGE;
 
-    /// <summary>At first the strongest fly. Once one of the squad has left the planet, it is chosen anew.</summary>
+    /// <summary>
+    /// Null before the first flight, so that the strongest ships are chosen; empty if a ship of the last squad no longer supports
+    /// the planet.
+    /// </summary>
     public override int[]? LastSquad =>
         Planet is not { } planet ? []
         : planet.PlayingShipList.All(static it => it < 1) ? null
