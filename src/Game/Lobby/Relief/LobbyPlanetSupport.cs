@@ -3,32 +3,34 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The ring on which the planets stand. Ships of the player circle those that he supports, and what has to be fought hangs over them.</summary>
+/// <summary>
+/// The ring of planets. A ship of the player circles each planet that he supports, and a hologram shows an enemy to fight there.
+/// </summary>
 public sealed class LobbyPlanetSupport : Component
 {
     public Camera cam;
 
-    /// <summary>Turns with all planets.</summary>
+    /// <summary>The node that turns all planets.</summary>
     public Node tranRot;
 
-    /// <summary>In the order of the ring, which is that of the table.</summary>
+    /// <summary>The planets in the order of the ring, which is that of the table.</summary>
     public LobbyPlanetSupportPlanet[] Planets = [];
 
-    /// <summary>The one in front; none while the ring turns by itself.</summary>
+    /// <summary>The planet in front; null while the ring turns by itself.</summary>
     [Fresh]
     public LobbyPlanetSupportPlanet? hitPlanet;
 
-    /// <summary>From planet to planet.</summary>
+    /// <summary>The angle between two planets in degrees.</summary>
     public float rot_degree => 360f / Planets.Length;
 
-    /// <summary>The place of the planet in front.</summary>
+    /// <summary>The index of the planet in front.</summary>
     public int GetCurrentPos()
     {
         int place = (int)MathF.Round(tranRot.LocalEuler.Y / rot_degree) % Planets.Length;
         return place < 0 ? place + Planets.Length : place;
     }
 
-    /// <summary>The planet under a pixel; none beside them.</summary>
+    /// <summary>The planet at a pixel of the screen; null if there is none.</summary>
     public LobbyPlanetSupportPlanet? At(Vector2 pixel)
     {
         var (from, way) = cam.Ray(pixel);
@@ -45,7 +47,7 @@ public sealed class LobbyPlanetSupport : Component
         return found;
     }
 
-    /// <summary>Those in front and beside it show who is there.</summary>
+    /// <summary>Shows ships and holograms only on the planet in front and its two neighbours.</summary>
     public void UpdatePlanet()
     {
         int front = GetCurrentPos();
@@ -53,12 +55,12 @@ public sealed class LobbyPlanetSupport : Component
         {
             int apart = Math.Abs(i - front);
             Planets[i].SetNear(Math.Min(apart, Planets.Length - apart) < 2);
-            // However the ring turns, ships fly upright.
+            // Ships stay upright while the ring turns.
             Planets[i].upright.Rotation = Node.Rotation;
         }
     }
 
-    /// <summary>The account has changed.</summary>
+    /// <summary>Updates all planets after a change of the account.</summary>
     public void SetPlanetDim()
     {
         foreach (var it in Planets)
@@ -67,7 +69,7 @@ public sealed class LobbyPlanetSupport : Component
 
     protected override void OnCreated()
     {
-        // Pictures are taken of it where there is no game.
+        // The tool that takes pictures of scenes runs without the game's data.
         if (PLAY_DATA.ins == null)
             return;
         var places = PLAY_DATA.ins.dataPlanetSupport;

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What happens over a planet: the ships of the player hover, arrive, fight and celebrate; loads leave and land; and others of both sides
-/// pass by, the busier one more often.
+/// The scenes over a planet: the player's ships arrive, hover, fight and celebrate, transports leave and land, and transports of
+/// both sides pass by, more often those of the more active side.
 /// </summary>
 public sealed class LobbyPlanetSupportInfo : Component
 {
@@ -14,24 +14,24 @@ public sealed class LobbyPlanetSupportInfo : Component
     /// <summary>The places of the squad.</summary>
     public LobbyShipObject[] ships = [];
 
-    /// <summary>A load of the player's.</summary>
+    /// <summary>The player's transport.</summary>
     public Animator spaceTransfort;
     public Node tranInsideTrans;
 
-    /// <summary>Somebody else's.</summary>
+    /// <summary>A transport of other players.</summary>
     public Animator spaceTransfortAct;
     public Node tranInsideTransAct;
 
-    /// <summary>What has taken root there.</summary>
+    /// <summary>The boss to fight there.</summary>
     public Animator spaceBoss;
     public Node tranInsideBoss;
 
-    /// <summary>Where missions hang that are not about a great one.</summary>
+    /// <summary>The places for the icons of missions without a boss.</summary>
     public Node[] tranMission = [];
 
     public bool HasBoss => spaceBoss.Node.IsActive;
 
-    /// <summary>Shows a squad, by its ship groups. One that has not been seen here flies in.</summary>
+    /// <summary>Shows a squad by its ship groups. If it is new here, it flies in.</summary>
     public void ShowShips(IReadOnlyList<int> value, SideType side)
     {
         m_LoadSide = side;
@@ -45,7 +45,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         load = PLAY_DATA.ins.StartRoutine(Bring([.. value.Take(ships.Length)]));
     }
 
-    /// <summary>The squad is known here, and rests in its places.</summary>
+    /// <summary>Marks a squad as known here, so that it doesn't fly in.</summary>
     public void SetShowShip(IEnumerable<int> value) => showShip = [.. value];
 
     public void ShowBoss(string value)
@@ -67,8 +67,8 @@ public sealed class LobbyPlanetSupportInfo : Component
         Fly("PlanetSupport_Ship_Def_01");
     }
 
-    /// <summary>The great one breaks up, and the squad is glad.</summary>
-    /// <param name="strKey">The effect's name.</param>
+    /// <summary>Plays the explosion of the boss, and lets the squad celebrate.</summary>
+    /// <param name="strKey">The name of the explosion's effect.</param>
     public void ShowBossExplosion(string strKey, string value)
     {
         str_boss = value;
@@ -84,7 +84,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         Fly("PlanetSupport_Ship_Win_01");
     }
 
-    /// <param name="is_send">It leaves with a load; else it lands for one.</param>
+    /// <param name="is_send">True if the transport leaves with a load; false if it lands for one.</param>
     public void ShowTransform(SideType side, bool is_send)
     {
         m_LoadSide = side;
@@ -99,7 +99,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         );
     }
 
-    /// <summary>Somebody flies past, of one side or the other as they have worked here.</summary>
+    /// <summary>Lets a transport of another player pass by. The points of both sides decide how likely each side is.</summary>
     public void ShowTransAct(long darkpoint, long lightpoint)
     {
         bool isDark = Dice.Loose.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
@@ -109,7 +109,7 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     protected override void OnDestroyed() => load?.Stop();
 
-    // Of the great one, which is as large as its place.
+    // The size of the explosion, compared with the place of the boss.
     const float BlastSize = 0.14f;
 
     const int LandSound = 90107;
@@ -146,7 +146,7 @@ public sealed class LobbyPlanetSupportInfo : Component
             spaceShips.Play(clip, fade: 0.5f);
     }
 
-    /// <summary>The squad is seen when all of it has come. One that doesn't come keeps nobody waiting.</summary>
+    /// <summary>Loads the ships of a squad and shows them together. Ships that can't be loaded are left out.</summary>
     IEnumerator<Wait> Bring(int[] groups)
     {
         string last = "";
@@ -180,7 +180,7 @@ public sealed class LobbyPlanetSupportInfo : Component
             SoundManager.Instance.OrNull()?.UIPlaySound(sound);
     }
 
-    /// <summary>Small and large ships take the same room: the place says how much.</summary>
+    /// <summary>Puts a ship on its place, scaled so that all ships have the same size there.</summary>
     void Take(LobbyShipObject place, ShipModel ship, string model)
     {
         if (this == null)

@@ -6,23 +6,25 @@ namespace Vimra.Game;
 /// <summary>A planet on the ring.</summary>
 public sealed class LobbyPlanetSupportPlanet : Component
 {
-    /// <summary>What stays upright while the ring turns.</summary>
+    /// <summary>The parts that stay upright while the ring turns.</summary>
     public Node upright;
 
-    /// <summary>Where a ship of the player circles it; its engines can be heard.</summary>
+    /// <summary>The place of the player's ship that circles the planet, with the sound of its engines.</summary>
     public LobbyShipObject tranShips;
 
-    /// <summary>Where a hologram hangs of what has to be fought.</summary>
+    /// <summary>The place for the hologram of the enemy to fight.</summary>
     public Node tranBoss;
 
     [Fresh]
     public PLANET_SUPPORT_DATA data;
 
-    /// <summary>Its place on the ring.</summary>
+    /// <summary>The planet's index on the ring.</summary>
     [Fresh]
     public int idx;
 
-    /// <summary>For whom the player flies there, or has just said that he will; <see cref="SideType.All"/> for nobody.</summary>
+    /// <summary>
+    /// The side for which the player supports the planet, or has just chosen to; <see cref="SideType.All"/> for none.
+    /// </summary>
     [Fresh]
     public SideType userSideType;
 
@@ -31,7 +33,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
 
     public float Radius => Node.LocalScale.X * Node.Parent!.LocalScale.X;
 
-    /// <summary>Takes what the account says of it now.</summary>
+    /// <summary>Updates the planet from the account.</summary>
     public void Refresh()
     {
         var planet = ReliefSeason.PlanetOf(data);
@@ -57,7 +59,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
         tranBoss.SetActive(isNear);
     }
 
-    // How bright a planet is where nobody of the player's is.
+    // The brightness of planets that the player doesn't support.
     const float Far = 0.25f;
     const int LightSound = 90105;
     const int DarkSound = 90106;
@@ -79,12 +81,12 @@ public sealed class LobbyPlanetSupportPlanet : Component
     }
 }
 
-/// <summary>Models that stand in a place without any of a ship's parts: what carries loads, and what has to be fought.</summary>
+/// <summary>Loads models without the parts of a playable ship: transports and bosses.</summary>
 static class ReliefModels
 {
-    /// <summary>The place is empty until the model has come, and stays so without one.</summary>
-    /// <param name="span">How large it is there, whatever its own size; 0 leaves it that.</param>
-    /// <param name="isHologram">It isn't really there.</param>
+    /// <summary>Puts a model on a place once it is loaded. If it can't be loaded, the place stays empty.</summary>
+    /// <param name="span">The length of the model's longest side on the place; 0 for its own size.</param>
+    /// <param name="isHologram">Whether the model is shown as a hologram.</param>
     public static Node Stand(Node place, string model, float span = 0, bool isHologram = false)
     {
         var spot = new Node(model, place) { Layer = place.Layer };
@@ -106,7 +108,7 @@ static class ReliefModels
         return spot;
     }
 
-    /// <summary>The longest side of a model.</summary>
+    /// <summary>The length of a model's longest side.</summary>
     public static float SpanOf(Model model)
     {
         var size = model.Max - model.Min;

@@ -4,19 +4,19 @@ using static Vimra.Game.ReliefMission;
 namespace Vimra.Game;
 
 /// <summary>
-/// A mission in the picture or in the list: open, running, over, or still to come. It follows the clock by itself; its parts may be
-/// missing.
+/// The icon of a mission, over the planet or in the list. It shows the mission's state and follows the clock. Some of its parts
+/// may be missing.
 /// </summary>
 public sealed class PlanetSupportMissionIcon : Component
 {
     public Node obj;
     public Image icon;
 
-    // Its ground, which the list does without.
+    // The background. Icons in the list have none.
     public Graphic? imgBg01;
     public Node? objDown;
 
-    /// <summary>Fills while time runs.</summary>
+    /// <summary>Fills while the mission runs.</summary>
     public Image? objTimeMini;
     public Node uiTime;
     public Text txtTime;
@@ -24,17 +24,17 @@ public sealed class PlanetSupportMissionIcon : Component
     public Node? objPossible;
     public Node? objEff;
 
-    /// <summary>Something can be taken.</summary>
+    /// <summary>Shown if there is a reward to collect.</summary>
     public Node? objCompleteEff;
 
-    /// <summary>It had to be waited for, and has come.</summary>
+    /// <summary>Shown if the mission has become available since the player last looked.</summary>
     public Node? objNewEff;
 
-    /// <summary>Where it hangs over the planet.</summary>
+    /// <summary>The index of the icon's place over the planet.</summary>
     [Fresh]
     public int pos;
 
-    /// <summary>It hangs on what has to be fought.</summary>
+    /// <summary>Whether the icon belongs to the boss.</summary>
     [Fresh]
     public bool is_boss;
 
@@ -43,7 +43,7 @@ public sealed class PlanetSupportMissionIcon : Component
 
     public ReliefMission Mission { get; private set; }
 
-    /// <summary>What the list tells beside it.</summary>
+    /// <summary>The colour of the text beside the icon.</summary>
     public Color Tint =>
         Color.Named(
             shown is Step.Waiting ? "dim"
@@ -61,7 +61,7 @@ public sealed class PlanetSupportMissionIcon : Component
         UpdateData();
     }
 
-    /// <summary>Brings it to what the clock says.</summary>
+    /// <summary>Updates the icon from the clock.</summary>
     public void UpdateData()
     {
         if (Mission.Row is null)

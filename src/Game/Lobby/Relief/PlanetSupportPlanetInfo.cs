@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A planet that the player supports: what its ships have found, who they are, what the planet asks for, and how both sides stand. Behind it
-/// lies the planet itself; all that is in the way can step aside.
+/// The page of a planet that the player supports: its rewards, the ships there, its missions, and the points of both sides. All
+/// panels can be hidden, to see the planet behind them.
 /// </summary>
 public sealed class PlanetSupportPlanetInfo : Component
 {
@@ -13,17 +13,20 @@ public sealed class PlanetSupportPlanetInfo : Component
     public Text uiTopTxt;
     public Image imgSide;
 
-    // How both sides stand: a line with a mark where they meet.
+    // The points of both sides: a line with a mark where the sides meet.
     public Slider sliderLight;
     public Slider sliderDark;
     public Node objDot;
     public Node objMarkLight;
     public Node objMarkDark;
 
-    /// <summary>Who has done most, of both sides.</summary>
+    /// <summary>The players with the highest contributions, of both sides.</summary>
     public PlanetSupportRankItem[] Rankers = [];
 
-    /// <summary>The missions hang here, from the middle of the screen; the first one is what the others are copied from.</summary>
+    /// <summary>
+    /// The parent of the missions' icons, which are placed from the middle of the screen. The first icon is the template for the
+    /// others.
+    /// </summary>
     public Node rectMission;
     public PlanetSupportMissionIcon mission;
     public Node uiBottom;
@@ -39,7 +42,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     public Group canvasShip;
     public UILobbyShipCardMini[] cards = [];
 
-    /// <summary>Clears the view, and brings all back.</summary>
+    /// <summary>Hides the panels or shows them again.</summary>
     public ButtonObject btnChange;
 
     public PLANET_SUPPORT_DATA data { get; private set; } = null!;
@@ -50,7 +53,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         mission.SetActive(false);
     }
 
-    /// <summary>Opens for a planet with ships of the player.</summary>
+    /// <summary>Opens the page for a planet that the player supports.</summary>
     public void Show(PLANET_SUPPORT_DATA value)
     {
         data = value;
@@ -69,7 +72,7 @@ public sealed class PlanetSupportPlanetInfo : Component
 
     public void Hide() => SetActive(false);
 
-    /// <summary>Draws what the account says now.</summary>
+    /// <summary>Updates the page from the account.</summary>
     public void RefreshData()
     {
         if (ReliefSeason.PlanetOf(data) is not { } planet)
@@ -86,7 +89,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         UpdateSecond();
     }
 
-    /// <summary>Each second: gifts come, and missions go on.</summary>
+    /// <summary>Updates the rewards and the missions. Called each second.</summary>
     public void UpdateSecond()
     {
         if (ReliefSeason.PlanetOf(data) is not { } planet)
@@ -106,12 +109,12 @@ public sealed class PlanetSupportPlanetInfo : Component
             it.UpdateData();
             hasBoss |= it.is_boss;
         }
-        // One that had to be waited for has come.
+        // A new battle may have become available meanwhile.
         if (!hasBoss && ReliefMission.BattleOf(planet) is not null)
             ShowMissions(planet);
     }
 
-    /// <summary>Each frame: missions stay where they belong, and others fly by.</summary>
+    /// <summary>Keeps the icons of the missions in place, and lets transports pass by. Called each frame.</summary>
     public void UpdateInfo(Camera? eye)
     {
         if (ReliefSeason.PlanetOf(data) is not { } planet)
@@ -132,7 +135,9 @@ public sealed class PlanetSupportPlanetInfo : Component
             View.ShowTransAct(all.DarkSidePoint, all.LightSidePoint);
     }
 
-    /// <summary>A battle here has been won: what was fought stands there until the player has seen the reward.</summary>
+    /// <summary>
+    /// Sets the stage that has just been won. Its boss stays until the player has seen the reward; null for none.
+    /// </summary>
     public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
 
     public void ClickTimeRewardOK()
@@ -152,7 +157,7 @@ public sealed class PlanetSupportPlanetInfo : Component
     public void ClickItem() =>
         LobbyManager.ins.uiItemDescPopup.ShowItemIndex(data.RewardType1, data.RecordId1, isAni: false);
 
-    /// <summary>Clears the view, or brings all back.</summary>
+    /// <summary>Hides the panels or shows them again.</summary>
     public void ClickChange()
     {
         isClear = !isClear;
@@ -212,7 +217,9 @@ public sealed class PlanetSupportPlanetInfo : Component
             View.HideBoss();
     }
 
-    /// <summary>Missions in the same place stand side by side, and none lies over the one of what has to be fought.</summary>
+    /// <summary>
+    /// Places the icons of the missions. Several on one place stand side by side, and none covers that of the boss.
+    /// </summary>
     void Place(Camera eye)
     {
         eye.ToCanvas(View.tranInsideBoss.Position, out var boss);

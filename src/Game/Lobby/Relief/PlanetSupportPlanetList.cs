@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The planet in front of the ring: why it is closed, for whom the player could fly there, or what lies ready and who holds it. From here
-/// the player lands.
+/// The panels for the planet in front of the ring. They tell why it is locked, let the player choose a side, or show the rewards
+/// and the leading side. From here the player goes to the planet.
 /// </summary>
 public sealed class PlanetSupportPlanetList : Component
 {
@@ -47,8 +47,8 @@ public sealed class PlanetSupportPlanetList : Component
 
     public void Hide() => SetActive(false);
 
-    /// <summary>Tells of the planet that has come to the front.</summary>
-    /// <param name="isNew">A side that was chosen for the planet before is forgotten.</param>
+    /// <summary>Shows the panels for the planet that is in front now.</summary>
+    /// <param name="isNew">Whether another planet has come to the front, so that the chosen side is reset.</param>
     public void SetCurPlanetExplan(bool isNew)
     {
         if (screen.spacePlanet.OrNull()?.hitPlanet.OrNull() is not { } it)
@@ -70,7 +70,7 @@ public sealed class PlanetSupportPlanetList : Component
         shownStack = -1;
     }
 
-    /// <summary>Each frame: gifts come, and marks with them.</summary>
+    /// <summary>Updates the rewards and the dots. Called each second.</summary>
     public void UpdateList()
     {
         btnRewardAll.Get<ButtonLook>()!.IsClosed = ReliefSeason.ToCollect().Count == 0;
@@ -111,7 +111,7 @@ public sealed class PlanetSupportPlanetList : Component
         screen.Collect(ReliefSeason.ToCollect());
     }
 
-    /// <summary>Lands there, or chooses who shall.</summary>
+    /// <summary>Opens the planet's page, or the choice of ships for a planet that the player doesn't support yet.</summary>
     public void ClickSelectPlanet()
     {
         screen.ResetAutoTime();
@@ -163,7 +163,7 @@ public sealed class PlanetSupportPlanetList : Component
                 all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
             );
         var rankers = ReliefLook.RankersOf(planet);
-        // Nobody leads while the best of both sides have done the same.
+        // If the best players of both sides have the same score, none is shown.
         bool isLed =
             rankers.Count > 0
             && !rankers.Exists(it => it.Side != rankers[0].Side && it.Data.pData.Score == rankers[0].Data.pData.Score);
@@ -172,7 +172,10 @@ public sealed class PlanetSupportPlanetList : Component
             ranker.SetData(rankers[0].Side, rankers[0].Data);
     }
 
-    /// <summary>A guide that has asked for a side goes on with either. One that waits for this very button hears of it by itself.</summary>
+    /// <summary>
+    /// Chooses a side. A lesson that has asked for one goes on with either button. If it waits for just this button, it notices
+    /// the press by itself.
+    /// </summary>
     void ChooseSide(SideType side, ButtonObject pressed)
     {
         SetSide(side);

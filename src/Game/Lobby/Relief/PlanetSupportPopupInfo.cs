@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A planet from near: what it gives, and what the player has done there.</summary>
+/// <summary>The popup with the details of a planet: its rewards, and the player's part in it.</summary>
 public sealed class PlanetSupportPopupInfo : UIPopupBase
 {
     public Image imgPlanet;
@@ -12,10 +12,10 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
     public UILobbyItemIcon miningReward;
     public ScrollView scroll;
 
-    /// <summary>What holds for everybody.</summary>
+    /// <summary>The values that are the same for all players.</summary>
     public PlanetSupportPopupInfoSlotValue[] planetInfos = [];
 
-    /// <summary>What holds for the player.</summary>
+    /// <summary>The player's ships on the planet, and his own values.</summary>
     public UILobbyShipCardMini[] cards = [];
     public Text txtNobody;
     public PlanetSupportPopupInfoSlotValue[] states = [];
@@ -69,7 +69,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
     }
 }
 
-/// <summary>A fact of a planet, in a line.</summary>
+/// <summary>A line with one value of a planet.</summary>
 public sealed class PlanetSupportPopupInfoSlotValue : Component
 {
     public enum MiningInfoType
@@ -119,7 +119,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         [MiningInfoType.planetTime] = 10280,
     };
 
-    /// <summary>A planet may give something more each time.</summary>
+    /// <summary>The names of the planet's rewards, which can be one or two.</summary>
     static string GiftsOf(PLANET_SUPPORT_DATA planet)
     {
         string first = UILobbyItemIcon.NameOf(planet.RewardType1, $"{planet.RecordId1}");
@@ -143,7 +143,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         };
 }
 
-/// <summary>What a ship counts on a planet, by its grade.</summary>
+/// <summary>The popup that lists the points of a ship for each grade.</summary>
 public sealed class PlanetSupportPopupPointDesc : UIPopupBase
 {
     public Text[] txtNum = [];

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All planets: what lies ready, and what they ask for. All of it can be collected at once.</summary>
+/// <summary>The popup with all planets, their rewards and missions. All rewards can be collected at once.</summary>
 public sealed class PlanetSupportPopupList : UIPopupBase
 {
     public UIReuseGrid grid;
@@ -14,7 +14,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
         base.Show();
         SetData(keepsPlace: false);
         grid.PlayIntro();
-        // What has opened since the player was last here comes into sight.
+        // The first planet that has been unlocked since the last visit is scrolled into view.
         grid.SetPosition(Math.Max(0, datas.FindIndex(static it => it.IsOpen)));
     }
 
@@ -71,7 +71,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
     }
 }
 
-/// <summary>A planet in the list. One without ships of the player needs less room.</summary>
+/// <summary>The data of a planet in the list. Planets that the player doesn't support have lower rows.</summary>
 public sealed class UIPlanetSupportPopupListItemData : ISizedRow
 {
     public readonly PLANET_SUPPORT_DATA tData;
@@ -79,12 +79,12 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
     public readonly List<ReliefMission> missions = [];
     public readonly bool IsLock;
 
-    /// <summary>It has opened since the player last saw the list.</summary>
+    /// <summary>Whether the planet has been unlocked since the player last saw the list.</summary>
     public readonly bool IsOpen;
     public readonly bool IsAlram;
     public readonly HashSet<string> newMissions = [];
 
-    /// <param name="isNew">The open list has shown it as new.</param>
+    /// <param name="isNew">Whether the list, which is still open, has already shown the planet as new.</param>
     public UIPlanetSupportPopupListItemData(PLANET_SUPPORT_DATA planet, bool isNew)
     {
         tData = planet;
@@ -108,11 +108,11 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
 
 public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetSupportPopupListItemData>
 {
-    /// <summary>The planet's picture.</summary>
+    /// <summary>The parent of the planet's picture.</summary>
     public Node rectBg;
     public Image bg;
 
-    /// <summary>Fills until the planet has no more room.</summary>
+    /// <summary>The gauge of the rewards, up to the most that the planet can hold.</summary>
     public Image ring;
     public Node objEff;
     public Node objLock;
@@ -121,7 +121,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
     public Node objAlram;
     public Image imgSide;
 
-    /// <summary>Why nothing comes from there.</summary>
+    /// <summary>Tells why there are no rewards.</summary>
     public Text txtWhy;
     public Text txtCount;
     public MissionInfo[] missionInfos = [];
@@ -168,7 +168,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         UpdateData();
     }
 
-    /// <summary>Each second.</summary>
+    /// <summary>Updates the rewards and the missions. Called each second.</summary>
     public void UpdateData()
     {
         if (m_Data.pPlanetData is not { } own)
@@ -184,7 +184,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
     }
 }
 
-/// <summary>A mission of a planet, in a line.</summary>
+/// <summary>A line with one mission of a planet.</summary>
 public sealed class MissionInfo : Component
 {
     public PlanetSupportMissionIcon icon;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What several planets have given at once.</summary>
+/// <summary>The popup with the rewards of several planets that were collected at once.</summary>
 public sealed class PlanetSupportPopupRewardAll : UIPopupBase
 {
     public UIReuseGrid grid;
@@ -42,13 +42,13 @@ public sealed class PlanetSupportRewardAllItem : UIReuseScrollViewCell<PlanetSup
     }
 }
 
-/// <summary>The season is over: where the player's side held a planet, it is day, and there is something for him.</summary>
+/// <summary>The popup at the end of a season. Planets that the player's side has won are bright, and give a reward.</summary>
 public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <param name="rewardList">By planet.</param>
-    /// <param name="planets">What the player had in the season.</param>
+    /// <param name="rewardList">The rewards, by the record ids of the planets.</param>
+    /// <param name="planets">The planets that the player supported in that season.</param>
     public void Show(
         OrderedDictionary<string, P_RewardData[]> rewardList,
         OrderedDictionary<string, P_PlanetSupportData.PlanetData> planets
@@ -68,13 +68,13 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
     }
 }
 
-/// <param name="Side">For whom the player was there.</param>
-/// <param name="Won">Nothing where his side didn't hold the planet.</param>
+/// <param name="Side">The side for which the player supported the planet.</param>
+/// <param name="Won">The reward; null if the player's side didn't win the planet.</param>
 public sealed record UIPlanetSupportPopupRewardItemData(PLANET_SUPPORT_DATA tData, SideType Side, P_RewardData[]? Won)
 {
     public bool IsLock => !tData.IsOpen();
 
-    /// <summary>What there was to win; a case shows what is in it.</summary>
+    /// <summary>The rewards that could be won. A case is replaced by its contents.</summary>
     public IEnumerable<P_RewardData> Rewards =>
         Won ?? GoodsPopups.ContentsOf(P_RewardData.Of(tData.Win_RewardType, tData.Win_RecordId, tData.Win_Stack));
 }
@@ -85,7 +85,7 @@ public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlane
     public Image bg;
     public Node objDim;
 
-    /// <summary>It was held.</summary>
+    /// <summary>Shown if the player's side has won the planet.</summary>
     public Node objBonus;
     public Node objLock;
     public Text txtTitle;

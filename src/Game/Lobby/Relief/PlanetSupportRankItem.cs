@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who has done most for a planet. A press tells more of them.</summary>
+/// <summary>A player with a high contribution to a planet. A press opens the player's details.</summary>
 public sealed class PlanetSupportRankItem : Component
 {
-    /// <summary>Their place, where there are several.</summary>
+    /// <summary>The player's rank, if several are listed.</summary>
     public Text? rank;
     public Text txtName;
     public Text txtScore;

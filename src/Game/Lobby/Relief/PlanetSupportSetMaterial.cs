@@ -3,22 +3,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How holograms look while it is shown.</summary>
+/// <summary>The look of holograms, set while this component is shown.</summary>
 public sealed class PlanetSupportSetMaterial : Component
 {
-    /// <summary>Brighter than white in its blue.</summary>
+    /// <summary>The colour. Its blue is above 1, so that it glows.</summary>
     public Vector4 hologramColor = new(0, 0.4470588f, 1.498039f, 0.8235294f);
 
-    /// <summary>Lines a pixel.</summary>
+    /// <summary>The number of lines per pixel.</summary>
     public float scanlineTiling = 0.15f;
 
-    /// <summary>Pixels a second that they wander.</summary>
+    /// <summary>The speed of the lines in pixels per second.</summary>
     public float scanlineSpeed = 20;
 
-    /// <summary>Pixels that a disturbance is high.</summary>
+    /// <summary>The height of a distortion in pixels.</summary>
     public float distortionScale = 30;
 
-    /// <summary>A model is worn by light alone.</summary>
+    /// <summary>Gives all parts of a model the material of holograms.</summary>
     public static void PutOn(Node model)
     {
         foreach (var part in model.GetAllBelow<MeshRenderer>())

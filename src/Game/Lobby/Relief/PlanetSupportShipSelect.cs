@@ -4,19 +4,19 @@ using static Vimra.Game.UILobbyShipList;
 namespace Vimra.Game;
 
 /// <summary>
-/// Who flies to a planet. The points of the squad light the planet's edge: once round is what it asks for, and what comes on top brings
-/// more, up to a limit.
+/// The choice of ships for a planet. Their points fill a ring around the planet. Once it is full, more points bring a bonus, up
+/// to a limit.
 /// </summary>
 public sealed class PlanetSupportShipSelect : Component
 {
     public Text txtTitle;
     public Image imgPlanet;
 
-    /// <summary>What the planet asks for, and the bonus on top.</summary>
+    /// <summary>The gauges of the recommended points and of the bonus.</summary>
     public Slider slider;
     public Slider bonus;
 
-    /// <summary>Light runs round the planet when its edge is full.</summary>
+    /// <summary>The effect when the first gauge is full.</summary>
     public Animator aniSliderFx;
     public Text txtPoint;
     public Text txtRecommandPoint;
@@ -28,7 +28,7 @@ public sealed class PlanetSupportShipSelect : Component
     public ButtonObject btnInfo;
     public ButtonObject btnComplete;
 
-    /// <summary>Those that are chosen, by id, in the order in which they were.</summary>
+    /// <summary>The ids of the chosen ships, in the order in which the player has chosen them.</summary>
     public IReadOnlyList<int> SelectedPlayerShips => selected;
 
     public void Init(UILobbyPlanetSupport value)
@@ -65,7 +65,7 @@ public sealed class PlanetSupportShipSelect : Component
             it.Removed = Remove;
     }
 
-    /// <param name="side">For whom they fly.</param>
+    /// <param name="side">The side for which the ships fly.</param>
     public void Show(PLANET_SUPPORT_DATA value, SideType side)
     {
         (data, this.side, before_point) = (value, side, 0);
@@ -100,7 +100,7 @@ public sealed class PlanetSupportShipSelect : Component
         Node.SetActive(false);
     }
 
-    /// <summary>Takes a ship into the squad, or out of it.</summary>
+    /// <summary>Adds a ship to the squad, or removes it.</summary>
     public void ClickSlot(int shipID)
     {
         if (selected.Contains(shipID))
@@ -127,7 +127,7 @@ public sealed class PlanetSupportShipSelect : Component
 
     readonly List<int> selected = [];
 
-    /// <summary>Ships that help another planet.</summary>
+    /// <summary>The ships that support other planets, by id.</summary>
     readonly Dictionary<int, PLANET_SUPPORT_DATA> SettingShip = [];
     readonly ShipRows rows = new();
     UILobbyPlanetSupport screen = null!;
@@ -195,7 +195,7 @@ public sealed class PlanetSupportShipSelect : Component
     }
 }
 
-/// <summary>A place of the squad that helps a planet, with what its ship counts there.</summary>
+/// <summary>A place in the squad, with the points of its ship.</summary>
 public sealed class MiniShipCard : Component
 {
     public UILobbyShipCardMini card;
@@ -203,11 +203,11 @@ public sealed class MiniShipCard : Component
     public Text txtPoint;
     public ButtonObject btnSelectCancels;
 
-    /// <summary>The player takes the ship away.</summary>
+    /// <summary>Called with the id of the ship that the player removes.</summary>
     [Fresh]
     public Action<int>? Removed;
 
-    /// <param name="shipID">0 for none.</param>
+    /// <param name="shipID">The ship's id; 0 for none.</param>
     public void SetCardMiniData(int shipID, int points)
     {
         bool isThere = shipID > 0;

@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What several of the pages on planets show alike.</summary>
+/// <summary>Parts that several pages on planets share.</summary>
 static class ReliefLook
 {
-    /// <summary>The sign of a side; nothing for none.</summary>
+    /// <summary>Shows the emblem of a side, or hides the image if there is no side.</summary>
     public static void Show(Image mark, SideType side)
     {
         mark.SetActive(side is SideType.LightSide or SideType.DarkSide);
         mark.Sprite = UIModelThumbs.Current?.GetSpriteSideLobby(side);
     }
 
-    /// <summary>What a planet gives.</summary>
+    /// <summary>The picture of a planet's reward.</summary>
     public static Sprite? PictureOf(PLANET_SUPPORT_DATA row) =>
         UIModelThumbs.Current is not { } sprites ? null
         : row.RewardType1 == RewardType.Item && PLAY_DATA.ins.dataItem.dic.TryGetValue(row.RecordId1, out var item)
@@ -24,7 +24,10 @@ static class ReliefLook
             ? PictureOf(row)
             : null;
 
-    /// <summary>Who has done most for a planet, of both sides. The player is among them as soon as he has done enough.</summary>
+    /// <summary>
+    /// The players with the highest contributions to a planet, of both sides. The player is added if his contribution is large
+    /// enough.
+    /// </summary>
     public static List<(SideType Side, UIRankingItemData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
     {
         if (NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID) is not { } all)

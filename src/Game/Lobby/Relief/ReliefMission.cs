@@ -2,16 +2,16 @@ using static Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>A mission that a planet has for the player, and how it stands.</summary>
+/// <summary>A mission of a planet and its state.</summary>
 public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_PlanetSupportData.MissionData Own)
 {
     public enum Step
     {
-        /// <summary>It comes with time.</summary>
+        /// <summary>The mission becomes available later.</summary>
         Waiting,
         Open,
 
-        /// <summary>Only missions that take time run, and are done by themselves.</summary>
+        /// <summary>The mission runs until its time is over. Only missions of time have this step and the next.</summary>
         Running,
         Done,
     }
@@ -31,10 +31,10 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         }
     }
 
-    /// <summary>Until the next step.</summary>
+    /// <summary>The time until the next step.</summary>
     public TimeSpan Left => (Own.Started ? End : Own.StartTime) - NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>How much of its time has run, from 0 to 1.</summary>
+    /// <summary>The share of the mission's time that has passed, from 0 to 1.</summary>
     public float Share =>
         Own.Started ? Math.Clamp(1 - (float)(Left.TotalSeconds / Math.Max(1, Row.MissionCount)), 0, 1) : 0;
 
@@ -55,7 +55,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
 
     DateTime End => Own.StartTime.AddSeconds(Row.MissionCount);
 
-    /// <summary>The missions of a planet, without those that the tables don't know.</summary>
+    /// <summary>The missions of a planet, except those that the tables don't have.</summary>
     public static List<ReliefMission> Of(P_PlanetSupportData.PlanetData planet)
     {
         var list = new List<ReliefMission>();
@@ -65,7 +65,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         return list;
     }
 
-    /// <summary>The battle that can be fought over a planet, if there is one.</summary>
+    /// <summary>The battle that can be fought over a planet now; null if there is none.</summary>
     public static ReliefMission? BattleOf(P_PlanetSupportData.PlanetData planet)
     {
         foreach (var it in Of(planet))

@@ -2,25 +2,25 @@ using static Vimra.Game.P_PlanetSupportData;
 
 namespace Vimra.Game;
 
-/// <summary>The season of relief, and what the player has in it.</summary>
+/// <summary>The current season of relief, and the player's part in it.</summary>
 static class ReliefSeason
 {
     public static P_PlanetSupportSystemData? Calendar => PLAY_DATA.ins.m_PlanetSupportSystemData;
 
-    /// <summary>The account is in the season that runs.</summary>
+    /// <summary>Whether the account takes part in the running season.</summary>
     public static bool IsCurrent =>
         Calendar is { } season
         && Hub.userData.PlanetSupportData.SeasonNO == season.SeasonNO
         && Hub.GetCurrentTime() <= season.SeasonEndDate;
 
-    /// <summary>A planet that the player supports.</summary>
+    /// <summary>The player's data of a planet; null if he doesn't support it.</summary>
     public static PlanetData? PlanetOf(PLANET_SUPPORT_DATA row) =>
         Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault(row.RecordID);
 
     public static string NameOf(PLANET_SUPPORT_DATA row) =>
         Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupport, isName: true);
 
-    /// <summary>Adds what the ships on all planets have found since the last reply.</summary>
+    /// <summary>Adds the rewards that the ships on all planets have earned since the last call.</summary>
     public static void Mine()
     {
         var now = Hub.GetCurrentTime();
@@ -28,7 +28,7 @@ static class ReliefSeason
             PlanetOf(row)?.Mine(now, row.MaxStack);
     }
 
-    /// <summary>The planets where something lies ready.</summary>
+    /// <summary>The record ids of the planets with rewards to collect.</summary>
     public static List<string> ToCollect()
     {
         var list = new List<string>();
@@ -38,12 +38,13 @@ static class ReliefSeason
         return list;
     }
 
-    /// <summary>A planet has no room left, or a mission that had to be waited for.</summary>
+    /// <summary>Whether a planet can hold no more rewards, or has a new mission.</summary>
     public static bool IsPlanetListAlram =>
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;
 
-    /// <summary>"600 every 1 h".</summary>
-    /// <param name="planet">With the ships of the player; without them it is what the planet gives by itself.</param>
+    /// <summary>The reward and its interval as text, like "600 every 1 h".</summary>
+    /// <param name="planet">The player's data of the planet, for the reward with his ships; null for the planet's basic
+    /// reward.</param>
     public static string GiftOf(PLANET_SUPPORT_DATA row, PlanetData? planet = null)
     {
         var period = planet is null

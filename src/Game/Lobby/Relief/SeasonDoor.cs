@@ -3,19 +3,19 @@ using static Vimra.Game.P_PlanetSupportData;
 namespace Vimra.Game;
 
 /// <summary>
-/// Lets the player into the season that runs. The server is asked which one that is, and closes the one before, if the account is still in
-/// it. When it can't, nobody is kept waiting.
+/// Makes sure that the account takes part in the running season before the screen opens. It asks the server for the season, and
+/// closes the previous one if the account is still in it. If that fails, refused is called.
 /// </summary>
-/// <param name="open">The account is in the season that runs.</param>
-/// <param name="closed">Gets what the season before has brought, and the planets that the player had in it.</param>
-/// <param name="refused">It doesn't open; the text says why, unless the player knows that already.</param>
+/// <param name="open">Called when the account takes part in the running season.</param>
+/// <param name="closed">Called with the rewards of the previous season, and the planets that the player supported in it.</param>
+/// <param name="refused">Called if that fails. The text tells why; empty if the player has already been told.</param>
 public sealed class SeasonDoor(
     Action open,
     Action<OrderedDictionary<string, P_RewardData[]>, OrderedDictionary<string, PlanetData>> closed,
     Action<string> refused
 )
 {
-    /// <summary>The player still waits in front of it.</summary>
+    /// <summary>Whether the screen is still waiting.</summary>
     public bool IsShut { get; private set; } = true;
 
     public void Knock()
@@ -27,13 +27,13 @@ public sealed class SeasonDoor(
             Try();
     }
 
-    /// <summary>The player has gone: what the server still answers opens nothing.</summary>
+    /// <summary>Called when the player leaves the screen. Later answers of the server are ignored.</summary>
     public void Leave() => (IsShut, visit) = (true, visit + 1);
 
-    /// <summary>The season that was closed last. One that doesn't go then is not closed again and again.</summary>
+    /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
 
-    // Counts those who have left.
+    // Grows each time the player leaves, to recognise late answers.
     int visit;
 
     static NetworkManager Hub => NetworkManager.ins;
@@ -60,7 +60,7 @@ public sealed class SeasonDoor(
         }
         tried = season;
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
-        // The reply takes them away.
+        // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
         int now = visit;
         Hub.SendPlanetSupportCheck(rewards =>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Covers the picture while the place behind it changes: an iris that closes, or one plane that fades in.</summary>
+/// <summary>Covers the screen while the place behind it changes, with a closing circle or by fading to black.</summary>
 public sealed class UIGameIntroCircle : Component
 {
     public enum BLACKOUT_MODE
@@ -18,7 +18,7 @@ public sealed class UIGameIntroCircle : Component
 
     public Node obj;
 
-    /// <summary>Keeps presses off what is covered.</summary>
+    /// <summary>Blocks presses while the screen is covered.</summary>
     public Node objPlane;
     public Node objCircle;
     public Group objLeft;
@@ -26,7 +26,7 @@ public sealed class UIGameIntroCircle : Component
     public Node objTop;
     public Node objBottom;
 
-    /// <param name="action">Runs when nothing is to be seen any more. While it is closed already, nothing happens.</param>
+    /// <param name="action">Called when the screen is covered. If it is already covered, nothing happens.</param>
     public void BlackOutClose(float time, Action? action, BLACKOUT_MODE valueMode)
     {
         if (m_IsLock)
@@ -62,7 +62,7 @@ public sealed class UIGameIntroCircle : Component
     const float CIRCLE_BASE = 23;
     const float Closed = 0.01f;
 
-    // From the middle: a plane that is out of sight, and the left one that covers all.
+    // The distances from the middle: of planes out of sight, and of the left plane when it covers the whole screen.
     const float Open = 1150;
     const float FadeX = 500;
 

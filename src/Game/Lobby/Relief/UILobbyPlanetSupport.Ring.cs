@@ -3,17 +3,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The ring turns under the finger, runs out, and comes to rest with a planet in front.
+// The turning of the ring: it follows the finger, slows down, and stops with a planet in front.
 public sealed partial class UILobbyPlanetSupport
 {
-    /// <summary>Takes presses on the picture.</summary>
+    /// <summary>Covers the picture and receives the presses.</summary>
     public ButtonObject btnPlane;
 
-    /// <summary>The ring of planets, while its place is shown.</summary>
+    /// <summary>The ring of planets; null while another place is shown.</summary>
     [Fresh]
     public LobbyPlanetSupport? spacePlanet;
 
-    /// <summary>The finger goes down on the ring or on a button beside it, or leaves it.</summary>
+    /// <summary>Handles the start and the end of a press on the ring or on a button beside it.</summary>
     public void PressPlaneType(bool value, bool isbtn)
     {
         if (spacePlanet.OrNull() is not { } ring)
@@ -24,14 +24,14 @@ public sealed partial class UILobbyPlanetSupport
         {
             Tween.Cancel(ring.tranRot);
             vecDragStart = vecClickStart = at;
-            // A ring that spins nearly stops under the finger.
+            // A press slows down a spinning ring.
             rot_power *= 0.1f;
             return;
         }
         ResetAutoTime();
         if (Vector2.Distance(at, vecClickStart) >= TapReach)
         {
-            // A pull up or down leaves the planet in front.
+            // A vertical pull hardly turns the ring, so the planet in front stays.
             if (MathF.Abs(rot_power) < Trembling)
                 Rest();
             else
@@ -40,38 +40,38 @@ public sealed partial class UILobbyPlanetSupport
         else if (!isbtn && ring.At(Input.Pointer) is { } planet)
             MovePlanet(planet.idx);
         else if (!isbtn && rot_power == 0)
-            // It was caught on its way to a planet.
+            // The press has stopped the ring on its way to a planet, so it goes on.
             MovePlanet(cur);
     }
 
-    /// <summary>To the next planet, or the one before.</summary>
+    /// <summary>Turns to the next planet (1) or the previous one (-1).</summary>
     public void Step(int by)
     {
         ResetAutoTime();
-        // A finger that slips on the button has turned the ring a little: the press still counts.
+        // Count from cur, because a finger that slips on the button may have turned the ring a little.
         if (spacePlanet.OrNull() is { } ring)
             MovePlanet((cur + by + ring.Planets.Length) % ring.Planets.Length);
     }
 
-    /// <summary>The nearest planet comes to the front.</summary>
+    /// <summary>Turns to the nearest planet.</summary>
     public void Rest()
     {
         if (spacePlanet.OrNull() is { } ring)
             MovePlanet(ring.GetCurrentPos(), 0.5f);
     }
 
-    /// <summary>The ring doesn't turn by itself for a while.</summary>
+    /// <summary>Restarts the time until the ring turns by itself.</summary>
     public void ResetAutoTime() => auto_rot_time = Time.Now + AutoSeconds;
 
-    // Canvas units that a finger may move in a tap.
+    // The distance that a finger may move during a tap, in units of the canvas.
     const float TapReach = 5;
 
-    // Degrees a second.
+    // The highest speed, the speed at which the ring stops, and the speed at which it turns by itself, in degrees per second.
     const float MostPower = 200;
     const float Slow = 0.8f;
     const float AutoSpeed = 1;
 
-    // What a finger gives it that only goes up or down.
+    // The speed below which a pull counts as vertical.
     const float Trembling = 3;
     const float PanelSeconds = 0.35f;
 
@@ -81,7 +81,7 @@ public sealed partial class UILobbyPlanetSupport
     float rot_power;
     double auto_rot_time;
 
-    /// <summary>The place of the planet in front.</summary>
+    /// <summary>The index of the planet in front.</summary>
     int cur;
 
     static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
@@ -121,7 +121,7 @@ public sealed partial class UILobbyPlanetSupport
         if (rot_power != 0)
             SetRotPower(isPressPlanet ? 3 : 1);
         float speed = rot_power;
-        // Whoever has read something finds the planet where it was.
+        // The ring must not turn while a popup is open.
         if (UIPopupBase.All.Count > 0)
             ResetAutoTime();
         if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial)
@@ -137,7 +137,7 @@ public sealed partial class UILobbyPlanetSupport
             psPlanetList.UpdateList();
     }
 
-    /// <summary>When it is slow enough, it comes to rest.</summary>
+    /// <summary>Slows down the ring, and stops it at the nearest planet.</summary>
     void SetRotPower(float brake)
     {
         rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
@@ -145,7 +145,7 @@ public sealed partial class UILobbyPlanetSupport
             Rest();
     }
 
-    /// <param name="vSpeed">Seconds; by the way that it has to turn when it is left out.</param>
+    /// <param name="vSpeed">The seconds that the turn takes; null to choose them by the distance.</param>
     void MovePlanet(int value, float? vSpeed = null)
     {
         var ring = spacePlanet!;
@@ -166,12 +166,12 @@ public sealed partial class UILobbyPlanetSupport
         txtPlanetName.Value = ReliefSeason.NameOf(planet);
         string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
         txtPlanetNameE.Value = english == txtPlanetName.Value ? "" : english;
-        // Its movement begins anew.
+        // This restarts the animation.
         canvasPlanet.SetActive(false);
         canvasPlanet.SetActive(true);
     }
 
-    /// <summary>What is told of a planet goes while none stands in front.</summary>
+    /// <summary>Shows the panels of the planet in front, or hides them if there is none.</summary>
     void ShowPanels(bool isThere)
     {
         if (psPlanetList.btnNext.Node.IsActive == isThere)

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Relief: planets in need, to which the player sends ships for a season. First comes the ring of planets, then a planet itself or the choice
-/// of its ships. A season that is over is closed before anything else.
+/// The screen of relief, in which the player sends ships to planets in need for a season. It begins with the ring of planets,
+/// from which the pages of a planet and of its ships open. The previous season is closed first.
 /// </summary>
 public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 {
@@ -23,21 +23,21 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public PlanetSupportShipSelect psShipSelect;
     public UIGameIntroCircle IntroCircle;
 
-    /// <summary>Covers all while the server or a place is waited for.</summary>
+    /// <summary>Covers the screen while it waits for the server or a place.</summary>
     public Group groupLoading;
     public Image imgLoading;
     public Group uiTitle;
 
-    /// <summary>What is left of the season.</summary>
+    /// <summary>The time left in the season.</summary>
     public Text txtTime;
 
-    /// <summary>The name of the planet in front.</summary>
+    /// <summary>The part with the name of the planet in front.</summary>
     public Group canvasPlanet;
     public Text txtPlanetName;
     public Text txtPlanetNameE;
     public Node objAlramPlanet;
 
-    // Its popups.
+    // The popups of the screen.
     public UILobbyPlanetSupportPopup uiMission;
     public PlanetSupportPopupMissionCool missionCool;
     public PlanetSupportPopupInfo info;
@@ -49,7 +49,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public PlanetSupportStep currentStep { get; private set; }
 
-    /// <summary>What happens over the planet that is shown.</summary>
+    /// <summary>The scenes over the planet that is shown.</summary>
     public LobbyPlanetSupportInfo View =>
         view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
 
@@ -60,7 +60,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             if (ReliefSeason.Calendar is not { } season)
                 return new();
             var now = NetworkManager.ins.GetCurrentTime();
-            // One that is over has something to tell.
+            // A season that has ended has rewards to show.
             if (!ReliefSeason.IsCurrent)
                 return new() { HasNews = true };
             var left = season.SeasonEndDate - now;
@@ -102,7 +102,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 : new BeforWindow(CURRENT_POPUP, psPlanetInfo.data?.Id ?? 0)
         );
 
-    /// <summary>A note has the planet; who comes back from the choice of a squad knows its battle.</summary>
+    /// <summary>The argument is a planet's id, or the id of its battle after the choice of ships.</summary>
     public override void Restore(BeforWindow from) => Enter(from.args is [int id, ..] ? PlanetOf(id) : null);
 
     public override bool ReturnFromBattle()
@@ -139,17 +139,17 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>Lands on a planet where the player has ships.</summary>
+    /// <summary>Opens the page of a planet that the player supports.</summary>
     public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
     {
         shown = planet;
-        // Its squad is there already.
+        // The squad is already there, so it must not fly in.
         View.SetShowShip(ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? []);
         cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
         ShowByType(PlanetSupportStep.PlanetInfo, time);
     }
 
-    /// <summary>To a planet on the ring, and down to it where the player has ships.</summary>
+    /// <summary>Opens the page of a planet that the player supports, or turns the ring to another one.</summary>
     public void GoTo(PLANET_SUPPORT_DATA planet)
     {
         if (ReliefSeason.PlanetOf(planet) is not null)
@@ -158,21 +158,21 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             MovePlanet(PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id));
     }
 
-    /// <summary>The first ships for a planet.</summary>
+    /// <summary>Opens the choice of ships for a planet that the player doesn't support yet.</summary>
     public void ShowShips(PLANET_SUPPORT_DATA planet, SideType side)
     {
         (shown, shownSide) = (planet, side);
         ShowByType(PlanetSupportStep.ShipSelect, FadeSeconds);
     }
 
-    /// <summary>Other ships for the planet that is shown.</summary>
+    /// <summary>Opens the choice of other ships for the planet that is shown.</summary>
     public void ChangeShips()
     {
         shownSide = ReliefSeason.PlanetOf(shown!)?.Side ?? SideType.LightSide;
         ShowByTypeDirect(PlanetSupportStep.ShipChange);
     }
 
-    /// <summary>The squad is chosen: it flies, and the player sees it arrive.</summary>
+    /// <summary>Sends the chosen squad to a planet, and shows its arrival.</summary>
     public void SendShips(PLANET_SUPPORT_DATA planet, List<int> groups, SideType side)
     {
         if (currentStep == PlanetSupportStep.ShipChange)
@@ -187,7 +187,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         }
     }
 
-    /// <summary>Takes what lies ready on planets. That of one is shown where the player is; that of several in a list.</summary>
+    /// <summary>Collects the rewards of planets. Those of a single planet are shown on its page, others in a list.</summary>
     public void Collect(List<string> planets)
     {
         if (planets.Count == 0)
@@ -211,7 +211,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         );
     }
 
-    /// <summary>What a planet asks for, or how long until it does.</summary>
+    /// <summary>Opens a mission, or the time until it is available.</summary>
     public void ShowMission(ReliefMission mission)
     {
         if (mission.Now == ReliefMission.Step.Waiting)
@@ -220,7 +220,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             uiMission.Show(mission);
     }
 
-    /// <summary>The reward is time; when the player has read that, what he has fought breaks up.</summary>
+    /// <summary>Shows the reward of a won battle. The boss explodes when the player closes it.</summary>
     public void ShowWon(int mission)
     {
         if (!PLAY_DATA.ins.dataPlanetSupportMission.dic.TryGetValue(mission, out var row))
@@ -238,7 +238,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.ClickTimeRewardOK;
     }
 
-    /// <summary>Who has done so much for a planet.</summary>
+    /// <summary>Opens the details of a player with a high contribution.</summary>
     public void ShowRanker(UIRankingItemData who) =>
         NetworkManager.ins.SendRankingUserInfoVisit(
             who.pData.UserID,
@@ -297,7 +297,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     SideType shownSide;
     int lastSecond;
 
-    // The planet to open at, once the season is known.
+    // The planet to open once the season is known; null for the ring.
     PLANET_SUPPORT_DATA? wanted;
 
     SeasonDoor door = null!;
@@ -307,10 +307,10 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;
 
-    /// <summary>The place behind the screen is seen through it.</summary>
+    /// <summary>The camera of the place behind the screen.</summary>
     Camera? Eye => eye.OrNull() ?? (eye = Space.Node.GetBelow<Camera>());
 
-    /// <param name="id">Of a planet, or of a battle over one.</param>
+    /// <param name="id">The id of a planet, or of a battle over one.</param>
     static PLANET_SUPPORT_DATA? PlanetOf(int id)
     {
         var data = PLAY_DATA.ins;
@@ -342,7 +342,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         Wait();
     }
 
-    /// <summary>The season is over, or nobody knows which one runs.</summary>
+    /// <summary>Covers the screen until the account takes part in the running season.</summary>
     void Wait()
     {
         groupLoading.SetActive(true);
@@ -374,7 +374,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         ShowByType(PlanetSupportStep.PlanetList, 0);
     }
 
-    /// <summary>Another place behind the screen: it is covered until that is there.</summary>
+    /// <summary>Goes to another place behind the screen. The screen is covered until that is loaded.</summary>
     void ShowByType(PlanetSupportStep type, float time)
     {
         currentStep = type;
@@ -386,7 +386,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         );
     }
 
-    /// <summary>The same place, with other pages in front of it.</summary>
+    /// <summary>Opens another page in front of the same place.</summary>
     void ShowByTypeDirect(PlanetSupportStep type)
     {
         currentStep = type;
@@ -409,7 +409,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     void ShowSubIntro()
     {
         HideSteps();
-        // The pages need its room; a step back has brought it up.
+        // The pages need the room of the top bar, which a step back has shown again.
         LobbyManager.ins.uiTop.HideTop();
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);

@@ -3,7 +3,9 @@ using static Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>What a planet asks for: a battle, things that it needs, or time. Each can also be finished at once, for crystals.</summary>
+/// <summary>
+/// The popup of a planet's mission: a battle, items to give, or time to wait. Each can be finished at once for crystals.
+/// </summary>
 public sealed class UILobbyPlanetSupportPopup : UIPopupBase
 {
     public Text txtMissionTitle;
@@ -11,21 +13,21 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     public Text RewardDesc;
     public Image uiMissionPlanet;
 
-    // A battle.
+    // Shown for a battle.
     public Node objMissionStage;
     public Image imgMissionStage;
     public Text txtMissionStage;
     public Text txtMissionStageRecommend;
     public StagePower txtStageApBg;
 
-    // Things to give.
+    // Shown for items to give.
     public Node objMissionItem;
     public UILobbyItemIcon item;
     public Text txtMissionItemType;
     public Text txtMissionItemName;
     public Text txtMissionItemCnt;
 
-    // Time.
+    // Shown for time to wait.
     public Node objMissionTime;
     public Text txtMissionTime;
     public Node uiMissionTimeComplete;
@@ -64,7 +66,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         ShowTime();
     }
 
-    /// <summary>Begins it.</summary>
+    /// <summary>Starts the mission.</summary>
     public void ClickMissionStart()
     {
         switch (mission.Row.MissionCode)
@@ -95,7 +97,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         }
     }
 
-    /// <summary>Finishes it for crystals.</summary>
+    /// <summary>Finishes the mission at once for crystals.</summary>
     public void ClickMissionNow()
     {
         if (!btnMissionNow.IsEnough)
@@ -119,7 +121,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         );
     }
 
-    /// <summary>Takes what it has brought.</summary>
+    /// <summary>Collects the mission's reward.</summary>
     public void ClickMissionReward() =>
         Hub.SendPlanetSupportMissionReward(Planet, mission.Own.RecordID, cost: false, Hide);
 
@@ -145,7 +147,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     {
         objMissionStage.SetActive(mission.Stage is not null);
         imgMissionStage.SetActive(mission.Stage is not null);
-        // Without a battle the planet itself is seen.
+        // For other missions the picture shows the planet.
         uiMissionPlanet.SetActive(mission.Stage is null);
         uiMissionPlanet.SpriteName =
             PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(mission.Row.PlanetSupportID)?.Icon ?? "";
@@ -203,7 +205,9 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             );
     }
 
-    /// <summary>To the choice of a squad. Back leads here again, and to the planet after the battle.</summary>
+    /// <summary>
+    /// Opens the choice of ships for the battle. Back leads to this popup again, and after the battle the planet's page opens.
+    /// </summary>
     void Fly()
     {
         var (left, top) = (mission, LobbyManager.ins.uiTop);
@@ -214,7 +218,9 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(left.Row)));
     }
 
-    /// <summary>Shows a mission as it stands now. After a battle the planet asks for something else.</summary>
+    /// <summary>
+    /// Opens a mission in its current state. Does nothing if the planet doesn't have it any more, as after a won battle.
+    /// </summary>
     internal static void OpenAgain(ReliefMission left)
     {
         if (
@@ -227,7 +233,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     }
 }
 
-/// <summary>A mission that is still to come, and what asking for it now costs.</summary>
+/// <summary>The popup of a mission that isn't available yet. It can be had at once for crystals.</summary>
 public sealed class PlanetSupportPopupMissionCool : UIPopupBase
 {
     public Text txtMissionCoolTime;
