@@ -1,14 +1,17 @@
 namespace Vimra.Game;
 
-/// <summary>What has been said in the player's guild, newest first. Each guild counts its own lines, and nobody takes them along to another.</summary>
+/// <summary>
+/// The chat of the player's guild, newest lines first. It is cleared when the player joins another guild, because each guild
+/// numbers its own lines.
+/// </summary>
 public sealed class GuildTalk
 {
     public IReadOnlyList<P_GdChatData> Lines => lines;
 
-    /// <summary>Whose talk it is.</summary>
+    /// <summary>The id of the guild.</summary>
     public string Guild { get; private set; } = "";
 
-    /// <summary>The newest line; 0 for none.</summary>
+    /// <summary>The id of the newest line; 0 for none.</summary>
     public long Last => lines is [var newest, ..] ? newest.ID : 0;
 
     /// <summary>Grows with each change.</summary>
@@ -23,7 +26,7 @@ public sealed class GuildTalk
         Version++;
     }
 
-    /// <param name="guild">The one that was asked. The player may have left it before it answered.</param>
+    /// <param name="guild">The guild that the lines belong to. They are ignored if the player has left it meanwhile.</param>
     public void Add(string guild, IEnumerable<P_GdChatData> said)
     {
         if (guild == Guild && CHAT_DATA_LIST.Merge(lines, said))

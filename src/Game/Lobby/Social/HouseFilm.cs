@@ -2,14 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is watched for the gift of the mail box: nobody buys adverts here, so the house shows a short film of its own.</summary>
+/// <summary>
+/// The short film that the player watches for a gift in the mail box. The game has no real adverts, so it shows this film
+/// instead.
+/// </summary>
 public sealed class HouseFilm : Component, IRewardedAdverts
 {
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>The film.</summary>
     public Animator obj;
     public ButtonObject btnClose;
 
-    /// <summary>Seconds until the gift is earned.</summary>
+    /// <summary>The seconds until the gift is earned.</summary>
     public Text txtLeft;
 
     public void Load(string unit, Action<bool> done) => done(true);
@@ -44,7 +47,7 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         Close();
     }
 
-    /// <summary>Whoever leaves the lobby meanwhile hears music again.</summary>
+    /// <summary>The music must return even if the player leaves the lobby meanwhile.</summary>
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
@@ -54,7 +57,7 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     Action<AdvertStep>? told;
     float left;
 
-    /// <summary>Before its end nothing is earned.</summary>
+    /// <summary>Closes the film. Before its end the player earns nothing.</summary>
     void Close()
     {
         (var last, told) = (told, null);

@@ -2,26 +2,26 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows the player's own page, or that of somebody who is visited.</summary>
+/// <summary>The page of a pilot: the player, or another player who is visited.</summary>
 public interface IPilotPage
 {
     void Show(P_UserVisitData host);
 }
 
-/// <summary>Visits to other players, from whatever screen names them. Back leads there again.</summary>
+/// <summary>Visits to other players. Back leads to the screen from which the visit began.</summary>
 public partial class LobbyManager
 {
-    /// <summary>To somebody's ships.</summary>
-    /// <param name="asker">Where the player has asked. Who has gone on since stays where they are.</param>
+    /// <summary>Opens another player's ships.</summary>
+    /// <param name="asker">The component that asks. If it is hidden when the answer comes, the visit doesn't open.</param>
     public void VisitHangar(Component asker, string id) =>
         Visit(asker, id, NetworkManager.ins.SendFriendHangar, ShowHangarOf);
 
-    /// <summary>To somebody's own page.</summary>
+    /// <summary>Opens another player's page.</summary>
     /// <inheritdoc cref="VisitHangar"/>
     public void VisitPage(Component asker, string id) =>
         Visit(asker, id, NetworkManager.ins.SendFriendVisit, static host => Partner<IPilotPage>.Found?.Show(host));
 
-    /// <summary>Who has been visited since the lobby opened: the server isn't asked again.</summary>
+    /// <summary>The players visited since the lobby opened, so that the server isn't asked again.</summary>
     readonly Dictionary<string, P_UserVisitData> dicUserDetail = [];
 
     void Visit(Component asker, string id, Action<string, Action<P_UserVisitData>> ask, Action<P_UserVisitData> show)

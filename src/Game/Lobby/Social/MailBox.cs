@@ -1,24 +1,24 @@
 namespace Vimra.Game;
 
-/// <summary>How the letters of a tab are ordered.</summary>
+/// <summary>The order of the letters in a tab.</summary>
 public enum MailOrder
 {
     Newest,
 
-    /// <summary>Those that stay longest come first.</summary>
+    /// <summary>The letters that expire last come first.</summary>
     Expiring,
     Oldest,
 }
 
-/// <summary>The rules of the mail box: which letters lie in which tab, in what order, and what can be done with them.</summary>
+/// <summary>The rules of the mail box: which letters a tab has, in what order, and what can be done with them.</summary>
 public static class MailBox
 {
     public const string AdvertID = "-1";
 
-    /// <summary>Offers a reward for an advert. The game puts it there by itself, where there are adverts.</summary>
+    /// <summary>Whether a letter offers a reward for an advert. The game adds it by itself, if there are adverts.</summary>
     public static bool IsAdvert(P_MailData mail) => mail.MailType == nameof(MAIL_TYPE_DATA_LIST.MAIL_TYPE.ADMail);
 
-    /// <summary>The letters of a tab. Kinds that the tables don't know lie in none.</summary>
+    /// <summary>The letters of a tab, except kinds that the tables don't have.</summary>
     /// <param name="tab">The tab's number in its table.</param>
     public static List<P_MailData> Of(int tab, MailOrder order)
     {
@@ -32,30 +32,30 @@ public static class MailBox
     public static P_MailData? Find(string id) =>
         id == AdvertID ? Advert() : NetworkManager.ins.MailList.Find(it => it.MailID == id);
 
-    /// <summary>What is in it. Servers write empty places too.</summary>
+    /// <summary>The rewards of a letter. Servers may also send empty entries.</summary>
     public static List<P_RewardData> RewardsOf(P_MailData mail) =>
         mail.RewardList.FindAll(static it => it.Type != RewardType.None);
 
-    /// <summary>There is something to read or to take.</summary>
+    /// <summary>Whether a letter has rewards to collect, or hasn't been read.</summary>
     public static bool IsPending(P_MailData mail) => RewardsOf(mail).Count > 0 ? !mail.Rewarded : !mail.Read;
 
     public static bool HasNews(int tab) =>
         NetworkManager.ins.MailList.Exists(it => TabOf(it) == tab && !IsAdvert(it) && IsPending(it));
 
-    /// <summary>"Collect all" takes it too. Ships, packages and cases are opened one by one.</summary>
+    /// <summary>Whether "Collect all" includes a letter. Ships, packages and cases are opened one by one.</summary>
     public static bool IsCollectable(P_MailData mail) => !IsAdvert(mail) && IsPending(mail) && !IsOpenedAlone(mail);
 
-    /// <summary>It holds a ship, a package or a case.</summary>
+    /// <summary>Whether a letter contains a ship, a package or a case.</summary>
     public static bool IsOpenedAlone(P_MailData mail) => RewardsOf(mail) is [var first, ..] && IsOpenedAlone(first);
 
-    /// <summary>It has been read and emptied.</summary>
+    /// <summary>Whether a letter has been read and has nothing left to collect.</summary>
     public static bool IsDone(P_MailData mail) => !IsAdvert(mail) && !IsPending(mail);
 
-    /// <summary>Whether the account has room for what is in it; the player is told of what is too much.</summary>
+    /// <summary>Whether the account has room for the rewards of a letter. If not, the player is told what is too much.</summary>
     public static bool HasRoomFor(P_MailData mail) =>
         RewardsOf(mail).TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.Type));
 
-    /// <summary>Letters without an end have the last date there is, or none.</summary>
+    /// <summary>Whether a letter expires. Those that don't have the latest possible date, or none.</summary>
     public static bool Expires(P_MailData mail) =>
         !IsAdvert(mail) && mail.ExpireDate != default && mail.ExpireDate.Year < DateTime.MaxValue.Year;
 
@@ -73,7 +73,7 @@ public static class MailBox
                 || ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
             );
 
-    /// <summary>What waits comes before what is done.</summary>
+    /// <summary>Letters that haven't been read or emptied come first.</summary>
     static int Compare(P_MailData a, P_MailData b, MailOrder order)
     {
         int found = a.Read.CompareTo(b.Read);
@@ -107,7 +107,7 @@ public static class MailBox
         };
     }
 
-    /// <summary>The item that an advert brings. For some days the server may offer something else.</summary>
+    /// <summary>The id of the item that an advert brings. For some days the server may offer another one.</summary>
     public static int AdvertItem()
     {
         var hub = NetworkManager.ins;

@@ -2,7 +2,7 @@ using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>What a letter says. Where the server has written nothing, its kind has words of its own.</summary>
+/// <summary>The texts of a letter. If the server sends none, the letter's kind has its own.</summary>
 public static class MailText
 {
     public static string Title(P_MailData mail) => mail.Title.Length > 0 ? mail.Title : Words(mail, isCode: true);
@@ -40,10 +40,10 @@ public static class MailText
         };
     }
 
-    /// <summary>"4 min ago".</summary>
+    /// <summary>The age of a letter as text, like "4 min ago".</summary>
     public static string Age(P_MailData mail) => LastSeen.Words(mail.Date);
 
-    /// <summary>"5 h left"; empty for a letter that stays.</summary>
+    /// <summary>The time left as text, like "5 h left"; empty for a letter that doesn't expire.</summary>
     public static string TimeLeft(P_MailData mail) =>
         MailBox.Expires(mail) ? Utility.TimeLeft(Utility.RemainShortString(Left(mail))) : "";
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A sheet about another pilot, with the ways to them.</summary>
+/// <summary>A popup about another player, with the buttons of <see cref="PilotWays"/>.</summary>
 [Needs(typeof(PilotWays))]
 public abstract class PilotCard : UIPopupBase
 {
@@ -24,7 +24,7 @@ public abstract class PilotCard : UIPopupBase
     }
 }
 
-/// <summary>Somebody who talks in the chat.</summary>
+/// <summary>The popup about a player from the chat.</summary>
 public sealed class UIChattingPartner : PilotCard
 {
     public Text txtPilot;
@@ -32,7 +32,7 @@ public sealed class UIChattingPartner : PilotCard
     public Text txtAPValue;
     public ButtonObject btnChat;
 
-    /// <summary>Talks to the friend with this id.</summary>
+    /// <summary>Called with a friend's id, to open the chat with this friend.</summary>
     public Action<string>? Talk;
 
     public void Show(P_UserSimpleData it)

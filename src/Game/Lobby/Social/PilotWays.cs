@@ -3,29 +3,29 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What the player can do about another one: befriend them or part from them, see their page and their ships. It stands beside whatever
-/// tells of them; each button may be missing.
+/// The buttons for another player: to ask for friendship or end it, and to visit their page and ships. Each button may be
+/// missing.
 /// </summary>
 public sealed class PilotWays : Component
 {
-    /// <summary>Asks them to become a friend.</summary>
+    /// <summary>Asks the other player to become a friend.</summary>
     public ButtonObject? btnAdd;
 
-    /// <summary>In its place for who is one.</summary>
+    /// <summary>Ends the friendship. Shown instead of btnAdd for friends.</summary>
     public ButtonObject? btnDel;
 
-    /// <summary>To their own page.</summary>
+    /// <summary>Visits the other player's page.</summary>
     public ButtonObject? btnMore;
     public ButtonObject? btnHanger;
 
-    /// <param name="isPageClosed">They keep their page to themselves.</param>
-    /// <param name="isHangarClosed">And their ships.</param>
+    /// <param name="isPageClosed">Whether the other player doesn't allow visits to their page.</param>
+    /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
     public void Show(string id, bool isPageClosed, bool isHangarClosed)
     {
         user = id;
         Close(btnMore, isPageClosed);
         Close(btnHanger, isHangarClosed);
-        // There is nothing to see while the game has no such page.
+        // Hide the button if the game has no page for pilots.
         btnMore.OrNull()?.SetActive(Partner<IPilotPage>.Found is not null);
         ShowFriendship();
     }
@@ -81,7 +81,7 @@ public sealed class PilotWays : Component
         btnDel.OrNull()?.SetActive(isFriend);
     }
 
-    /// <summary>The answer takes the place of the popup that has asked.</summary>
+    /// <summary>Closes the popup with these buttons and shows a message.</summary>
     void Tell(string key)
     {
         GetAbove<UIPopupBase>().OrNull()?.Hide();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The guild's own chat.</summary>
+/// <summary>The chat of the guild.</summary>
 public sealed partial class UIChatting
 {
     public Node objGuild;
@@ -12,7 +12,7 @@ public sealed partial class UIChatting
     public Slider sliderGuildExp;
     public Text txtGuildExp;
 
-    /// <summary>To the members, whom it counts.</summary>
+    /// <summary>Opens the list of members. The button shows their number.</summary>
     public ButtonObject btnPersonList;
 
     public void ClickGuildMemeber() =>
@@ -22,7 +22,7 @@ public sealed partial class UIChatting
 
     readonly GuildTalk guildTalk = new();
 
-    /// <summary>Asks while the guild's chat is open, and only then.</summary>
+    /// <summary>Requests new lines again and again while the guild's chat is open.</summary>
     void LoopGuildChatData()
     {
         CancelCall(LoopGuildChatData);
@@ -37,7 +37,9 @@ public sealed partial class UIChatting
         After(Math.Max(LeastPause, NetworkManager.ins.ForegroundChatRefreshSec), LoopGuildChatData);
     }
 
-    /// <summary>For the answer of the guild that the player is in now.</summary>
+    /// <summary>
+    /// The callback for new lines of the current guild. GuildTalk ignores them if the player joins another one meanwhile.
+    /// </summary>
     Action<List<P_GdChatData>> AddGuildLines()
     {
         string guild = guildTalk.Guild;

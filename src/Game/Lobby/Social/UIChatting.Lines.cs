@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The lines that the open page lists, the newest at the foot.</summary>
+/// <summary>The lines of the open page, with the newest at the bottom.</summary>
 public sealed partial class UIChatting
 {
-    // A new line rises to its place, and the older ones make room.
+    // The seconds in which a new line moves in, and the number of lines that move in together at most.
     const float RiseSeconds = 0.25f;
     const int MostRising = 3;
 
-    /// <summary>Rows by what they show: a text is measured once.</summary>
+    /// <summary>The rows by their lines, so that each text is measured only once.</summary>
     readonly Dictionary<object, UIChattingListData> known = [];
     List<UIChattingListData> rows = [];
     int listedVersion = -1;
 
-    /// <summary>Another page, other letters or other names.</summary>
+    /// <summary>Rebuilds all rows, for another page, font size or names.</summary>
     void ShowAnew()
     {
         known.Clear();
@@ -71,7 +71,7 @@ public sealed partial class UIChatting
             ),
         };
 
-        // Lines of one second keep their order.
+        // The sort is stable, so that lines of the same second keep their order.
         static IEnumerable<UIChattingListData> ByDate(IEnumerable<UIChattingListData> all) =>
             all.OrderByDescending(static it => it.Date);
     }
@@ -82,7 +82,7 @@ public sealed partial class UIChatting
     UIChattingListData Keep<T>(T it, Func<T, UIChattingListData> make)
         where T : class => known.TryGetValue(it, out var row) ? row : known[it] = make(it);
 
-    /// <summary>What is on screen has been read.</summary>
+    /// <summary>Shows the friend of the open conversation, and marks the friend's lines as read.</summary>
     void ShowTalk()
     {
         bool isTalk = !isGuild && Tab == TabType.FRIEND;

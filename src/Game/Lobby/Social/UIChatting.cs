@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What pilots say to each other: on the channel, between friends, and in the guild. It asks the server again and again, also while it is
-/// closed, so that the menu knows who has written.
+/// The chat: on the channel, with friends, and in the guild. It requests new lines again and again, even while it is closed, so
+/// that the menu can mark unread ones.
 /// </summary>
 public sealed partial class UIChatting : UILobbyPopupBase
 {
@@ -20,18 +20,18 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public Tabs tabs;
     public UIReuseGrid grid;
 
-    /// <summary>Nobody to talk to has been chosen.</summary>
+    /// <summary>Shown if no friend has been chosen.</summary>
     public Node txtChattingNot;
     public Node objNormal;
 
-    // Whom the player talks to.
+    // The name of the friend in the open conversation.
     public Node objTalk;
     public Text txtTalk;
     public ButtonObject btnFriendSearch;
     public Node objInputSend;
     public InputFocus inputSend;
 
-    /// <summary>Never seen: it tells how high a line will be.</summary>
+    /// <summary>An invisible text that measures the height of lines.</summary>
     public Text m_HeightItem;
     public UIChattingOption option;
     public UIChattingFriendSelect friendSelect;
@@ -47,7 +47,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         inputSend.Submit.Add(_ =>
         {
             ClickSend();
-            // Whoever writes goes on writing.
+            // The player can go on typing after sending a line.
             After(0, inputSend.Focus);
         });
         tabs.Change.Add(it => ClickTab((TabType)it));
@@ -76,7 +76,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     public void ClickFriendSearch() => friendSelect.Show();
 
-    /// <summary>Says what has been typed. Words that nobody wants to read are covered.</summary>
+    /// <summary>Sends the typed text, with bad words covered.</summary>
     public void ClickSend()
     {
         string text = inputSend.Value;
@@ -98,7 +98,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             isGuild ? hub.SendGuildChat(guildTalk.Last, covered, AddGuildLines())
             : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, talksTo)
             : hub.Send_ToChannelChat(covered);
-        // What didn't get through can be said again.
+        // A text that couldn't be sent returns to the field.
         request?.OnLost = () =>
         {
             if (inputSend.Value.Length == 0)
@@ -107,7 +107,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         grid.SetPosition(0, 0.2f);
     }
 
-    /// <summary>Talks to a friend.</summary>
+    /// <summary>Opens the conversation with a friend.</summary>
     public void SelectFriend(string friend)
     {
         talksTo = friend;
@@ -115,7 +115,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         ShowAnew();
     }
 
-    /// <summary>The same from another page.</summary>
+    /// <summary>Opens the conversation with a friend from another page.</summary>
     public void DirectGo_FriendChat(string friend)
     {
         if (isGuild)
@@ -125,7 +125,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         ShowHead();
     }
 
-    /// <summary>The player has chosen another size of letters, or another channel.</summary>
+    /// <summary>Applies another font size or channel that the player has chosen.</summary>
     public void OptionPopupOK(int letters, int channel)
     {
         if (fontSize != letters)
@@ -142,18 +142,18 @@ public sealed partial class UIChatting : UILobbyPopupBase
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"), null);
     }
 
-    // Whatever the server wants, it isn't asked more often.
+    // The shortest pause between two requests in seconds, even if the server sets less.
     const float LeastPause = 1;
 
     bool isGuild;
     int fontSize;
 
-    /// <summary>The friend's id; empty for nobody.</summary>
+    /// <summary>The id of the friend in the conversation; empty for none.</summary>
     string talksTo = "";
 
     static CHAT_DATA_LIST Store => PLAY_DATA.ins.dataChat;
 
-    /// <summary>The open page. The next lobby opens with it again.</summary>
+    /// <summary>The open page. It is kept for the next time the lobby opens.</summary>
     static TabType Tab
     {
         get => (TabType)Store.curCattingTab;
@@ -188,7 +188,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         LoopChatData();
     }
 
-    /// <summary>Who waits for an answer comes first.</summary>
+    /// <summary>Opens the conversation with a friend who has written, or else the last one.</summary>
     void PickFriend()
     {
         string next = Store.NextFriend() ?? talksTo;
@@ -196,7 +196,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             SelectFriend(next);
     }
 
-    /// <summary>Somebody may have a new name, or be a friend no more.</summary>
+    /// <summary>Updates the page after a change of the friends: names may have changed, or the friend may be gone.</summary>
     void ShowFriendsAnew()
     {
         if (!NetworkManager.ins.dicFriendID.ContainsKey(talksTo))
@@ -204,7 +204,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         ShowAnew();
     }
 
-    /// <summary>Head and foot of the page.</summary>
+    /// <summary>Shows the head and the foot of the open page.</summary>
     void ShowHead()
     {
         objNormal.SetActive(!isGuild);
@@ -235,7 +235,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     float listTop;
 
     /// <summary>
-    /// Asks what is new, and again after a while, whatever comes of it. While the chat is closed only friends matter.
+    /// Requests new lines, and again after a pause, even if a request fails. While the chat is closed, only those of friends are
+    /// requested.
     /// </summary>
     void LoopChatData()
     {

@@ -3,7 +3,7 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Chooses whom to talk to.</summary>
+/// <summary>Chooses a friend for a conversation.</summary>
 public sealed class UIChattingFriendSelect : UIPopupBase
 {
     public InputFocus inputFriendName;
@@ -11,7 +11,7 @@ public sealed class UIChattingFriendSelect : UIPopupBase
     public UIReuseGrid grid;
     public Node txtNotFound;
 
-    /// <summary>Gets the friend's id.</summary>
+    /// <summary>Called with the friend's id.</summary>
     public Action<string>? Chosen;
 
     public override void Show()

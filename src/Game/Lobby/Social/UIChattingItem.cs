@@ -3,14 +3,14 @@ using static Vimra.Game.UIChattingListData;
 
 namespace Vimra.Game;
 
-/// <summary>A line of the chat in one of its three forms.</summary>
+/// <summary>A line of the chat, in one of three layouts.</summary>
 public sealed class UIChattingItem : UIReuseScrollViewCell<UIChattingListData>
 {
     public ChatForm other;
     public ChatForm me;
     public ChatForm system;
 
-    /// <summary>A press on somebody's head.</summary>
+    /// <summary>Called when the player presses the picture of another player.</summary>
     public Action<P_UserSimpleData>? Chosen;
 
     public override void ResetData()
@@ -34,16 +34,16 @@ public sealed class UIChattingItem : UIReuseScrollViewCell<UIChattingListData>
     }
 }
 
-/// <summary>One form of a line: what others say, what the player says, or news.</summary>
+/// <summary>A layout for a line: of other players, of the player, or for news.</summary>
 public sealed class ChatForm : Component
 {
-    /// <summary>Head and name; they are left out where the same pilot goes on.</summary>
+    /// <summary>The picture and the name. Hidden if the line before is from the same player.</summary>
     public Node? head;
     public Rect? room;
     public PilotFace? face;
     public Text? txtName;
 
-    /// <summary>Only the player can read it.</summary>
+    /// <summary>Shown on a private line.</summary>
     public Node? objImgChat;
     public Text txtComment;
     public Text? txtTime;
@@ -59,7 +59,7 @@ public sealed class ChatForm : Component
         }
         txtTime!.Value = row.Age;
         head!.SetActive(!row.GoesOn);
-        // A bubble without a head moves up to where that would stand.
+        // Without the picture the bubble moves up into its place.
         room!.OffsetMax = room.OffsetMax with
         {
             Y = row.GoesOn ? 8 : -26,

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that was said, as a row of the chat.</summary>
+/// <summary>A row of the chat.</summary>
 public sealed class UIChattingListData : ISizedRow
 {
     public enum ChatCellType
@@ -10,7 +10,7 @@ public sealed class UIChattingListData : ISizedRow
         Other,
         Me,
 
-        /// <summary>News, and the way into a channel.</summary>
+        /// <summary>News, and the note that the player has entered a channel.</summary>
         System,
     }
 
@@ -19,26 +19,26 @@ public sealed class UIChattingListData : ISizedRow
     public string Name { get; private init; } = "";
     public DateTime Date { get; private init; }
 
-    /// <summary>How long ago that was.</summary>
+    /// <summary>The age of the line as text.</summary>
     public string Age =>
         (age ??= new TimeWords(() => LastSeen.Rounded(NetworkManager.ins.GetCurrentTime() - Date))).Text;
 
-    /// <summary>Who has said it; none for news.</summary>
+    /// <summary>The sender; null for news.</summary>
     public P_UserSimpleData? User { get; private init; }
     public bool IsFriend { get; private init; }
 
-    /// <summary>Only the player and the friend can read it.</summary>
+    /// <summary>Whether only the player and the friend can read the line.</summary>
     public bool IsPrivate { get; private init; }
 
-    /// <summary>It only tells where the player is: it has no age.</summary>
+    /// <summary>Whether the line only tells that the player has entered a channel.</summary>
     public bool IsEnterLine { get; private init; }
 
-    /// <summary>The one before was from the same pilot: head and name stand there.</summary>
+    /// <summary>Whether the line before is from the same player, so that picture and name are left out.</summary>
     public bool GoesOn { get; private set; }
 
     public int FontSize { get; private set; }
 
-    /// <summary>How high its text is with all its lines.</summary>
+    /// <summary>The height of the text with all its lines.</summary>
     public float TextHeight { get; private set; }
 
     float ISizedRow.CellSize =>
@@ -49,8 +49,9 @@ public sealed class UIChattingListData : ISizedRow
             : HeadRoom
         );
 
-    /// <summary>A line of the channel, of a friend or of the guild.</summary>
-    /// <param name="inConversation">Only one friend's lines are listed: nobody has to be told who talks to whom.</param>
+    /// <summary>The row for a line of the channel, of a friend or of the guild.</summary>
+    /// <param name="inConversation">Whether only one conversation is listed. Otherwise private lines tell who has written to
+    /// whom.</param>
     public static UIChattingListData Of(P_ChatBase line, bool inConversation)
     {
         var (hub, own) = (NetworkManager.ins, line as P_ChatData);
@@ -96,7 +97,7 @@ public sealed class UIChattingListData : ISizedRow
             Date = notice.BeginDate,
         };
 
-    /// <summary>Somebody has found something rare.</summary>
+    /// <summary>The row for news about a player's rare find.</summary>
     public static UIChattingListData OfFind(P_ChatData line) =>
         new()
         {
@@ -107,7 +108,7 @@ public sealed class UIChattingListData : ISizedRow
             Date = line.Date,
         };
 
-    /// <summary>Learns its height. That takes a while, so it is done once for each size of the letters.</summary>
+    /// <summary>Measures the height of the text. That is slow, so it is done only once for each font size.</summary>
     public void Measure(Text text, int fontSize)
     {
         if (FontSize == fontSize)
@@ -118,7 +119,7 @@ public sealed class UIChattingListData : ISizedRow
         TextHeight = text.HeightIn(Type == ChatCellType.System ? NewsWidth : BubbleWidth);
     }
 
-    /// <param name="before">The row above it, if there is one.</param>
+    /// <param name="before">The row above this one; null if there is none.</param>
     public void Follow(UIChattingListData? before) =>
         GoesOn =
             before is not null
@@ -131,7 +132,7 @@ public sealed class UIChattingListData : ISizedRow
 
     TimeWords? age;
 
-    // What a row needs beside its text.
+    // The height that a row needs in addition to its text.
     const float NewsRoom = 28;
     const float BubbleRoom = 36;
     const float HeadRoom = 70;
@@ -144,7 +145,7 @@ public sealed class UIChattingListData : ISizedRow
         : it.Name is { Length: > 0 } name ? name
         : it._id;
 
-    /// <summary>The guild's own lines name a text and what stands in it: "KEY:somebody".</summary>
+    /// <summary>The text of the guild's news, which the server sends as the key of a text and a name: "KEY:somebody".</summary>
     static string GuildNews(string chat) =>
         chat.IndexOf(':') is > 0 and var at ? Utility.Fill(Text.Strings(chat[..at]), chat[(at + 1)..]) : chat;
 }

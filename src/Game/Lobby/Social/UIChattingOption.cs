@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How large the letters of the chat are, and on which channel the player is.</summary>
+/// <summary>The options of the chat: font size and channel.</summary>
 public sealed class UIChattingOption : UIPopupBase
 {
-    /// <summary>A sentence in the size that is being chosen.</summary>
+    /// <summary>A sample text in the chosen size.</summary>
     public Text txtFontSizeValue;
     public CountStepper countFont;
     public Node objChannel;
     public CountStepper countChannel;
 
-    /// <param name="hasChannels">The guild's chat has none.</param>
+    /// <param name="hasChannels">Whether the chat has channels. That of the guild has none.</param>
     public void Show(int fontSize, bool hasChannels)
     {
         Show();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The page of gifts for those who have followed the player's invitation.</summary>
+/// <summary>The page of invitations, with gifts for friends who have followed one.</summary>
 public sealed partial class UIFriend
 {
     public Node objInvite;
@@ -11,7 +11,7 @@ public sealed partial class UIFriend
     public UIReuseGrid gridInvite;
     public ButtonObject btnInvite;
 
-    /// <summary>Takes the number of who has invited the player: it stands in the invitation.</summary>
+    /// <summary>The field for the id of the player who has sent an invitation. The invitation contains it.</summary>
     public InputFocus inputInviter;
 
     /// <summary>Sends an invitation.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UIFriend
         NetworkManager.ins.SendInviteCount();
     }
 
-    /// <summary>Tells who has invited the player, and asks them to become a friend.</summary>
+    /// <summary>Tells the server who has invited the player, and asks them to become a friend.</summary>
     public void ClickInviter()
     {
         string inviter = inputInviter.Value.Trim();
@@ -53,7 +53,7 @@ public sealed partial class UIFriend
     }
 }
 
-/// <summary>A gift for so many friends who have followed, and the way to it from the gift before.</summary>
+/// <summary>A gift for a number of friends who have followed an invitation, with the line from the gift before.</summary>
 public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DATA>
 {
     public Slider m_Slider;

@@ -3,13 +3,13 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The player's friends, who would like to be one, who else is about, and what invitations have brought.</summary>
+/// <summary>The screen of friends, with pages for friends, requests, the search for players, and invitations.</summary>
 public sealed partial class UIFriend : UILobbyPopupBase
 {
     public Tabs tabs;
     public UIReuseGrid grid;
 
-    // What stands above the list, by page.
+    // The parts above the list, for the different pages.
     public Node objFriends;
     public Text txtFriendCount;
     public UIDropDown sortDropDown;
@@ -19,7 +19,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public InputFocus inputSearch;
     public ButtonObject btnRefresh;
 
-    // Instead of an empty list.
+    // Shown instead of an empty list.
     public Node objNone;
     public Text txtNoneTitle;
     public Text txtNone;
@@ -58,7 +58,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>Looks for the name that has been typed.</summary>
+    /// <summary>Searches for the typed name.</summary>
     public void ClickSearch()
     {
         string name = inputSearch.Value.Trim();
@@ -70,7 +70,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
             NetworkManager.ins.SendSearchFriend(name, ShowFound);
     }
 
-    /// <summary>Back from what was looked for to the suggestions, or to new ones. Those take a while to come.</summary>
+    /// <summary>
+    /// Returns from a search to the suggestions, or requests new ones. Those are available only after a waiting time.
+    /// </summary>
     public void ClickRefresh()
     {
         if (inputSearch.Value.Length > 0)
@@ -102,7 +104,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     const int FewSuggestions = 10;
     const int Pages = 4;
 
-    // The first ones after opening cost nothing: the next may follow at once.
+    // Whether suggestions have come since the screen opened. The first ones don't start the waiting time.
     bool hasSuggestions;
 
     UIFriendTabMode curTab;
@@ -147,7 +149,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             Suggest();
     }
 
-    /// <summary>Few suggestions are filled up at once, the others only after a while.</summary>
+    /// <summary>Requests suggestions if there are only few, or if the waiting time is over.</summary>
     void Suggest()
     {
         if (Store.Of(UIFriendTabMode.SEARCH).Count < FewSuggestions || IsRested)
@@ -163,7 +165,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             grid.PlayIntro();
     }
 
-    /// <summary>What is new has been seen with its page.</summary>
+    /// <summary>Marks the new entries of the open page as seen.</summary>
     void LeaveNews()
     {
         if (!IsOpen)
@@ -182,7 +184,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     void Refresh()
     {
-        // Whoever was looked for has been asked.
+        // The player has sent a request to the found player, so the suggestions return.
         if (curTab == UIFriendTabMode.SEARCH && inputSearch.Value.Length > 0 && Store.Of(curTab).Count == 0)
         {
             inputSearch.SetQuietly("");
@@ -224,7 +226,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         );
     }
 
-    /// <summary>"24/50".</summary>
+    /// <summary>A number and its limit as text, like "24/50".</summary>
     internal static string CountOf(long count, long most) =>
         Utility.Fill(Text.Strings("SM_Quest_Progress"), $"{count:#,0}", $"{most:#,0}");
 
@@ -259,7 +261,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         SetData();
     }
 
-    /// <summary>Nobody was found: the suggestions come back.</summary>
+    /// <summary>Shows why the search has failed, then the suggestions.</summary>
     void GiveUpSearch(string why)
     {
         inputSearch.SetQuietly("");

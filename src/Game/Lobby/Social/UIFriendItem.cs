@@ -3,7 +3,7 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Another pilot in a list of people, with their flagship. The sky behind them is as bright as they were here lately.</summary>
+/// <summary>Another player in a list, with the flagship. The more recently they were online, the brighter the row.</summary>
 [Needs(typeof(PilotWays))]
 public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 {
@@ -18,12 +18,12 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public Text txtShipName;
     public Text txtAP;
 
-    // What can be done, by page.
+    // The buttons for the different pages.
     public Node obj_LayoutButtons;
     public Node objAnswer;
     public Node objAsk;
 
-    /// <summary>The page that it stands on.</summary>
+    /// <summary>Returns the open page.</summary>
     public Func<UIFriendTabMode> Tab = static () => UIFriendTabMode.FRIENDS;
 
     public override void ResetData()
@@ -45,7 +45,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
         ShowShip();
     }
 
-    /// <summary>Takes them as a friend.</summary>
+    /// <summary>Accepts a request.</summary>
     public void ClickPlus()
     {
         if (PLAY_DATA.ins.dataFriend.IsFull)
@@ -54,7 +54,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
             NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, true);
     }
 
-    /// <summary>Would rather not.</summary>
+    /// <summary>Refuses a request.</summary>
     public void ClickMinus() => NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, false);
 
     protected override void OnCreated() => brightest = light.Alpha;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A letter, opened.</summary>
+/// <summary>The popup of an open letter.</summary>
 public class UILobbyMailMoreNoneReward : UIPopupBase
 {
     public Text txtTitle;
@@ -36,7 +36,7 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
 
     protected string mailID = "";
 
-    /// <summary>What may change while it lies open.</summary>
+    /// <summary>Updates the parts that can change while the letter is open.</summary>
     protected virtual void SetState(P_MailData mail)
     {
         objExpireDate.SetActive(MailBox.Expires(mail));
@@ -53,7 +53,7 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
         Every(1, Follow);
     }
 
-    /// <summary>A letter that is gone can't be held open.</summary>
+    /// <summary>Updates the letter, or closes it if it has been deleted or has expired.</summary>
     void Follow()
     {
         if (!IsOpen)
@@ -65,7 +65,7 @@ public class UILobbyMailMoreNoneReward : UIPopupBase
     }
 }
 
-/// <summary>A letter with something in it.</summary>
+/// <summary>The popup of an open letter with rewards.</summary>
 public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
 {
     public ScrollView itemScroll;
@@ -74,7 +74,7 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
     protected override void ClickOK()
     {
         Hide();
-        // It may have been emptied or lost meanwhile.
+        // The letter may have been emptied or deleted meanwhile.
         if (MailBox.Find(mailID) is { } mail && MailBox.IsPending(mail))
             UIPostItem.Collect(mail);
     }
@@ -96,7 +96,9 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
         btnOK.txt!.Value = isAdvert ? UIPostItem.AdvertState() : Text.Strings("SM_Btn_Receive");
     }
 
-    /// <summary>Ships come first, each with its paints. The first paint of a ship comes with it anyway.</summary>
+    /// <summary>
+    /// The rewards in their order: ships first, each with its paints. The first paint is left out, because every ship has it.
+    /// </summary>
     static IEnumerable<P_RewardData> InOrder(List<P_RewardData> rewards)
     {
         var data = PLAY_DATA.ins;
@@ -114,7 +116,7 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
             .SelectMany(static it => it.OrderBy(static one => one.Type != RewardType.Ship));
     }
 
-    /// <summary>The ship that it belongs to; 0 for all other things.</summary>
+    /// <summary>The group of the ship to which a reward belongs; 0 for other rewards.</summary>
     static int GroupOf(P_RewardData it) =>
         it.Type == RewardType.Ship
             ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.ShipGroupId ?? 0

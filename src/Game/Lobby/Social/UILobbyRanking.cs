@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who is first in what: the rankings, each a world before the next, and the one that is open.</summary>
+/// <summary>The screen of rankings: a menu of all rankings, and the board of the open one.</summary>
 public sealed class UILobbyRanking : UILobbyPopupBase
 {
     public Node objSelectPage;
@@ -25,7 +25,7 @@ public sealed class UILobbyRanking : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    /// <summary>Comes back to the ranking that the player has left for a visit.</summary>
+    /// <summary>Opens the ranking again that the player has left for a visit.</summary>
     public override void Restore(BeforWindow from)
     {
         Show();
@@ -65,7 +65,7 @@ public sealed class UILobbyRanking : UILobbyPopupBase
     }
 }
 
-/// <summary>One ranking among the others.</summary>
+/// <summary>A ranking in the menu.</summary>
 public sealed class UIRankingBtn : UIReuseScrollViewCell<RANKING_BOARD_DATA>
 {
     public Image m_Img;
@@ -78,7 +78,7 @@ public sealed class UIRankingBtn : UIReuseScrollViewCell<RANKING_BOARD_DATA>
         m_Img.SpriteName = m_Data.Image;
         txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard, isName: true);
         txtDesc.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strRankBoard);
-        // Each stands before the one above it.
+        // Each entry overlaps the one above it.
         Node.ToFront();
     }
 

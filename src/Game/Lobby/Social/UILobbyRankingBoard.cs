@@ -2,30 +2,30 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A ranking of all players or of one side. The player's own place is always to be seen.</summary>
+/// <summary>The board of a ranking, for all players or for one side. The player's own row is always visible.</summary>
 public sealed class UILobbyRankingBoard : UILobbyPopupBase
 {
     public Text txtSubTitle;
     public Text txtExplain;
 
-    // With all players, or only with the two sides.
+    // The tabs with all players and both sides, and the tabs with only the sides.
     public Tabs btnAllTabs;
     public Tabs btnNotAllTabs;
     public UIReuseGrid grid;
     public Node objNone;
 
-    /// <summary>The own row, at the foot while it is out of sight.</summary>
+    /// <summary>The player's own row, shown at the foot while it isn't visible in the list.</summary>
     public Node tranMyRanking;
     public UILobbyRankingItem myRanking;
     public UIRankingUserMorePopup pilot;
 
-    /// <summary>The league's own tells of their squads too.</summary>
+    /// <summary>The details for the league's ranking, which show the squads, too.</summary>
     public UIChallengeUserMorePopup leaguePilot;
 
     public RANKING_BOARD_DATA? Board { get; private set; }
     public SideType sideType { get; private set; }
 
-    /// <summary>Whom a ranking counts, by its tabs.</summary>
+    /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
     public static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
         TypeOf(board) switch
         {
@@ -70,7 +70,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     readonly Dictionary<(int Board, SideType Side), Known> cache = [];
     UIRankingItemData? own;
 
-    /// <summary>What the server has told, and until when that will do.</summary>
+    /// <summary>An answer of the server, and the time until which it is used.</summary>
     readonly record struct Known(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
 
     void ClickTab(int tab) => SetSide(SidesOf(Board!)[tab]);
@@ -110,7 +110,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             hub.SendRanking(TypeOf(board), side, board.Id, it => Take(board, side, it.RankingList, it.MyRankingData));
     }
 
-    /// <summary>A late answer is kept, and opens nothing.</summary>
+    /// <summary>Stores an answer, and shows it if its ranking is still open.</summary>
     void Take(RANKING_BOARD_DATA board, SideType side, List<P_RankingData> list, P_RankingData? own)
     {
         double minutes = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("RankingCoolTime", 5));
@@ -139,7 +139,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void Renew() => SendRefreshRankingList();
 
-    /// <summary>The own row stands at the foot unless the list shows it anyway.</summary>
+    /// <summary>Shows the player's own row at the foot, unless it is visible in the list.</summary>
     void MyRankData() => tranMyRanking.SetActive(own is not null && !IsSeen());
 
     bool IsSeen()
@@ -150,7 +150,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         return false;
     }
 
-    // How much of the foot's height the own row takes with the dark before it.
+    // The height at the foot that the player's own row and its shade cover.
     const float OwnRow = 180;
 
     void ClickMore(UIRankingItemData row)

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A pilot's place in a ranking, whatever is ranked.</summary>
-/// <param name="board">What a ranking counts; <see cref="BoardType.Max"/> for those of the league and of planets.</param>
-/// <param name="iconName">Its own sign, for the score.</param>
-/// <param name="leagueUpIconName">The mark of the next league, for who has the score for it.</param>
+/// <summary>A player's entry in a ranking of any kind.</summary>
+/// <param name="board">The kind of the ranking; <see cref="BoardType.Max"/> for those of the league and of planets.</param>
+/// <param name="iconName">The icon beside the score.</param>
+/// <param name="leagueUpIconName">The icon of the next league; empty if the score isn't sufficient for it.</param>
 public sealed record UIRankingItemData(
     P_RankingData pData,
     BoardType board = BoardType.Max,
@@ -15,10 +15,10 @@ public sealed record UIRankingItemData(
 {
     public bool IsOwn => pData.UserID == NetworkManager.ins.userData._id;
 
-    /// <summary>Who has no score yet has no place.</summary>
+    /// <summary>The rank as text; "-" for players without a score.</summary>
     public string Place => pData.Score > 0 ? $"{pData.Ranking:#,0}" : "-";
 
-    /// <summary>The colour of the first three places; none for all others, and where the best league flights of all seasons are listed.</summary>
+    /// <summary>The colour of the first three ranks; null for all others, and in the list of the league's best flights.</summary>
     public Color? Medal =>
         board != BoardType.Challenge && pData is { Score: > 0, Ranking: >= 1 and <= 3 }
             ? Color.Named(
@@ -31,7 +31,9 @@ public sealed record UIRankingItemData(
             )
             : null;
 
-    /// <summary>Who has come far in achievements has a level; the score is what they have towards the next one.</summary>
+    /// <summary>
+    /// The level in achievements, for their ranking; 0 for others. The score is the progress towards the next level.
+    /// </summary>
     public int AchievementLevel => board == BoardType.AchievementLV ? Achieved.Level : 0;
 
     public string Score => $"{(board == BoardType.AchievementLV ? Achieved.Exp : pData.Score):#,0}";
@@ -51,7 +53,7 @@ public sealed record UIRankingItemData(
     (int Level, int Exp) Achieved => PLAY_DATA.ins.lvQuest.LevelAt(pData.Score);
 }
 
-/// <summary>A pilot in a ranking. The first three stand in light of their own.</summary>
+/// <summary>A player in a ranking. The first three are highlighted.</summary>
 public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData>
 {
     public Image light;
@@ -65,13 +67,13 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
     public Image imgFlag;
     public Text txtGuildName;
 
-    /// <summary>Of the achievements' ranking.</summary>
+    /// <summary>Shown in the ranking of achievements.</summary>
     public Text txtAchievementLv;
     public Image imgIcon;
     public Text txtScore;
     public Image objLeagueUpLabel;
 
-    /// <summary>A press asks for more about them.</summary>
+    /// <summary>Called when the player presses the entry for details.</summary>
     public Action<UIRankingItemData>? m_OnMore;
 
     public override void ResetData()
@@ -92,7 +94,7 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
         imgFlag.SpriteName = m_Data.Flag;
         ShowScore();
         objMyRanking.SetActive(m_Data.IsOwn);
-        // The league tells of the player's own flights too.
+        // In the league's rankings the player's own entry has details, too.
         btnMore.SetActive(!m_Data.IsOwn || m_Data.board == BoardType.Max);
     }
 

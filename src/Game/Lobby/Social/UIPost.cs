@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The mail box: letters with gifts in one tab, points from others in the second.</summary>
+/// <summary>The mail box. The first tab has letters with gifts, the second one points from other players.</summary>
 public sealed class UIPost : UILobbyPopupBase
 {
     public Tabs tabs;
@@ -17,7 +17,7 @@ public sealed class UIPost : UILobbyPopupBase
     public ButtonObject btnDelAll;
     public ButtonObject btnGetAll;
 
-    /// <summary>A letter, opened; the second has something in it.</summary>
+    /// <summary>The popups of an open letter: without rewards, and with rewards.</summary>
     public UILobbyMailMoreNoneReward noneReward;
     public UILobbyMailMoreReward reward;
 
@@ -51,10 +51,10 @@ public sealed class UIPost : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    /// <summary>Where the player comes back to after making room.</summary>
+    /// <summary>The entry that leads back here after the player has made room.</summary>
     public BeforWindow Here => new(CURRENT_POPUP, curTab);
 
-    /// <summary>Collects all that can be.</summary>
+    /// <summary>Collects the rewards of all letters that "Collect all" includes.</summary>
     public void ClickAllGet()
     {
         if (!shown.Exists(MailBox.IsCollectable))
@@ -66,7 +66,7 @@ public sealed class UIPost : UILobbyPopupBase
         NetworkManager.ins.SendRewardAllMail(curTab + 1);
     }
 
-    /// <summary>Throws away what is done.</summary>
+    /// <summary>Deletes all letters that have been read and emptied.</summary>
     public void ClickAllDelete()
     {
         NetworkManager.ins.SendDeleteAllMail(
@@ -75,19 +75,19 @@ public sealed class UIPost : UILobbyPopupBase
         );
     }
 
-    // A burst of new letters leads to one question.
+    // Seconds. Several new letters in this time lead to only one request.
     const float DelaySeconds = 3;
 
     MailOrder[] orders = [];
     int curTab;
     List<P_MailData> shown = [];
 
-    // What an advert brought when the letters were listed.
+    // The item for an advert when the letters were listed, to notice a change.
     int advertItem;
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
-    /// <summary>Once a day the player is told that adverts bring something.</summary>
+    /// <summary>Whether the menu shows a dot for the advert's reward. It does so once a day.</summary>
     static bool IsAdvertNew =>
         PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD)
         && MailBox.Find(MailBox.AdvertID) is { Rewarded: false }
@@ -113,7 +113,7 @@ public sealed class UIPost : UILobbyPopupBase
         ShowState();
     }
 
-    /// <summary>After a reply: letters stay where the player has them before the eyes, new ones come first.</summary>
+    /// <summary>Updates the list after an answer of the server. Letters keep their places, new ones come first.</summary>
     void LoadPost()
     {
         var places = shown
@@ -130,7 +130,7 @@ public sealed class UIPost : UILobbyPopupBase
         objNoneMail.SetActive(shown.Count == 0);
         sortDropDown.SetActive(shown.Count > 0);
         txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
-        // What is opened alone keeps the button awake: it tells so.
+        // The button can be pressed even if all letters must be opened one by one. It tells that then.
         Offer(btnGetAll, MailBox.HasNews(curTab + 1));
         btnGetAll.Get<ButtonLook>()!.IsClosed = !shown.Exists(MailBox.IsCollectable);
         Offer(btnDelAll, shown.Exists(MailBox.IsDone));

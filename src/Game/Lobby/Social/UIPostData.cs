@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A letter as a row of the mail box. Its words are put together once.</summary>
+/// <summary>A letter as a row of the mail box. Its texts are created only once.</summary>
 public sealed class UIPostData(P_MailData mail)
 {
     public P_MailData Mail => mail;
@@ -10,7 +10,7 @@ public sealed class UIPostData(P_MailData mail)
     public string Title => title ??= MailText.Title(mail);
     public string Sender => sender ??= MailText.Sender(mail);
 
-    /// <summary>How it begins, on one line.</summary>
+    /// <summary>The beginning of the message, on one line.</summary>
     public string Message
     {
         get
@@ -25,7 +25,7 @@ public sealed class UIPostData(P_MailData mail)
     public string Age => (age ??= new TimeWords(() => MailText.Age(mail))).Text;
     public string TimeLeft => (left ??= new TimeWords(() => MailText.TimeLeft(mail))).Text;
 
-    // More than any row has room for.
+    // The number of letters that are kept, which is more than a row can show.
     const int LongestLine = 200;
 
     string? title;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A letter in the mail box. What is in it shines through, and a press on that light collects it.</summary>
+/// <summary>A letter in the mail box. Its reward shines on the row, and a press on the light collects it.</summary>
 [Needs(typeof(Animator))]
 public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
 {
@@ -16,15 +16,15 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public Node objExpireDate;
     public Text txtExpireDate;
 
-    /// <summary>The light, with the gift in it.</summary>
+    /// <summary>The light with the reward in it.</summary>
     public ButtonObject btnGet;
     public UILobbyItemIcon item;
     public Node objNoticeIcon;
 
-    /// <summary>How it stands with an advert.</summary>
+    /// <summary>The state of the advert.</summary>
     public Text txtGet;
 
-    /// <summary>Nothing is left to take.</summary>
+    /// <summary>Shown if there is nothing left to collect.</summary>
     public Node objDone;
     public ButtonObject btnDelete;
 
@@ -34,7 +34,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     {
         var (mail, rewards) = (m_Data.Mail, m_Data.Rewards);
         bool isDone = m_Data.IsDone,
-            // The light goes before the eyes of who has just taken it.
+            // If the player has just collected the reward, the light fades out.
             isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
         (shown, wasDone) = (mail.MailID, isDone);
         ground.SpriteName = isDone ? "row" : "panel";
@@ -61,7 +61,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         ShowTimes();
     }
 
-    /// <summary>Brings up to date what changes just because time passes.</summary>
+    /// <summary>Updates the texts that change with time.</summary>
     public void ShowTimes()
     {
         bool isAdvert = m_Data.IsAdvert;
@@ -87,7 +87,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
             Collect(m_Data.Mail);
     }
 
-    /// <summary>Takes what is in a letter, if the account has room for it.</summary>
+    /// <summary>Collects the rewards of a letter, if the account has room for them.</summary>
     public static void Collect(P_MailData mail)
     {
         if (MailBox.IsAdvert(mail))
@@ -104,7 +104,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         NetworkManager.ins.SendPostReward(mail.MailID);
     }
 
-    /// <summary>When the next advert can be watched.</summary>
+    /// <summary>Tells whether an advert can be watched, or when the next one can.</summary>
     public static string AdvertState() =>
         LobbyManager.ins.GetAdsPostState() switch
         {
@@ -115,7 +115,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
             _ => Text.Strings("SM_AddComplete"),
         };
 
-    /// <summary>"2/3": how many can still be watched today.</summary>
+    /// <summary>The number of adverts left today as text, like "2/3".</summary>
     static string AdvertsLeft()
     {
         int most = (int)PLAY_DATA.ins.dataSystem.GetValue("AdsMailGet", 0),
@@ -125,7 +125,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         return adverts.Words;
     }
 
-    // Whoever scrolls the list has it written again and again.
+    // The text is kept, because scrolling asks for it again and again.
     static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
 
     const float LeaveSeconds = 0.4f;
@@ -133,7 +133,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     string shown = "";
     bool wasDone;
 
-    // Its light is on the way out.
+    // Whether the light is fading out.
     bool leaves;
 
     void Settle()

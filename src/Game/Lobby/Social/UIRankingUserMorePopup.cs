@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Somebody out of a ranking, and the ways to them.</summary>
+/// <summary>The popup about a player from a ranking.</summary>
 public sealed class UIRankingUserMorePopup : PilotCard
 {
     public Image shine;
@@ -11,7 +11,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
     public Text txtRanking;
     public Text txtScore;
 
-    /// <summary>What is counted.</summary>
+    /// <summary>The name of the ranking, or the level in achievements.</summary>
     public Text txtBoard;
 
     public void Show(P_UserVisitData host, string board, UIRankingItemData row)
@@ -25,7 +25,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
         thumbnail.Light(medal);
         txtRanking.Value = row.Place;
         txtScore.Value = row.Score;
-        // Of achievements the level says more than the ranking's name.
+        // In achievements the level is shown instead of the ranking's name.
         txtBoard.Value =
             row.AchievementLevel > 0 ? Utility.Fill(Text.Strings("SM_Level"), row.AchievementLevel) : board;
         Show();
