@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The gifts for the points of an event: ten a round, in four lines. The last round begins anew each time.</summary>
+/// <summary>
+/// The gifts for the points of an event with stages. Each round has ten gifts on four lines. The last round can be repeated.
+/// </summary>
 public static class EventStageBoard
 {
-    /// <summary>The running event; nothing when there is none, or the tables don't know it.</summary>
+    /// <summary>The running event; null if there is none, or the tables don't have it.</summary>
     public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Now() =>
         PLAY_DATA.ins.GetEventStageGroupData() is { } state
         && PLAY_DATA.ins.dataEventStageGroup.dic.TryGetValue(Utility.ToId(state.EventStageGroupID), out var group)
@@ -15,7 +17,7 @@ public static class EventStageBoard
     public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>
         [.. PLAY_DATA.ins.dataEventStageReward.dic.Values.Where(it => it.GroupID == round)];
 
-    /// <summary>What a round is called.</summary>
+    /// <summary>The name of a round.</summary>
     public static string NameOf(EVENT_STAGE_GROUP_DATA group, int round)
     {
         int place = Array.IndexOf(group.RewardGroupIds, round);

@@ -7,7 +7,9 @@ public sealed class LoginTimeEventObject : Component
 {
     public Node m_Obj;
 
-    /// <summary>How far it rises as the eye comes closer, and the lens in degrees with which it doesn't.</summary>
+    /// <summary>
+    /// How far the gift rises as the field of view narrows, and the field of view in degrees at which it doesn't rise.
+    /// </summary>
     public float m_PosY;
     public float m_FovMax;
 
@@ -17,7 +19,7 @@ public sealed class LoginTimeEventObject : Component
 
     protected override void OnEnabled() => Refresh();
 
-    /// <summary>Floats over the head of who has it. In a hall without anybody it stays where it is.</summary>
+    /// <summary>Keeps the gift above the character's head. In a hall without a character it stays in its place.</summary>
     protected override void OnLateUpdate()
     {
         if (!m_Obj.IsActive || LobbyManager.ins == null)

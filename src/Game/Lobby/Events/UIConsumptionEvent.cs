@@ -5,12 +5,12 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// An event in which what is spent comes back: it fills a case of the player's own, and one of all players. A screen shows it, and the
-/// popup that comes by itself.
+/// The panel of an event that gives back what players spend: the player's own spending fills one case, that of all players fills
+/// another. Both the event's screen and its popup use it.
 /// </summary>
 public sealed class UIConsumptionEvent : Component
 {
-    /// <summary>All that lies over the cases; out of sight while one of them opens.</summary>
+    /// <summary>Everything in front of the cases. Hidden while a case opens.</summary>
     public Group group;
     public Text txtTitle;
     public Text txtDesc;
@@ -21,11 +21,11 @@ public sealed class UIConsumptionEvent : Component
     public Text txtDailyCount;
     public Text txtAccumulationCount;
 
-    /// <summary>The event is over, or has been withdrawn.</summary>
+    /// <summary>Called when the event has ended or has been withdrawn.</summary>
     public Action Ended = static () => { };
 
-    /// <param name="id">The running event's own one; 0 for the first that runs, which may still be on its way.</param>
-    /// <param name="window">Whose ground the cases become.</param>
+    /// <param name="id">The id of the running event; 0 for the first that runs, whose data may still be loading.</param>
+    /// <param name="window">The window that shows the cases as its background.</param>
     public void Show(int id, WindowsName window)
     {
         (ID, owner, told) = (id, window, null);
@@ -35,7 +35,7 @@ public sealed class UIConsumptionEvent : Component
         RefreshData();
     }
 
-    /// <summary>What has just been won is still shown.</summary>
+    /// <summary>Closes the panel. Rewards that haven't been shown yet are shown now.</summary>
     public void Hide()
     {
         CancelCalls();
@@ -62,23 +62,23 @@ public sealed class UIConsumptionEvent : Component
     int ID = None;
     WindowsName owner;
 
-    /// <summary>What the server has told of the event last: when that is new, the counts are asked for.</summary>
+    /// <summary>The event's data from the server. The counts are requested again when the data changes.</summary>
     P_ResourceEvent? told;
 
-    /// <summary>Won, and not shown yet.</summary>
+    /// <summary>The rewards that haven't been shown yet; null for none.</summary>
     List<P_RewardedData>? pRewarededs;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
 
     static string Today => NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    /// <summary>The places of the event: the cases at rest, then one for each of them as it opens.</summary>
+    /// <summary>The names of the event's places: the closed cases, then the opening of each case.</summary>
     string[] strBoxNames =>
         (told!.SpecialImg.GetValueOrDefault(Today) ?? told.RewImg).Split('/', StringSplitOptions.RemoveEmptyEntries);
 
     void RefreshData()
     {
-        // While a case opens, its light is what one looks at.
+        // Nothing may change while a case opens.
         if (ID == None || pRewarededs is not null)
             return;
         var data = PLAY_DATA.ins;
@@ -129,12 +129,14 @@ public sealed class UIConsumptionEvent : Component
             NetworkManager.ins.SendResEventReward(ID, isPersonal, reply => ShowOpenBoxEffect(reply, isPersonal));
     }
 
-    /// <summary>The case comes near and opens. Where there is no such place, what was in it is shown at once.</summary>
+    /// <summary>
+    /// Shows the opening of the case, then its rewards. Without a place for the opening the rewards are shown at once.
+    /// </summary>
     void ShowOpenBoxEffect(S2C_ResEventReward reply, bool isPersonal)
     {
         pRewarededs = reply.RewardList;
         PLAY_DATA.ins.consumptionEvent.SetData(reply.ID, reply);
-        // The player has gone on meanwhile.
+        // The player has left the panel meanwhile.
         if (ID == None || !IsShown)
         {
             (var rest, pRewarededs) = (pRewarededs, null);
@@ -175,7 +177,7 @@ public sealed class UIConsumptionEvent : Component
     }
 }
 
-/// <summary>Somebody who has spent much.</summary>
+/// <summary>A player in the list of those who have spent most.</summary>
 public sealed class UIConsumptionRankInfo : Component
 {
     public Text txtRank;

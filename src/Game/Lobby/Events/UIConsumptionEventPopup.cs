@@ -2,17 +2,20 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>The same event, come up by itself when the main menu opens: once a start, until the player wants to be left alone.</summary>
+/// <summary>
+/// The popup of the event that gives back what players spend. It opens by itself on the main menu, once after each start of the
+/// game, until the player switches it off.
+/// </summary>
 public sealed class UIConsumptionEventPopup : UIPopupBase, ILobbyNews
 {
     public UIConsumptionEvent uiConsumptionEvent;
     public UIPopupTermOption uiPopupOption;
 
-    /// <summary>Before offers and presents.</summary>
+    /// <summary>Lower than for offers and presents, so that it comes before them.</summary>
     public int Order => -5;
     public bool IsEvent => true;
 
-    /// <param name="closed">Not needed: the menu that comes back goes on by itself.</param>
+    /// <param name="closed">Not used, because the main menu goes on by itself when it returns.</param>
     public bool ShowNext(Action closed)
     {
         var data = PLAY_DATA.ins;
@@ -59,6 +62,6 @@ public sealed class UIConsumptionEventPopup : UIPopupBase, ILobbyNews
 
 public partial class PLAY_DATA
 {
-    /// <summary>The event in which spending comes back has come up by itself since the game was started.</summary>
+    /// <summary>Whether the popup of <see cref="UIConsumptionEventPopup"/> has opened since the start of the game.</summary>
     public bool IsConsumePopOpenCheck;
 }

@@ -2,17 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How full a case is, and how often it can be opened.</summary>
+/// <summary>The gauge of a case, and how often it can be opened.</summary>
 public sealed class UIConsumptionGauge : Component
 {
     public Text txtCount;
     public ButtonObject btn;
     public Action? Clicked;
 
-    /// <param name="today">As the event writes days: some bring another gift.</param>
-    /// <param name="count">What has been spent since it was opened last.</param>
-    /// <param name="ready">How often that fills it.</param>
-    /// <param name="isPersonal">Of the sum of all players, which is large, only the share is told.</param>
+    /// <param name="today">The date in the event's format. Some days have another reward.</param>
+    /// <param name="count">The amount spent since the case was last opened.</param>
+    /// <param name="ready">How many times the amount fills the case.</param>
+    /// <param name="isPersonal">Whether this is the player's own case. For the large sum of all players only the share is
+    /// shown.</param>
     public void SetData(P_ResourceEvent.ResEvtReward rule, string today, long count, int ready, bool isPersonal)
     {
         reward = rule.Special.GetValueOrDefault(today) ?? rule.Base;
@@ -25,7 +26,7 @@ public sealed class UIConsumptionGauge : Component
         SetGauge(boxGauge);
     }
 
-    /// <summary>The case fills up to where it stands. When it has become full on the way, it begins anew.</summary>
+    /// <summary>Fills the case up to its current value. If it has become full on the way, it begins again at 0.</summary>
     public void SetGauge(LobbyConsumeBoxGauge? gauge)
     {
         boxGauge = gauge;
@@ -53,7 +54,7 @@ public sealed class UIConsumptionGauge : Component
         }
     }
 
-    /// <summary>It begins empty again, for another event.</summary>
+    /// <summary>Empties the gauge, for another event.</summary>
     public void Forget() => (boxGauge, beforeGaugeVal, beforeRewardCnt) = (null, 0, 0);
 
     public void Click()
@@ -64,7 +65,7 @@ public sealed class UIConsumptionGauge : Component
             ClickInfo();
     }
 
-    /// <summary>Tells what is in it.</summary>
+    /// <summary>Opens the details of the reward.</summary>
     public void ClickInfo()
     {
         if (reward is { Type: RewardType.BoostCard })
@@ -82,7 +83,7 @@ public sealed class UIConsumptionGauge : Component
     LobbyConsumeBoxGauge? boxGauge;
     Tween filling;
 
-    // What the case shows, and how it stands.
+    // The value that the case shows and its current one.
     float beforeGaugeVal;
     float curGaugeVal;
     int beforeRewardCnt;

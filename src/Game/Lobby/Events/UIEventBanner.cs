@@ -3,15 +3,17 @@ using static Vimra.Game.EVENT_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Pictures of what is on, one after the other. A press on one leads there.</summary>
+/// <summary>
+/// The banner on the main menu, which shows pictures of current events in turn. A press on one opens the event.
+/// </summary>
 public sealed class UIEventBanner : Component
 {
     public UIReuseGrid m_Grid;
 
-    /// <summary>One for each picture; the others are copies of it.</summary>
+    /// <summary>The first dot, from which those of the other pictures are copied.</summary>
     public Image m_Dot;
 
-    /// <summary>Looks at what the server has announced. Without anything there is no banner.</summary>
+    /// <summary>Updates the pictures from the server's data. Without any the banner is hidden.</summary>
     public void Show()
     {
         var used = new HashSet<string>();
@@ -67,7 +69,7 @@ public sealed class UIEventBanner : Component
     List<EventBannerItemData> banners = [];
     int cur;
 
-    /// <summary>Begins with any of them, so that the last one is seen as often as the first.</summary>
+    /// <summary>Begins with a random picture, so that all are seen equally often.</summary>
     IEnumerator<Wait> DoLoop()
     {
         yield return Wait.Frame;
@@ -87,7 +89,7 @@ public sealed class UIEventBanner : Component
             dots.Add(m_Dot);
         while (dots.Count < banners.Count)
             dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
-        // One picture needs none, and no room for them.
+        // A single picture has no dots, and needs no room for them.
         dots[0].Node.Parent!.SetActive(banners.Count > 1);
         Rect.Height = banners.Count > 1 ? WithDots : WithoutDots;
         for (int i = 0; i < dots.Count; i++)
@@ -113,8 +115,8 @@ public sealed class UIEventBanner : Component
         return it.BeginDate <= now && now < it.EndDate && Utility.IsPlatform(it.Platform, it.MinVersion, it.MaxVersion);
     }
 
-    /// <summary>What a banner shows; nothing when its event is not for this player, or done.</summary>
-    /// <param name="used">Running events that another banner stands for.</param>
+    /// <summary>The data of a banner; null if its event isn't for this player, or is finished.</summary>
+    /// <param name="used">The running events that other banners already stand for.</param>
     static EventBannerItemData? DataOf(P_BannerData banner, HashSet<string> used)
     {
         var data = PLAY_DATA.ins;
@@ -158,7 +160,7 @@ public sealed class UIEventBanner : Component
         };
     }
 
-    /// <summary>A mission is done while it still pays, or a step of the event is reached, which calls until it is taken.</summary>
+    /// <summary>Whether the event has a reward to collect, for a mission or for a number of points.</summary>
     static bool CanTake(P_MissionEventData running) =>
         running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
         || running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
@@ -169,26 +171,26 @@ public sealed class UIEventBanner : Component
             );
 }
 
-/// <summary>A banner as this player sees it.</summary>
-/// <param name="m_LanguageData">In the player's language; none when the server has no picture for it.</param>
-/// <param name="m_tData">The event that it is about, if it is about one.</param>
+/// <summary>A banner with what this player sees of it.</summary>
+/// <param name="m_LanguageData">The data in the player's language; null if the server has none.</param>
+/// <param name="m_tData">The event of the banner; null for other news.</param>
 public sealed record EventBannerItemData(
     P_BannerData m_pData,
     P_BannerData.LanguageData? m_LanguageData,
     EVENT_DATA? m_tData = null
 )
 {
-    /// <summary>The running event of that kind.</summary>
+    /// <summary>The id of the running event; empty for none.</summary>
     public string m_EventID { get; init; } = "";
 
-    /// <summary>There is something to take.</summary>
+    /// <summary>Whether there is a reward to collect.</summary>
     public bool m_IsAlram { get; init; }
 
-    /// <summary>What the event is called; empty for other news.</summary>
+    /// <summary>The name of the event; empty for other news.</summary>
     public string Title => Utility.GetString(m_tData?.StringId ?? 0, PLAY_DATA.ins.strEvent, isName: true);
 }
 
-/// <summary>One picture of the banner.</summary>
+/// <summary>A picture of the banner.</summary>
 public sealed class EventBannerItem : UIReuseScrollViewCell<EventBannerItemData>
 {
     public UIImageLoader m_LoaderBannerImg;

@@ -3,31 +3,31 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>An entry of the list: what it is about, when, and whether it calls.</summary>
+/// <summary>An entry in the list of events, with its texts, its times and its marks.</summary>
 public sealed class UIEventItemData
 {
     public required P_EventShortcutData pData;
     public EVENT_DATA? eventData;
 
-    /// <summary>The running event of the missions that it is about.</summary>
+    /// <summary>The id of the running event with missions; empty for other entries.</summary>
     public string EventID = "";
     public DateTime beginDate;
     public DateTime endDate;
 
-    /// <summary>Until when what has been earned can be collected.</summary>
+    /// <summary>The time until which rewards can be collected.</summary>
     public DateTime endDelayTime;
 
     public string Name = "";
     public string Comment = "";
     public string ImageURL = "";
 
-    /// <summary>The event itself is over.</summary>
+    /// <summary>Whether the event is over. Its rewards may still be available.</summary>
     public bool IsEventEnd => HasTime && endDate < Now;
 
-    /// <summary>Nobody can go there now.</summary>
+    /// <summary>Whether the event can't be opened now.</summary>
     public bool IsEnd => HasTime && (beginDate > Now || endDelayTime < Now);
 
-    /// <summary>It runs for a time of its own.</summary>
+    /// <summary>Whether the event has a beginning and an end.</summary>
     public bool HasTime;
 
     public bool IsBubble => PLAY_DATA.ins.eventShortcutList.GetAlram(pData).IsAny;
@@ -37,7 +37,7 @@ public sealed class UIEventItemData
             .ins.m_LocalData.m_EventListData?.lobbyNewEvent.GetValueOrDefault(pData.Type)
             ?.GetValueOrDefault(pData.Type == EventShortcutType.None ? pData.RaderID : pData.Value) == true;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The shortcut to the event.</summary>
     public Shortcut Way
     {
         get
@@ -60,8 +60,9 @@ public sealed class UIEventItemData
         }
     }
 
-    /// <param name="told">Running events of missions that other entries are about: several can run at once.</param>
-    /// <returns>Nothing for what is not meant for this player.</returns>
+    /// <param name="told">The running events with missions that other entries already stand for, because several can run at
+    /// once.</param>
+    /// <returns>The entry; null if it isn't for this player.</returns>
     public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> told)
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
@@ -90,7 +91,7 @@ public sealed class UIEventItemData
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
-    /// <returns>False for an event that is not open to the player.</returns>
+    /// <returns>False if the event isn't available to the player.</returns>
     bool SetEvent(HashSet<string> told)
     {
         var data = PLAY_DATA.ins;
@@ -123,7 +124,7 @@ public sealed class UIEventItemData
         }
     }
 
-    /// <summary>Without its dates an event is over.</summary>
+    /// <summary>Sets the times. Without them the event counts as over.</summary>
     void SetTime(DateTime? begin, DateTime? end, DateTime? endOfRewards)
     {
         HasTime = true;

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the points of an event give, step by step.</summary>
+/// <summary>The popup with the gifts for the points of an event with missions.</summary>
 [One]
 public sealed class UIEventMissionPopup : UIPopupBase
 {
     public Text txtPoint;
     public UIReuseGrid m_Grid;
 
-    /// <param name="id">The running event.</param>
+    /// <param name="id">The id of the running event.</param>
     public void Show(string id)
     {
         eventID = id;
@@ -59,10 +59,10 @@ public sealed class UIEventMissionPopup : UIPopupBase
     }
 }
 
-/// <summary>A gift for so many points.</summary>
-/// <param name="m_MissionIndex">Its place among the event's gifts.</param>
-/// <param name="Gage">The player's points.</param>
-/// <param name="Next">The points of the next gift; none behind the last one.</param>
+/// <summary>A gift for a number of points.</summary>
+/// <param name="m_MissionIndex">The index of the gift in the event.</param>
+/// <param name="Gage">The points that the player has.</param>
+/// <param name="Next">The points for the next gift; null for the last one.</param>
 public sealed record EventMissionRewardItemData(
     P_MissionEventData.GageReward m_pData,
     int m_MissionIndex,
@@ -74,17 +74,17 @@ public sealed record EventMissionRewardItemData(
     public bool IsReady => IsReached && !m_pData.Rewarded;
 }
 
-/// <summary>What so many points give.</summary>
+/// <summary>A gift in the list.</summary>
 public sealed class EventMissionRewardItem : UIReuseScrollViewCell<EventMissionRewardItemData>
 {
-    // The way from the step before, its ring, and the way on: lit as far as one has come.
+    // The line from the gift before, the ring of this gift, and the line to the next. They light up as the player reaches them.
     public Image up;
     public PolygonGraphic ring;
     public Image down;
     public Text m_TxtPoint;
     public UIItemRow things;
 
-    /// <summary>What a single thing is called.</summary>
+    /// <summary>The name of the reward, if there is only one.</summary>
     public Text m_TxtRewardName;
     public ButtonObject m_BtnReward;
     public Node m_ObjComplete;

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who earns more points in an event.</summary>
+/// <summary>The popup with the ships that earn extra points in an event.</summary>
 [One]
 public sealed class UIEventStageBonusPopup : UIPopupBase
 {
     public UIEventStageBonusItem[] items;
 
-    /// <param name="shipBonusId">The event's group of ships.</param>
+    /// <param name="shipBonusId">The id of the event's group of ships.</param>
     public void Show(int shipBonusId)
     {
         Show();
@@ -22,7 +22,7 @@ public sealed class UIEventStageBonusPopup : UIPopupBase
     }
 }
 
-/// <summary>A ship that earns more points, at each of its grades. One that the player doesn't have stands in the dark.</summary>
+/// <summary>A ship with extra points, for each of its grades. It is dark if the player doesn't have it.</summary>
 public sealed class UIEventStageBonusItem : Component
 {
     public Group rectCard;
@@ -51,7 +51,7 @@ public sealed class UIEventStageBonusItem : Component
     }
 }
 
-/// <summary>What a ship earns at one grade; bright for the grade that the player has.</summary>
+/// <summary>The extra points at one grade. The player's current grade is highlighted.</summary>
 public sealed class UIEventStageBonusInfo : Component
 {
     public Image imgBg;
@@ -71,13 +71,13 @@ public sealed class UIEventStageBonusInfo : Component
     }
 }
 
-/// <summary>A ship that earns more points, by the head of its pilot.</summary>
+/// <summary>A ship with extra points, shown by its pilot's picture.</summary>
 public sealed class UIEventStageBonusAW : Component
 {
     public Image img;
     public Text txtPer;
 
-    /// <summary>The player gets nothing from it.</summary>
+    /// <summary>Shown if the player has no extra points from this ship.</summary>
     public Node objNoneGetShip;
 
     /// <summary>Shows the first ships of an event.</summary>

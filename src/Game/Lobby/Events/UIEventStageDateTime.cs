@@ -2,18 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How long the event with stages goes on, and how often one can still fly. Tickets come back with time.</summary>
+/// <summary>The time left in an event with stages, and the number of tickets for flights. Tickets come back with time.</summary>
 public sealed class UIEventStageDateTime : Component
 {
     public Node objTimeDesc;
     public Text txtLeftDate;
 
-    /// <summary>The flights are over, and gifts can still be collected.</summary>
+    /// <summary>Shown after the last flight, while gifts can still be collected.</summary>
     public Node objDelay;
     public Text txtTicket;
     public Text txtNextTicket;
 
-    /// <summary>Runs when the time to fly is over.</summary>
+    /// <summary>Called when no flight is possible any more.</summary>
     public Action? Ended;
 
     public void SetData(P_EventStageGroupData data)
@@ -45,7 +45,7 @@ public sealed class UIEventStageDateTime : Component
     P_EventStageGroupData? pData;
     bool isOver;
 
-    /// <summary>The last moment still counts.</summary>
+    /// <summary>Whether the time for flights is over. EndDate itself still counts.</summary>
     bool IsOver => NetworkManager.ins.GetCurrentTime() > pData!.EndDate;
 
     void Refresh()
@@ -65,7 +65,7 @@ public sealed class UIEventStageDateTime : Component
 
     static int Most => (int)PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryMax", 0);
 
-    /// <returns>Seconds to the next ticket; -1 when none is to come.</returns>
+    /// <returns>The seconds until the next ticket; -1 if the player has the maximum.</returns>
     int UpdateTickets()
     {
         var hub = NetworkManager.ins;

@@ -3,21 +3,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A stage of an event in its list.</summary>
+/// <summary>The data of an event's stage in the list.</summary>
 public sealed class UIEventStageListData(EVENT_STAGE_DATA stage, int number)
 {
     public readonly EVENT_STAGE_DATA stageData = stage;
 
-    /// <summary>Within the level, from 0.</summary>
+    /// <summary>The index of the stage within its level, from 0.</summary>
     public readonly int stageCount = number;
     public bool IsSelect;
 
-    /// <summary>It has just been opened, and still looks closed until the player has seen that.</summary>
+    /// <summary>Whether the stage has just been unlocked. It looks locked until the player has seen the unlocking.</summary>
     public bool IsNewStage;
 
     public string Name => Utility.GetString(stageData.StringId, PLAY_DATA.ins.strEventStage, isName: true);
 
-    /// <summary>How the account has fared there; none before the first flight.</summary>
+    /// <summary>The player's results in the stage; null before the first flight.</summary>
     public P_EventStageData? pData =>
         PLAY_DATA.ins.GetEventStageGroupData()?.StageList.GetValueOrDefault($"{stageData.Id}");
 
@@ -26,10 +26,10 @@ public sealed class UIEventStageListData(EVENT_STAGE_DATA stage, int number)
     public bool IsStageClear => PLAY_DATA.ins.clearEventStage.Contains(stageData.Id);
 }
 
-/// <summary>Its round window on the way through the event, which grows when it is chosen.</summary>
+/// <summary>A stage in the list, shown as a round picture that grows when it is chosen.</summary>
 public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageListData>
 {
-    // The ways from the stage before and on to the next one.
+    // The lines from the previous stage and to the next one.
     public Image m_ImgDot;
     public Image m_ImgDot2;
     public Rect rectSelect;
@@ -37,7 +37,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     public Node objSelect;
     public Animator aniSelectFrameFX;
 
-    /// <summary>Name and stars, which the chosen one has elsewhere.</summary>
+    /// <summary>The name and the stars. Those of the chosen stage are shown elsewhere.</summary>
     public Node objNoneSelect;
     public Node objStars;
     public Image[] stars;
@@ -66,7 +66,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
                 row.pData?.MissionList.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";
     }
 
-    /// <summary>It has just been opened.</summary>
+    /// <summary>Plays the unlocking of the stage.</summary>
     public void UnLockTween()
     {
         ResetData();
@@ -82,16 +82,18 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     static Color Lit(bool isFlown) => isFlown ? Color.Accent : Color.White.WithAlpha(0.22f);
 }
 
-/// <summary>The name of a stage between those of its neighbours: a pull leads to one of them.</summary>
+/// <summary>
+/// The name of the chosen stage between those of its neighbours. The player can pull it to change to one of them.
+/// </summary>
 public sealed class UIEventStageTitleBtn : Component, IDragged
 {
     public Text txtLeftTitle;
     public Text txtRightTitle;
 
-    /// <summary>Gets -1 for the stage before, 1 for the next one.</summary>
+    /// <summary>Called with -1 for the previous stage, 1 for the next one.</summary>
     public Action<int>? Step;
 
-    /// <param name="left">Empty when there is none.</param>
+    /// <param name="left">The name of the previous stage; empty if there is none.</param>
     public void SetData(string left, string right)
     {
         (txtLeftTitle.Value, txtRightTitle.Value) = (left, right);
@@ -120,7 +122,7 @@ public sealed class UIEventStageTitleBtn : Component, IDragged
             Tween.Value(Node, Rect.Anchored.X, 0, 0.3f, UpdateMove, Ease.OutQuart);
     }
 
-    // The share of its width that a pull takes.
+    // The share of the width that must be pulled to change the stage.
     const float Enough = 0.3f;
 
     bool HasNeighbour(float way) => (way > 0 ? txtLeftTitle : txtRightTitle).Value.Length > 0;

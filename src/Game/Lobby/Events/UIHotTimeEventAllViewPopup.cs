@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The bonuses that run now; the one that ends first stands on top.</summary>
+/// <summary>The popup with all current bonuses. The one that ends first is on top.</summary>
 [One]
 public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <summary>As high as what it shows; of more than four the rest scrolls.</summary>
+    /// <summary>The sheet, as high as its rows. More than four rows scroll.</summary>
     public Rect sheet;
 
-    /// <summary>Shows all of them, each with the way to where it holds.</summary>
+    /// <summary>Shows all bonuses, with buttons to where they apply.</summary>
     public void SetData() => SetData(HotTimeEventType.Max);
 
-    /// <summary>Shows those of one kind, for the screen where they hold.</summary>
+    /// <summary>Shows the bonuses of one kind, for the screen where they apply.</summary>
     public void SetData(HotTimeEventType type)
     {
         shown = type;
@@ -39,11 +39,11 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, Refresh);
     }
 
-    // Title and edges, and the way from row to row.
+    // The height of the title and the edges, and the height of a row.
     const float Head = 124;
     const float Row = 168;
 
-    // Max for all kinds.
+    // The kind that is shown; Max for all.
     HotTimeEventType shown;
 
     void Refresh()
@@ -63,7 +63,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 
     void ShowTimes() => grid.VisibleCellAllUpdate();
 
-    /// <summary>Leads to where a bonus holds, or tells why that is closed.</summary>
+    /// <summary>Opens the place where a bonus applies, or tells why it is locked.</summary>
     static void ClickAllViewItem(ConditionCodeInfo data)
     {
         if (LobbyManager.ins is not { } lobby)
@@ -98,15 +98,15 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     }
 }
 
-/// <param name="HasWay">It leads to where it holds.</param>
+/// <param name="HasWay">Whether there is a button to where the bonus applies.</param>
 public sealed record HotTimeEventRow(ConditionCodeInfo Event, bool HasWay);
 
-/// <summary>One bonus, with the time that it has left.</summary>
+/// <summary>A bonus in the list, with the time left.</summary>
 public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
 {
     public Image imgIcon;
 
-    /// <summary>The share of its time that is left.</summary>
+    /// <summary>A gauge of the time left.</summary>
     public Image imgLeft;
     public Text txtName;
     public Text txtDesc;

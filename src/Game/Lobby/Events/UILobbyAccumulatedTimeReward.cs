@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Gifts for the time in the game: a way of lanterns, lit as far as one has stayed today.</summary>
+/// <summary>The screen with gifts for the time that the player has spent in the game today.</summary>
 public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
 {
     public SpriteImageLoader imgLoader;
@@ -26,7 +26,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         };
     }
 
-    /// <summary>The event that runs.</summary>
+    /// <summary>Opens the screen with the running event.</summary>
     public override void Show()
     {
         var first =
@@ -118,7 +118,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
             if (i < gifts.Count)
                 items[i].SetData(gifts[i], IsReached(gifts[i]), Taken.Contains(gifts[i].Id));
         }
-        // The way begins before the first gift.
+        // The line has one more part, before the first gift.
         way.Reached = gifts.Count(IsReached);
         objCompleteFX.SetActive(gifts.TrueForAll(static it => Taken.Contains(it.Id)));
         btnRewardAll.btn.IsInteractable = gifts.Exists(IsReady);
@@ -130,7 +130,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         : Utility.Fill(Text.Strings("SM_Time_Hour"), time.Hours);
 }
 
-/// <summary>What so many minutes give.</summary>
+/// <summary>A gift for a number of minutes.</summary>
 public sealed class UIAccumulatedTimeRewardItem : Component
 {
     public UILobbyItemIcon icon;
@@ -138,12 +138,12 @@ public sealed class UIAccumulatedTimeRewardItem : Component
     public Node objRewardFX;
     public Node objComplete;
 
-    // The minutes, and the same on a bright ground once they are reached.
+    // The number of minutes, and the same on a bright background when the gift can be collected.
     public Text txtTime;
     public Node objReady;
     public Text txtTag;
 
-    /// <summary>Collects; until then the gift explains itself.</summary>
+    /// <summary>Collects the gift. Hidden until that is possible; a press then opens the details of the gift.</summary>
     public ButtonObject btnReward;
     public Action<TIME_REWARD_DATA>? fncClick;
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The screen of an event in which what is spent comes back.</summary>
+/// <summary>The screen of an event that gives back what players spend.</summary>
 public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
 {
     public UIConsumptionEvent uiConsumptionEvent;
@@ -24,10 +24,10 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
         };
     }
 
-    /// <summary>The one that runs.</summary>
+    /// <summary>Opens the screen with the first running event.</summary>
     public override void Show() => Show(0);
 
-    /// <param name="index">The running event's own id; 0 for any.</param>
+    /// <param name="index">The id of the running event; 0 for the first one.</param>
     public void Show(int index)
     {
         ID = index;
@@ -47,7 +47,7 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
 
     int ID;
 
-    /// <param name="eventId">The event's row; 0 for any.</param>
+    /// <param name="eventId">The id of the event's row; 0 for the first one.</param>
     static P_ResourceEvent? Find(int eventId) =>
         PLAY_DATA.ins.consumptionEvent.Running.FirstOrDefault(it => eventId == 0 || it.EventID == eventId);
 }

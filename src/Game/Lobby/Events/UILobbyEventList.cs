@@ -3,7 +3,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>All that goes on at present: each row leads to an event, a calendar or another screen.</summary>
+/// <summary>The list of everything that is on at present. Each row opens an event, a calendar or another screen.</summary>
 public sealed class UILobbyEventList : UILobbyPopupBase
 {
     public UIReuseGrid grid;
@@ -44,21 +44,21 @@ public sealed class UILobbyEventList : UILobbyPopupBase
             }
         )
             NetworkManager.Screens.Join(call, this, () => Refresh(keepsPlace: true));
-        // A shortcut to no event in particular leads to all of them.
+        // Shortcuts without a certain event open this list.
         LobbyManager.ins.Places[RaderCode.EventMove] = new() { Open = _ => Show() };
     }
 
     public override void Show()
     {
         base.Show();
-        // Back from an event of the other side.
+        // The player may come back from an event of the other side.
         LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
         LobbyManager.ins.uiTop.HideTop();
         Refresh(keepsPlace: false);
         grid.PlayIntro();
     }
 
-    /// <summary>What lay here has been seen.</summary>
+    /// <summary>Closes the list, and marks its events as seen.</summary>
     public override void Hide()
     {
         base.Hide();
@@ -73,7 +73,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         SetChange();
     }
 
-    // When a row has another time to tell.
+    // The time of the next update of the times left.
     DateTime changes;
 
     void Refresh(bool keepsPlace)
@@ -102,7 +102,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
     }
 }
 
-/// <summary>An event as a world before the next one.</summary>
+/// <summary>An event in the list.</summary>
 public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
 {
     public UIImageLoader imgLoader;
@@ -110,7 +110,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
     public Text txtDesc;
     public Node objNew;
 
-    /// <summary>There is something to collect, or it has not been looked at today.</summary>
+    /// <summary>Shown if there is something to collect, or if the event hasn't been opened today.</summary>
     public Node objAni;
     public Node objTime;
     public Text txtTime;
@@ -133,6 +133,6 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
 
     public void Click() => fncClick?.Invoke(this);
 
-    // What runs for years has no end to tell.
+    // Events with more time left than this don't show it.
     static readonly TimeSpan Endless = TimeSpan.FromDays(400);
 }

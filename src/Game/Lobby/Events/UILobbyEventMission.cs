@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The missions of an event, and what their points add up to. Several events at once have tabs.</summary>
+/// <summary>
+/// The screen of an event with missions, whose points add up to gifts. If several such events run, each has a tab.
+/// </summary>
 public sealed class UILobbyEventMission : UILobbyPopupBase
 {
     public SpriteImageLoader m_LoaderEventImg;
@@ -11,7 +13,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public Text m_TxtTime;
     public Node m_ObjEndEventInfo;
 
-    // All points, up to the last gift. The gifts stand on the line.
+    // The gauge of all points up to the last gift. The gifts stand along its line.
     public Node m_ObjPointReward;
     public Slider m_SliderPointReward;
     public BentLine line;
@@ -99,10 +101,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     List<UIQuestData> rows = [];
     readonly List<EventMissionGift> gifts = [];
 
-    // The points that the line shows while missions are collected one after the other.
+    // The points that the gauge shows while missions are collected one after the other.
     int m_AniPoint;
 
-    /// <summary>Those that something can be collected from, as the server has them.</summary>
+    /// <summary>The events from which something can be collected, in the server's order.</summary>
     static List<P_MissionEventData> Events =>
         [
             .. NetworkManager.ins.userData.MissionEventList.Values.Where(static it =>
@@ -112,7 +114,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
 
     P_MissionEventData? Data => NetworkManager.ins.userData.MissionEventList.GetValueOrDefault(m_SelectEventID);
 
-    /// <summary>The event by its own id, or the first of its kind.</summary>
+    /// <summary>The event of a shortcut: by the id of the running event, or else the first of its kind.</summary>
     static P_MissionEventData? Find(Shortcut to) =>
         Events.Find(it => it.EventID == to.Current) ?? Events.Find(it => it.EventRecordID == to.Value);
 
@@ -124,7 +126,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         m_Grid.PlayIntro();
     }
 
-    /// <summary>An event that has been withdrawn takes its screen along.</summary>
+    /// <summary>Updates the screen, or closes it if the event has been withdrawn.</summary>
     void Refresh()
     {
         if (!IsOpen || show.IsRunning)
@@ -239,7 +241,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     static void MoveInventory() =>
         LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyItem>()!.Show());
 
-    /// <summary>Names missions by their places in the event, whatever the list leaves out.</summary>
+    /// <summary>Sends the indexes of the missions in the event, because the list leaves some out.</summary>
     void Send(List<UIQuestData> missions, Action<S2C_MissionEventReward> done)
     {
         var all = Data!.MissionList;
@@ -277,7 +279,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     }
 }
 
-/// <summary>A gift on the line of an event's points.</summary>
+/// <summary>A gift along the gauge.</summary>
 public sealed class EventMissionGift : Component
 {
     public Image ground;

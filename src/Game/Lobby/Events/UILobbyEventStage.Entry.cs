@@ -3,7 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-// What a flight costs, and what can be done when it can't be paid.
+// The price of a flight, and the ways to get what is missing.
 public sealed partial class UILobbyEventStage
 {
     public Text txtPlayCount;
@@ -20,7 +20,7 @@ public sealed partial class UILobbyEventStage
             BattleStart();
     }
 
-    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    /// <summary>Starts quick flights, which need all stars of the stage.</summary>
     public void ClickQuickBattle()
     {
         if (CanFly(HasAllStars ? "" : "SM_StageMissionALLClear") && UILobbyMaxValue.CheckMaxPlay(ShowQuickBattle))
@@ -31,7 +31,7 @@ public sealed partial class UILobbyEventStage
 
     bool HasAllStars => curStageData?.pData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
 
-    /// <summary>Asks for what is missing, or tells why not.</summary>
+    /// <summary>Whether the player can fly now. Otherwise tells why not, or offers what is missing.</summary>
     bool CanFly(string whyNot)
     {
         if (entry is null || EventStageBoard.Now() is not var (state, group))
@@ -49,7 +49,7 @@ public sealed partial class UILobbyEventStage
         return LobbyManager.ins.uiCharge.CheckEntry(entry, Here, BuyEntries, whyNot);
     }
 
-    /// <summary>On to the choice of ships.</summary>
+    /// <summary>Opens the choice of ships.</summary>
     void BattleStart()
     {
         if (

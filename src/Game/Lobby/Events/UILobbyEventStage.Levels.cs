@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The stages come at up to three levels, which open one after the other.
+// The levels of the stages. There are up to three, which are unlocked one after the other.
 public sealed partial class UILobbyEventStage
 {
     public UILobbyButton btnLevel;
 
-    /// <summary>The list of levels, with the ground that closes it.</summary>
+    /// <summary>The list of levels, and the background that closes it.</summary>
     public ButtonObject btnLevelList;
     public ButtonObject[] btnLevelLists;
     public Node[] m_LODListBtnsSelect;
@@ -47,7 +47,7 @@ public sealed partial class UILobbyEventStage
     /// <summary>The highest level that the player has looked at.</summary>
     int openLevel = 1;
 
-    /// <summary>The highest one that is open.</summary>
+    /// <summary>The highest unlocked level.</summary>
     int maxLevel = 1;
 
     void SetLevels(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
@@ -63,7 +63,7 @@ public sealed partial class UILobbyEventStage
         }
     }
 
-    /// <returns>False when the event has no stages of that level.</returns>
+    /// <returns>False if the event has no stages.</returns>
     bool SetStageData(int level)
     {
         if (

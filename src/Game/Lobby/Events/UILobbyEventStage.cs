@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The stages of an event, side by side in its own sky, and what one needs to know before flying.</summary>
+/// <summary>The screen with the stages of an event, side by side, and the details of the chosen one.</summary>
 public sealed partial class UILobbyEventStage : UILobbyPopupBase
 {
     public Text txtEventTitle;
@@ -13,10 +13,10 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     public ButtonObject btnRight;
     public Image objStageUnlockEffect;
 
-    /// <summary>Keeps presses off while something new is shown.</summary>
+    /// <summary>Blocks presses while something new is shown.</summary>
     public Node objBlank;
 
-    // What there is to know of the chosen stage.
+    // The details of the chosen stage.
     public Group objDetailHide;
     public Text txtStageTitle;
     public Text txtStageApValue;
@@ -47,7 +47,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
 
     public override void Show() => Show(0);
 
-    /// <param name="stage">The one to begin with; 0 for the furthest that is open.</param>
+    /// <param name="stage">The id of the stage to begin with; 0 for the highest unlocked one.</param>
     public void Show(int stage)
     {
         base.Show();
@@ -59,7 +59,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    /// <summary>The event may be over by then.</summary>
+    /// <summary>Returns to the stages, unless the event has ended during the battle.</summary>
     public override bool ReturnFromBattle() => EventStageBoard.Now() is not null && base.ReturnFromBattle();
 
     public override void Hide()
@@ -92,19 +92,21 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
 
     List<UIEventStageListData> rows = [];
 
-    /// <summary>It has just opened, and waits to be shown.</summary>
+    /// <summary>The stage whose unlocking is still to be shown; null for none.</summary>
     UIEventStageListData? newStage;
 
     BeforWindow Here => new(CURRENT_POPUP, curStageData?.stageData.Id ?? 0);
 
-    /// <summary>Nobody can fly any more: back to the first page, where gifts can still be collected.</summary>
+    /// <summary>
+    /// Returns to the event's first page when no flight is possible any more. Gifts can still be collected there.
+    /// </summary>
     void EndStages()
     {
         UIPopupBase.HideAll();
         LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_EventEnd"), () => LobbyManager.ins.uiTop.ClickBack());
     }
 
-    /// <summary>An event that has been withdrawn takes its stages along.</summary>
+    /// <summary>Updates the screen, or closes it if the event has been withdrawn.</summary>
     void Refresh()
     {
         if (!IsOpen)
@@ -122,7 +124,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             LobbyManager.ins.uiTop.MoveLobbyMain();
     }
 
-    /// <summary>The stage to begin with, until the event's state has come.</summary>
+    /// <summary>The id of the stage to begin with, kept until the event's data has arrived.</summary>
     int wanted;
 
     void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
@@ -143,7 +145,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         newStage = null;
         int furthest = Math.Max(0, rows.FindLastIndex(static it => it.IsUnlock));
         var first = rows.Find(it => it.stageData.Id == stage) ?? rows[furthest];
-        // The one that was flown last has opened the next one.
+        // The last flight has unlocked the next stage.
         if (started > 0 && furthest > 0 && rows[furthest - 1].stageData.Id == started)
         {
             first = rows[furthest - 1];
@@ -156,7 +158,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         Select(first);
     }
 
-    /// <summary>A press brings the stage into the middle; that chooses it.</summary>
+    /// <summary>Moves the pressed stage into the middle, where it is chosen.</summary>
     void ClickStage(UIEventStageListItem cell)
     {
         if (cell.m_Data == curStageData)
@@ -224,11 +226,11 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         btnReward.objAni.OrNull()?.SetActive(PLAY_DATA.ins.IsHaveEventStageReward());
     }
 
-    // A new stage comes sooner behind stars, which have drawn the eye already.
+    // The seconds before a new stage is unlocked: without new stars, and after them.
     const float BeforeNewStage = 1;
     const float FromStarsToNewStage = 0.5f;
 
-    /// <param name="stars">The places of those that have just been earned.</param>
+    /// <param name="stars">The indexes of the stars that have just been earned.</param>
     IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
         objBlank.SetActive(true);

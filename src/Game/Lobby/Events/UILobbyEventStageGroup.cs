@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The first page of an event with stages of its own: how far the player is, and what waits at the end.</summary>
+/// <summary>The first page of an event with stages, with the player's progress and the last gift.</summary>
 public sealed class UILobbyEventStageGroup : UILobbyPopupBase
 {
     public SpriteImageLoader imgLoader;
@@ -50,12 +50,12 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
             LobbyManager.ins.uiTop.Arrive(static () => LobbyManager.ins.Find<UILobbyEventStage>()!.Show());
     }
 
-    /// <summary>The event's state may still be on its way when the page opens.</summary>
+    /// <summary>Whether the event's data has arrived. It may still be loading when the page opens.</summary>
     bool isKnown;
 
     static bool IsOver => !(NetworkManager.ins.GetCurrentTime() <= PLAY_DATA.ins.GetEventStageGroupData()?.EndDate);
 
-    /// <summary>An event that has been withdrawn takes its pages along.</summary>
+    /// <summary>Updates the page, or closes it if the event has been withdrawn.</summary>
     void Refresh()
     {
         if (!IsOpen)

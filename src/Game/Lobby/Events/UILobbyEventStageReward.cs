@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the points of an event open: four horizons, one above the other, and the last gift stands in the sun.</summary>
+/// <summary>
+/// The gifts for the points of an event with stages, on four lines one above the other. The last gift is at the top.
+/// </summary>
 public sealed class UILobbyEventStageReward : UILobbyPopupBase
 {
     public SpriteImageLoader imgBgLoader;
@@ -10,7 +12,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     public Tabs tabs;
     public Text txtNotice;
 
-    /// <summary>Lit as far as their gifts have been taken; the last gift has none.</summary>
+    /// <summary>The lines of gifts, lit as far as the gifts have been taken. The last gift has no line.</summary>
     public BentLine[] lines;
     public UILobbyEventRewardItem[] itemList;
     public Node objRewardGroup;
@@ -46,10 +48,10 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
 
-    // How many gifts stand on each line, from below.
+    // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
-    /// <summary>The round of the player when the board was last drawn; -1 before that.</summary>
+    /// <summary>The player's round when the page was last drawn; -1 before that.</summary>
     int shownRound;
     int points;
 
@@ -86,10 +88,10 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         ShowRound(state, group);
     }
 
-    /// <summary>Opens the page of the round that the player has come to.</summary>
+    /// <summary>Opens the tab of the player's round, if that has changed.</summary>
     void FollowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
-        // Only a whole round costs points: on to the next one, or to the same anew.
+        // Points are only taken away for a complete round, so the player has begun the next one or the same again.
         if (state.RewardGroup == shownRound && state.EventPoint < points)
             LobbyManager.ins.uiRewardPopup.fncOK = static () =>
                 LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), null);
@@ -141,7 +143,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             var here = itemList.Skip(first).Take(perLine[line]).ToList();
             int done = here.TakeWhile(static it => it.curRewardState == UILobbyEventRewardItem.RewardState.completed)
                 .Count();
-            // The light ends at the last gift that has been taken.
+            // The light ends at the last taken gift.
             lines[line].Lit =
                 first >= count || done == 0 ? 0
                 : done == here.Count ? 1
@@ -150,12 +152,12 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     }
 }
 
-/// <summary>A gift for so many points.</summary>
+/// <summary>A gift for a number of points.</summary>
 public sealed class UILobbyEventRewardItem : Component
 {
     public enum RewardState
     {
-        /// <summary>It takes more points, or another round.</summary>
+        /// <summary>The gift needs more points or another round.</summary>
         none,
         possible,
         completed,
@@ -166,7 +168,7 @@ public sealed class UILobbyEventRewardItem : Component
     public Node objsPossibleReceive;
     public Node objsConfirm;
 
-    /// <summary>Gets the gift's id.</summary>
+    /// <summary>Called with the gift's id.</summary>
     public Action<string>? clickCallback;
     public RewardState curRewardState { get; private set; }
 
@@ -183,7 +185,7 @@ public sealed class UILobbyEventRewardItem : Component
 
     public string GetID() => $"{rewardData!.Id}";
 
-    /// <summary>Collects it, or tells what it is.</summary>
+    /// <summary>Collects the gift, or opens its details.</summary>
     public void OnClickReward()
     {
         if (curRewardState == RewardState.possible)
