@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// What several screens show and sell of the player's things.
+// The popups for items that several screens use.
 public partial class LobbyManager
 {
     public UILobbyItemPopup uiLobbyItemPopup;
@@ -11,7 +11,7 @@ public partial class LobbyManager
     public UILobbyLuckyBoxItemList uiLobbyLuckyBoxItemList;
     public UILobbyItemBuyPopup uiLobbyItemBuyPopup;
 
-    /// <summary>Tells more of something that can be won: of a ship and a card everything, of all else what it is for.</summary>
+    /// <summary>Opens the details of a reward.</summary>
     public void Explain(P_RewardData reward)
     {
         var (data, id) = (PLAY_DATA.ins, Utility.ToId(reward.RecordID));

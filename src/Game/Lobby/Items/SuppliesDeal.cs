@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How a store with a few goods deals with the player: the supplies, and the guild's shop.</summary>
+/// <summary>The purchases in stores with a few changing goods: the supplies and the guild's shop.</summary>
 public static class SuppliesDeal
 {
-    /// <summary>Asks before a good is bought. Who has too little is led to more.</summary>
+    /// <summary>Asks before a purchase. If the player has too little money, offers more of it instead.</summary>
     /// <returns>Whether the player has been asked.</returns>
     public static bool AskToBuy(P_SuppliesData goods, Action buy)
     {
@@ -19,7 +19,7 @@ public static class SuppliesDeal
         return true;
     }
 
-    /// <summary>Says of the rewards on screen that they were bought. After them the good is gone from its place.</summary>
+    /// <summary>Gives the popup of rewards the title of a purchase. When it closes, the goods are marked as sold.</summary>
     public static void TellBought(P_SuppliesData goods, UILobbySuppliesItem cell)
     {
         var popup = LobbyManager.ins.uiRewardPopup;
@@ -27,9 +27,9 @@ public static class SuppliesDeal
         popup.fncOK = cell.SoldOut;
     }
 
-    /// <summary>Asks before the store deals anew, which a day allows only so many times.</summary>
-    /// <param name="done">How often it has done so today.</param>
-    /// <param name="here">Notes the way back, for players who go for more money.</param>
+    /// <summary>Asks before the store gets new goods, which is possible only a few times a day.</summary>
+    /// <param name="done">How often the store has been renewed today.</param>
+    /// <param name="here">Adds the way back here, in case the player leaves to get more money.</param>
     public static void AskToDealAnew(CHARGE_DATA charge, int done, Action deal, Action here)
     {
         if (done >= charge.ChargeLimitCount)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Turns canisters into fuel: what is in the tank, and what will be.</summary>
+/// <summary>The popup to turn canisters into fuel. Shows the fuel before and after.</summary>
 [One]
 public sealed class UILobbyFuelExchangePopup : UIPopupBase
 {
@@ -12,7 +12,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
     public Text txtAftFuel;
     public CountStepper count;
 
-    /// <summary>How many are left.</summary>
+    /// <summary>The number of canisters that are left.</summary>
     public Text txtKeep;
     public ButtonObject btnUse;
 
@@ -24,7 +24,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
             return;
         itemIcon.SetItemID(item.id, itemFullCount);
         txtDescription.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}");
-        // None is wasted on a full tank.
+        // No more canisters can be chosen than the tank has room for.
         long fits = UILobbyMaxValue.RoomFor(RewardType.PlayToken) / Math.Max(1, item.Value);
         count.SetRange(1, (int)Math.Clamp(fits, 1, Math.Min(itemFullCount, Most)), 1);
         Refresh();
@@ -40,11 +40,11 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
     protected override void OnCreated()
     {
         count.Change.Add(_ => Refresh());
-        // The tank fills up by itself meanwhile.
+        // Fuel also comes back with time, while the popup is open.
         NetworkManager.Screens.Join(ScreenCall.Goods, this, Refresh);
     }
 
-    // The server takes no more at once.
+    // The most that the server accepts at once.
     const int Most = 1000;
 
     ITEM_DATA? itemData;

@@ -2,22 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Selling several things at once, and turning data tapes that no ship needs any more into points. Both take the place of the tabs.
+// The sale of several items at once, and the exchange of data tapes that no ship needs any more for points. Both replace the
+// tabs.
 public sealed partial class UILobbyItem
 {
     public Node objBatchSaleOff;
     public Node objBatchSaleOn;
     public ButtonObject btnBatchSaleMode;
 
-    /// <summary>Tells what to choose, after the sign of what it brings.</summary>
+    /// <summary>Tells the player what to choose.</summary>
     public Text txtSellBar;
 
-    /// <summary>The line that tells it. It gives way to a short one beside the title when the list is scrolled.</summary>
+    /// <summary>The line with that text. When the list is scrolled, a short text beside the title replaces it.</summary>
     public Group scrollSellBar;
     public Group scrollTextSellBar;
     public Text txtSellBarShort;
 
-    /// <summary>What stands over the list. It rises when the line has gone.</summary>
+    /// <summary>The controls above the list. They move up when the line is gone.</summary>
     public Rect[] rectTools = [];
     public Node objSellBg;
     public Node objSellBgDP;
@@ -27,14 +28,14 @@ public sealed partial class UILobbyItem
 
     public ButtonObject btnBatchSaleSell;
 
-    /// <summary>The points that tapes bring, in the place of <see cref="btnInventoryExtend"/>.</summary>
+    /// <summary>The player's points for tapes, shown instead of <see cref="btnInventoryExtend"/>.</summary>
     public Node btnDTPoint;
     public Text txtDTPoint;
 
-    /// <summary>Something is being sold or turned in.</summary>
+    /// <summary>Whether items or tapes are being sold.</summary>
     public bool isBatchSaleMode { get; private set; }
 
-    /// <summary>It is data tapes that are turned in.</summary>
+    /// <summary>Whether data tapes are being exchanged for points.</summary>
     public bool isDataTapeMode { get; private set; }
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
@@ -52,7 +53,7 @@ public sealed partial class UILobbyItem
 
     public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>The chosen items, in the order of the player's choice.</summary>
     readonly List<P_ItemData> sellPItemList = [];
 
     void InitSale()
@@ -76,7 +77,7 @@ public sealed partial class UILobbyItem
         (isBatchSaleMode, isDataTapeMode) = (isOn, isDataTape);
         sellPItemList.Clear();
         sellSortDropDown.AddBtn(orders);
-        // The key leaves the mode before it leaves the screen.
+        // The back key must leave this mode first, then the screen.
         var top = LobbyManager.ins.uiTop;
         top.FncBackList_LastestRemove(ClickBatchSaleModeCancel);
         if (isOn)
@@ -98,7 +99,7 @@ public sealed partial class UILobbyItem
         btnDTPoint.SetActive(isDataTapeMode);
         objSellBg.SetActive(!isDataTapeMode);
         objSellBgDP.SetActive(isDataTapeMode);
-        // Then the list runs on behind the place of the line.
+        // During a sale the list begins higher, behind the line, and the gap above its first row grows by as much.
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
         {
             Y = isBatchSaleMode ? LineHeight - ListTop : -ListTop,
@@ -118,13 +119,14 @@ public sealed partial class UILobbyItem
             it.Anchored = it.Anchored with { Y = LineHeight * folded - ToolsMiddle };
     }
 
-    // As the file has them: the list, the room before its first row, the tools over it, and how far they rise.
+    // These must match the layout: the top of the list, the gap before its first row, the height of the controls, and how far
+    // they move up.
     const float ListTop = 312;
     const float ListGap = 16;
     const float ToolsMiddle = 272;
     const float LineHeight = 76;
 
-    /// <summary>Data tapes have a way of their own.</summary>
+    /// <summary>Whether an item can be sold in the current mode. Data tapes are only exchanged for points.</summary>
     bool CanSell(ITEM_DATA item) =>
         isDataTapeMode || item.Is_Sell != 0 && !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 

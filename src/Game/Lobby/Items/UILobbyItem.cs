@@ -2,22 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All that the player has in the stores. Several things can be sold from here at once.</summary>
+/// <summary>The inventory, with all the player's items. Several can be sold at once.</summary>
 public sealed partial class UILobbyItem : UILobbyPopupBase
 {
     public UIReuseGrid grid;
     public Tabs objTabs;
 
-    /// <summary>The places that are taken, and all that there are. A press leads to more of them.</summary>
+    /// <summary>The number of used and available slots. A press offers more slots.</summary>
     public ButtonObject btnInventoryExtend;
     public Text txtInvenCount;
     public Text txtInvenSlot;
     public UIDropDown sortDropDown;
 
-    /// <summary>Data tapes can be turned in here.</summary>
+    /// <summary>The tab in which data tapes can be exchanged for points.</summary>
     public const int TapeTab = 2;
 
-    /// <summary>The tab that is open, as the table numbers them.</summary>
+    /// <summary>The number of the open tab, as in the table.</summary>
     public int current_tab { get; private set; }
 
     public override MenuSign Sign =>
@@ -80,7 +80,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         StopRoutines();
         base.Hide();
         StartTap(FirstTab);
-        // They have been seen.
+        // The player has seen all new items.
         foreach (var it in NetworkManager.ins.userData.ItemList.Values)
             it.newItem = false;
         PLAY_DATA.ins.alram.SetAlarm();
@@ -92,7 +92,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 
-    /// <summary>What a press on a thing does depends on what the screen is doing.</summary>
+    /// <summary>Handles a press on an item, according to the current mode.</summary>
     internal void OnClickItem(UILobbyItemCell cell)
     {
         var item = cell.m_Data;
@@ -108,25 +108,25 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             LobbyManager.ins.uiLobbyItemPopup.ShowItem(item);
     }
 
-    // It holds everything.
+    // The tab with all items.
     const int FirstTab = 1;
 
-    // In the table of tabs, instead of a kind of item.
+    // These stand in the table of tabs instead of a kind of item.
     const int AllKinds = -1;
     const int OtherKinds = -2;
 
     static readonly string[] orders = ["SM_Inven_LargeCount", "SM_Inven_SmallCount"];
 
-    /// <summary>By the place of their buttons.</summary>
+    /// <summary>The numbers of the tabs, in the order of their buttons.</summary>
     readonly List<int> inventoryTabs = [];
 
-    /// <summary>What can be seen, in its order.</summary>
+    /// <summary>The visible items in their order.</summary>
     readonly List<Entry> dataList = [];
 
-    /// <summary>How many there were of each stack when the list was last drawn.</summary>
+    /// <summary>The number of items in each stack when the list was last drawn.</summary>
     readonly Dictionary<string, int> shownStacks = [];
 
-    /// <summary>The number of places that can be read.</summary>
+    /// <summary>The number of slots that is shown.</summary>
     int print_invenSlot;
 
     static List<INVENTORY_TAB_DATA> TabRows => PLAY_DATA.ins.dataInventoryTab.m_List;
@@ -143,7 +143,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     void ClickInventoryTab(int tab)
     {
-        // What the player has looked at is no longer new.
+        // Items of the previous tab aren't new any more.
         if (!TabRows.Exists(it => it.TabType == current_tab && it.MainType == AllKinds))
             foreach (object it in Listed(current_tab))
                 ((P_ItemData)it).newItem = false;
@@ -153,21 +153,21 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    /// <summary>The account has changed. A reply changes several things: the list is drawn once for all of them.</summary>
+    /// <summary>Updates the list in the next frame, because a reply can change the items several times.</summary>
     void RefreshSoon()
     {
         CancelCall(ShowAfterItemSell);
         After(0, ShowAfterItemSell);
     }
 
-    /// <summary>Shows what a sale or a use has left, and how many have gone.</summary>
+    /// <summary>Updates the list after a sale or a use, and shows how many items are gone.</summary>
     void ShowAfterItemSell()
     {
         if (!IsOpen)
             return;
         var before = shownStacks.ToDictionary();
         sellPItemList.Clear();
-        // Whoever sells begins at the top again.
+        // After a sale the list begins at the top again.
         bool isSelling = isBatchSaleMode && !isDataTapeMode;
         ShowList(keepsPlace: !isSelling);
         if (isSelling || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
@@ -180,7 +180,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             StartRoutine(ChargeInvenSlot());
     }
 
-    /// <summary>There is more room: once the player has read so, the number rises.</summary>
+    /// <summary>Counts up the number of slots, after the player has closed the popup about them.</summary>
     IEnumerator<Wait> ChargeInvenSlot()
     {
         yield return Wait.Until(static () => !LobbyManager.ins.uiCharge.uiLobbyStagePopup.IsOpen);
@@ -196,8 +196,8 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         txtInvenSlot.Value = $"/{slots}";
     }
 
-    /// <summary>Draws the open tab anew.</summary>
-    /// <param name="keepsPlace">The player goes on where he was.</param>
+    /// <summary>Updates the open tab.</summary>
+    /// <param name="keepsPlace">Whether the list keeps its position.</param>
     void ShowList(bool keepsPlace = false)
     {
         SetVisible();
@@ -212,10 +212,10 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             shownStacks[it.Item.ItemID] = it.Item.Stack;
     }
 
-    /// <param name="Total">How many there are in all stacks of the thing.</param>
+    /// <param name="Total">The number of such items in all stacks.</param>
     readonly record struct Entry(P_ItemData Item, ITEM_DATA Row, long Total);
 
-    /// <summary>Sorts what can be seen: new things first, then by how many there are of a thing in all its stacks.</summary>
+    /// <summary>Fills and sorts the visible items: new ones first, then by the number of such items in all stacks.</summary>
     void SetVisible()
     {
         var items = PLAY_DATA.ins.dataItem.dic;
@@ -240,7 +240,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         );
     }
 
-    /// <summary>What a tab lists. One that holds several kinds has one after the other.</summary>
+    /// <summary>The items of a tab. If it has several kinds, they follow one another.</summary>
     IEnumerable<object> Listed(int tab) =>
         TabRows
             .Where(it => it.TabType == tab)
@@ -258,7 +258,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     static bool IsSameKind(INVENTORY_TAB_DATA tab, ITEM_DATA item) =>
         (tab.MainType, tab.SubType) == (item.MainType, item.SubType);
 
-    /// <summary>A dot on each tab with something new.</summary>
+    /// <summary>Shows a dot on each tab with new items.</summary>
     void SetAlarmBubble()
     {
         for (int i = 0; i < inventoryTabs.Count; i++)

@@ -2,31 +2,30 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A stack in the inventory, with its name.</summary>
+/// <summary>A stack of items in the inventory.</summary>
 public sealed class UILobbyItemCell : UIReuseScrollViewCell<P_ItemData>
 {
     public UILobbyItemIcon icon;
     public Group groupIcon;
     public Text txtName;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbyItem? screen;
 
     public override void ResetData()
     {
         icon.SetData(m_Data, screen!.isDataTapeMode);
         icon.BatchSaleSelected(screen.IsChosen(m_Data));
-        // A ship still needs these.
+        // Tapes that a ship still needs can't be exchanged, so they are pale.
         groupIcon.Alpha = screen.isDataTapeMode && !icon.IsItemGradeMax() ? 0.5f : 1;
-        // The picture and the corner tell that it is a tape.
+        // The icon already shows that it is a tape, so the name is that of its ship.
         txtName.Value = icon.ShipOfTape is { } ship
             ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
             : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
         txtName.Color = Color.Named(m_Data.newItem ? "paper" : "soft");
     }
 
-    /// <summary>Tells how many of it have gone.</summary>
-    /// <param name="before">How many there were of each stack.</param>
+    /// <summary>Shows how many items are gone from the stack.</summary>
+    /// <param name="before">The number of items in each stack before.</param>
     public void ShowSold(Dictionary<string, int> before)
     {
         if (before.TryGetValue(m_Data.ItemID, out int count) && count > m_Data.Stack)

@@ -3,7 +3,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-// Where the thing can be had. A press leads there; back opens the popup again.
+// The places where the item can be found. A press opens a place, and back opens the popup again.
 public sealed partial class UILobbyItemPopup
 {
     public Node objRaderList;
@@ -18,7 +18,7 @@ public sealed partial class UILobbyItemPopup
             return;
         }
         var from = LobbyManager.ins.uiTop.CURRENT_POPUP;
-        // The player stands there already.
+        // The player is already there.
         if (to.m_RaderCode == RaderCode.InventoryMove && from == BeforWindow.WindowsName.Lobby_Item)
         {
             Hide();
@@ -41,7 +41,7 @@ public sealed partial class UILobbyItemPopup
         );
     }
 
-    /// <summary>The lobby goes there when it opens.</summary>
+    /// <summary>Leaves the battle's result. The lobby opens with this place.</summary>
     void GoAfterBattle(UIRaderListData to)
     {
         if (to.m_IsLock)
@@ -61,7 +61,7 @@ public sealed partial class UILobbyItemPopup
 
     void SetPlaces()
     {
-        // A ticket is found nowhere: one has to know what it opens.
+        // For tickets the list tells where they can be used, because they aren't found anywhere.
         bool isTicket = (itemData!.MainType, itemData.SubType) is (5, 7);
         txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
         var places = PlacesOf(itemData).Where(static it => it.Name.Length > 0).ToList();
@@ -69,7 +69,9 @@ public sealed partial class UILobbyItemPopup
         m_RaderGrid.ChangeItem(places);
     }
 
-    /// <summary>The places that the table names for an item, and below them the battles whose rewards hold it.</summary>
+    /// <summary>
+    /// The places that the table has for an item, and below them the battles with the item among their rewards.
+    /// </summary>
     public static IEnumerable<UIRaderListData> PlacesOf(ITEM_DATA item)
     {
         if (PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(item.raderId) is not { } row)
@@ -87,10 +89,10 @@ public sealed partial class UILobbyItemPopup
         return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
     }
 
-    /// <summary>A single stage is a place of the campaign, too.</summary>
+    /// <summary>Single stages count as the campaign.</summary>
     static RaderCode KindOf(RaderCode place) => place == RaderCode.StageMove ? RaderCode.CampaignMove : place;
 
-    /// <summary>By the place that they belong to.</summary>
+    /// <summary>The battles with the item among their rewards, by the kind of place.</summary>
     static (RaderCode Code, HashSet<string> Battles)[] BattlesWith(ITEM_DATA item) =>
         [
             (RaderCode.CampaignMove, item.RadarStageMove),

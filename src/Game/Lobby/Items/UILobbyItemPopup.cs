@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All about one thing: what it is, what is in it or where it is found, and what can be done with it.</summary>
+/// <summary>
+/// The popup with all details of an item: its description, its contents or where to find it, and the buttons to use or sell it.
+/// </summary>
 [One]
 public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
 {
@@ -16,31 +18,31 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
     public ButtonObject btnDetailViewSell;
     public ButtonObject btnDetailViewUse;
 
-    /// <summary>What is in a box.</summary>
+    /// <summary>Shown for boxes: the list of their contents.</summary>
     public Node objPackageBoxList;
     public Text txtPackageBoxTitle;
     public UIReuseGrid m_PackageBoxGrid;
 
-    /// <summary>Shows the chances of a box whose content is drawn.</summary>
+    /// <summary>Shows the chances of a box with random contents.</summary>
     public ButtonObject btnDetailRandomBoxRate;
 
-    /// <summary>What the popup shows; none before it has opened.</summary>
+    /// <summary>The item that is shown; null before the popup has opened.</summary>
     public ITEM_DATA? itemData { get; private set; }
 
-    /// <summary>A thing of the inventory, which can be used and sold from here.</summary>
+    /// <summary>Opens the popup for an item of the inventory, which can be used and sold here.</summary>
     public void ShowItem(P_ItemData item) => ShowItemIndex(Utility.ToId(item.RecordID), isSell: true);
 
-    /// <summary>Money is explained by the item that stands for it.</summary>
+    /// <summary>Opens the popup for a reward. For money it shows the item that represents it.</summary>
     public void ShowItemIndex(P_RewardData reward, Action? leave = null) =>
         ShowItemIndex(
             reward.Type == RewardType.Item ? Utility.ToId(reward.RecordID) : Utility.GetRecoridID(reward.Type),
             leave: leave
         );
 
-    /// <summary>Shows nothing for an item that no table knows.</summary>
-    /// <param name="isSell">It can be used and sold, as far as the player has it.</param>
-    /// <param name="leave">As <see cref="IItemPopup"/> tells it.</param>
-    /// <param name="below">Opens the popup over which it lies, when back leads here again from one of its places.</param>
+    /// <summary>Opens the popup. Does nothing if the tables don't have the item.</summary>
+    /// <param name="isSell">Whether the item can be used and sold here, if the player has it.</param>
+    /// <param name="leave">See <see cref="IItemPopup"/>.</param>
+    /// <param name="below">Opens the popup below this one again, when back leads here from one of the places.</param>
     public void ShowItemIndex(int value, bool isSell = false, Action? leave = null, Action? below = null)
     {
         var data = PLAY_DATA.ins;
@@ -95,20 +97,21 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
 
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    // The sheet around the list, and what a row of a box or a place adds; more than there is room for scrolls.
+    // The sheet's height without the list, the heights of a row of contents and of places, and the sheet's least and largest
+    // height.
     const float Frame = 456;
     const float BoxRow = 192;
     const float PlaceRow = 80;
     const float Least = 624;
     const float Most = 1040;
 
-    // Set at the end of a battle.
+    // Leaves the result of a battle; null in the lobby.
     Action? leaveBattle;
     Action? below;
 
     void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
 
-    /// <summary>Of money, what the account has; of anything else, what all stacks hold together.</summary>
+    /// <summary>The player's amount of an item, or of the money that it represents.</summary>
     static long? HeldOf(ITEM_DATA item)
     {
         foreach (var type in Enum.GetValues<RewardType>())
@@ -119,12 +122,14 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         return Utility.GetItemCount($"{item.id}");
     }
 
-    /// <summary>Two have room: what can be both used and sold has only the cross to close.</summary>
+    /// <summary>
+    /// Chooses the buttons. There is room for two, so the close button is hidden if the item can be both used and sold.
+    /// </summary>
     void ShowButtons(bool isOwn)
     {
         var item = itemData!;
         bool canUse = isOwn && ITEM_DATA_LIST.IsUse(item.MainType, item.SubType),
-            // Data tapes are turned in at a place of their own, and what is used up by selling has one button for that.
+            // Data tapes are exchanged in the inventory. Items that are used by selling have only one button for it.
             canSell =
                 isOwn
                 && item.Is_Sell != 0
@@ -138,7 +143,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
         btnDetailViewClose.SetActive(!canUse || !canSell);
     }
 
-    /// <summary>What is in it; of all that is no box, where it can be had.</summary>
+    /// <summary>Shows the contents of a box, or where to find another item.</summary>
     void SetList()
     {
         var item = itemData!;
@@ -157,7 +162,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase, IItemPopup
             : isSelect ? "SM_Item_ItemChoiceList"
             : "SM_Item_AllOf"
         );
-        // The chances are told in the lobby.
+        // The chances can only be shown in the lobby.
         btnDetailRandomBoxRate.SetActive(isRandom && leaveBattle is null);
         var things = UIBoxList.ContentsOf(item.id).ToList();
         SetHeight(BoxRow * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));

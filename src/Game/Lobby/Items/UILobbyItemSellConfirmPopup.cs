@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells what a choice of things brings, a line for each kind of money, before it is sold.</summary>
+/// <summary>Asks before chosen items are sold. Shows the sum for each currency.</summary>
 [One]
 public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
 {
@@ -11,7 +11,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
     public UILabel[] txtArrPrice = [];
     public ButtonObject btnConfirm;
 
-    /// <summary>Whole stacks. An empty choice opens nothing.</summary>
+    /// <summary>Asks before whole stacks are sold. Does nothing if there are none.</summary>
     public void Show(IReadOnlyCollection<P_ItemData> items)
     {
         var counts = new OrderedDictionary<string, int>();
@@ -26,8 +26,8 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
         );
     }
 
-    /// <summary>Boost cards, and how many points each brings, by their own ids.</summary>
-    /// <param name="sell">Sells them, when the player agrees.</param>
+    /// <summary>Asks before boost cards are sold. The dictionary has the points of each card by its own id.</summary>
+    /// <param name="sell">Called when the player agrees.</param>
     public void Show(IReadOnlyDictionary<string, int> cards, Action sell) =>
         Show(
             "SM_BoostCard_Sell",
@@ -39,7 +39,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
 
     public void ClickConfirm() => confirmed?.Invoke();
 
-    /// <summary>What things bring of one kind of money.</summary>
+    /// <summary>The sum that items bring in one currency.</summary>
     public static long Worth(IEnumerable<P_ItemData> items, RewardType coinType) =>
         items.Sum(it => ItemOf(it).Sell_CoinType == coinType ? (long)ItemOf(it).Sell_Price * it.Stack : 0);
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how many of a thing to sell, and tells what it brings. Data tapes turn into points in the same way.</summary>
+/// <summary>Asks how many of an item to sell, and shows the price. Data tapes are exchanged for points in the same way.</summary>
 [One]
 public sealed class UILobbyItemSellPopup : UIPopupBase
 {
@@ -13,7 +13,7 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     public Text txtSellPrice;
     public CountStepper count;
 
-    /// <summary>How many are left.</summary>
+    /// <summary>The number of items that are left.</summary>
     public Text txtKeep;
     public ButtonObject btn_OK;
 
@@ -49,12 +49,14 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
 
     ITEM_DATA itemData;
 
-    /// <summary>What there is in all stacks.</summary>
+    /// <summary>The number of such items in all stacks.</summary>
     int selectedItmeCurStack;
 
     bool IsDTPoint => ITEM_DATA_LIST.IsDataTape(itemData.MainType, itemData.SubType);
 
-    /// <summary>As many as the account has room for what they bring; the last one may bring a little more.</summary>
+    /// <summary>
+    /// The most items that can be sold before the player reaches the limit of the currency. The last one may exceed it.
+    /// </summary>
     int sellMaxCount
     {
         get

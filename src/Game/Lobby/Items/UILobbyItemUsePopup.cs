@@ -8,7 +8,10 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
 {
     public Text m_TxtItemName;
 
-    /// <summary>They stand for the boxes: those that stay closed are pale. Of many, the first tells how many there are.</summary>
+    /// <summary>
+    /// The icons of the boxes. Those that stay closed are pale. If there are more boxes than icons, only the first one is shown,
+    /// with their number.
+    /// </summary>
     public UILobbyItemIcon[] m_ItemIcon = [];
     public CountStepper count;
     public ButtonObject m_BtnUse;
@@ -34,7 +37,7 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
 
     protected override void OnCreated() => count.Change.Add(ShowCount);
 
-    // The server opens no more at once.
+    // The most that the server opens at once.
     const int Most = 1000;
 
     string id = "";

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A store of the supplies: a few goods, once each, until others take their place. The player can also have it deal anew, for money.
+/// A store of the supplies, with a few goods that can be bought once each. They change after some time, or at once if the player
+/// pays for it.
 /// </summary>
 public sealed class UILobbySupplies : UILobbyPopupBase
 {
@@ -11,16 +12,16 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public Text txtTitle;
     public Text txtRefreshTime;
 
-    /// <summary>What the store takes, and how much the player has of it.</summary>
+    /// <summary>The store's currency, and the player's amount of it.</summary>
     public Image imgPointIcon;
     public Text txtPoint;
     public ButtonObject btnRefresh;
     public UILobbySupplyRewardList rewardList;
 
-    /// <summary>The open store, by its number less one.</summary>
+    /// <summary>The number of the open store, minus one.</summary>
     public int curTab { get; private set; }
 
-    /// <summary>A store has something that costs nothing.</summary>
+    /// <summary>Whether a store has a free present.</summary>
     public static bool HasPresent(SUPPLIES_TAB_DATA tab) =>
         GroupOf(tab) is { } group
         && group.NextResetTime > NetworkManager.ins.GetCurrentTime()
@@ -32,13 +33,13 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         grid.Made = it => ((UILobbySuppliesItem)it).Clicked = ClickItem;
         NetworkManager.Screens.Join(ScreenCall.Supplies, this, () => SetList(keepsPlace: true));
         NetworkManager.Screens.Join(ScreenCall.Goods, this, ShowPrices);
-        // On a new day it costs little again to have a store deal anew.
+        // On a new day the price for new goods is low again.
         NetworkManager.Screens.Join(ScreenCall.Limits, this, ShowPrices);
-        // Whether there is a present stands on the main menu.
+        // The main menu has a dot if there is a present, so the goods are requested when the lobby opens.
         NetworkManager.Screens.Join(ScreenCall.LobbyEntered, this, LoadOld, alsoHidden: true);
     }
 
-    /// <param name="idx">As <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/> tells it.</param>
+    /// <param name="idx">The index of the store, from <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/>.</param>
     public void ShowIndex(int idx)
     {
         curTab = idx;
@@ -48,7 +49,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        // Only what the store takes counts here.
+        // The store takes only its own currency, so the player's other money is hidden.
         LobbyManager.ins.uiTop.HideTop();
         SetList(keepsPlace: false);
         grid.PlayIntro();
@@ -74,7 +75,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
         void Buy()
         {
-            // From a full hold the way leads back here.
+            // If there is no room for the goods, the player comes back here after making some.
             NetworkManager.ins.beforWindowInvenMove = Here;
             NetworkManager.ins.SendBuySupplies(
                 group.TabID,
@@ -96,7 +97,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
             );
     }
 
-    /// <summary>Lists all that the store may deal.</summary>
+    /// <summary>Lists all goods that the store may have.</summary>
     public void ClickContents() => rewardList.Show(Utility.ToId(GroupOf(Store)?.RecordID));
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
@@ -115,11 +116,11 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     static CHARGE_DATA? ChargeOf(P_SuppliesGroupData group) =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(group.ChargeID);
 
-    /// <summary>How often a store has dealt anew today.</summary>
+    /// <summary>How often a store has been renewed today.</summary>
     static int ResetsOf(P_SuppliesGroupData group) =>
         NetworkManager.ins.userData.DailyData.SuppliesGroupResetList.GetValueOrDefault(group.TabID);
 
-    /// <summary>Asks for other goods where the time of some is over.</summary>
+    /// <summary>Requests new goods for stores whose time is over.</summary>
     void LoadOld()
     {
         if (NetworkConnector.ins.IsWaiting(asked))

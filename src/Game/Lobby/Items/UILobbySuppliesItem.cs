@@ -2,30 +2,32 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A good of the supplies. Of data tapes it tells how many the ship still needs.</summary>
+/// <summary>Goods in a store of the supplies. For data tapes it shows how many the ship still needs.</summary>
 public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
 {
     public UILobbyItemIcon supplyItem;
     public UILobbyBoostCard boostCard;
     public Text txtName;
 
-    /// <summary>How many the player has.</summary>
+    /// <summary>The number that the player has.</summary>
     public Text txtHave;
 
-    /// <summary>The same of data tapes, beside what the ship's next grade takes.</summary>
+    /// <summary>
+    /// The number of data tapes that the player has and that the ship's next grade takes. Shown instead of txtHave.
+    /// </summary>
     public UITapeGauge objSlide;
     public UILobbyPriceButton btn;
 
-    /// <summary>In the place of the price: it costs nothing.</summary>
+    /// <summary>Shown instead of the price if the goods are free.</summary>
     public ButtonObject objFree;
 
-    /// <summary>Tells so on the corner.</summary>
+    /// <summary>The mark of free goods in the corner.</summary>
     public Node objFreeBg;
 
-    /// <summary>What the server calls it, whether it is new, and what is off the price.</summary>
+    /// <summary>Three labels: a word from the server, "new", and the discount.</summary>
     public UILabel[] Label = [];
 
-    /// <summary>Lies over what has been bought.</summary>
+    /// <summary>Covers goods that have been bought.</summary>
     public UILabel btnSoldout;
 
     public Action<UILobbySuppliesItem>? Clicked;
@@ -41,7 +43,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         if (isCard)
         {
             boostCard.SetDataRecordID(Utility.ToId(reward.RecordID));
-            // The card bears its own sign.
+            // The card has an icon of its own.
             supplyItem.objItemIcon.OrNull()?.SetActive(false);
         }
         txtName.Value = UILobbyItemIcon.NameOf(reward);
@@ -67,7 +69,7 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
             LobbyManager.ins.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    /// <summary>What has just been bought says so before the player's eyes.</summary>
+    /// <summary>Fades in the cover after a purchase.</summary>
     public void SoldOut()
     {
         var group = btnSoldout.Get<Group>()!;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The stores of the supplies, and how much the player has of what each takes.</summary>
+/// <summary>The list of the supplies' stores, with the player's amount of each store's currency.</summary>
 public sealed class UILobbySuppliesSelect : UILobbyPopupBase
 {
     public UIReuseGrid grid;
@@ -34,7 +34,7 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
     }
 }
 
-/// <summary>One of the stores.</summary>
+/// <summary>A store in the list.</summary>
 public sealed class UISuppliesStore : UIReuseScrollViewCell<SUPPLIES_TAB_DATA>
 {
     public Image m_Img;
@@ -42,10 +42,9 @@ public sealed class UISuppliesStore : UIReuseScrollViewCell<SUPPLIES_TAB_DATA>
     public Image imgPointIcon;
     public Text txtPoint;
 
-    /// <summary>Something there costs nothing.</summary>
+    /// <summary>Shown if the store has a free present.</summary>
     public Node objPresent;
 
-    /// <summary>Set when the list is made.</summary>
     public UILobbySuppliesSelect? screen;
 
     public override void ResetData()

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All things that a store of the supplies may deal, each once.</summary>
+/// <summary>The popup with all items that a store of the supplies may have.</summary>
 [One]
 public sealed class UILobbySupplyRewardList : UIPopupBase
 {
     public UIReuseGrid grid;
     public Rect sheet;
 
-    /// <param name="valueCurTab">The row of <see cref="SUPPLIES_DATA"/> that the store deals from.</param>
+    /// <param name="valueCurTab">The id of the store's row in <see cref="SUPPLIES_DATA"/>.</param>
     public void Show(int valueCurTab)
     {
         var data = PLAY_DATA.ins;
@@ -33,13 +33,13 @@ public sealed class UILobbySupplyRewardList : UIPopupBase
         grid.PlayIntro();
     }
 
-    // The sheet around the list, and what each thing adds; more than there is room for scroll.
+    // The sheet's height without the list, the height of a row, and the sheet's largest height.
     const float Frame = 132;
     const float Row = 112;
     const float Most = 1056;
 }
 
-/// <summary>One of them: what it is called, and of what kind it is.</summary>
+/// <summary>An item in the list, with its name and kind.</summary>
 public sealed class UILobbySupplyRewardItem : UIReuseScrollViewCell<ITEM_DATA>
 {
     public UILobbyItemIcon icon;

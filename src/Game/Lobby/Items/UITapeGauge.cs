@@ -2,23 +2,25 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How many data tapes the player has, beside how many his ship takes. Goods that are no tapes have none.</summary>
+/// <summary>A gauge of the data tapes that the player has and that his ship needs. Hidden for other items.</summary>
 public sealed class UITapeGauge : Component
 {
     public Slider sliderCnt;
     public Text txtSliderCnt;
     public Text txtSliderOf;
 
-    /// <summary>Up to the highest grade; else up to the next one.</summary>
+    /// <summary>
+    /// Whether the gauge counts the tapes up to the highest grade. Otherwise it counts those for the next grade.
+    /// </summary>
     public bool isToTop;
 
-    /// <summary>Shown in its place when the ship needs no more of them.</summary>
+    /// <summary>Shown instead of the gauge if the ship needs no more tapes.</summary>
     public Node? objMax;
 
-    /// <summary>The ship has all that it can use.</summary>
+    /// <summary>Whether the player has all tapes that the ship can use.</summary>
     public bool IsEnough { get; private set; }
 
-    /// <returns>Whether it tells something of this item.</returns>
+    /// <returns>Whether the gauge or objMax is shown for this item.</returns>
     public bool SetData(int itemID)
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
@@ -26,7 +28,7 @@ public sealed class UITapeGauge : Component
             data.dataItem.dic.TryGetValue(itemID, out var item)
             && data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.SuppliesTargetType == 1;
         int have = Utility.GetItemCount($"{itemID}"),
-            // Below 0 the ship is at the top; 0 without such a ship.
+            // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship.
             all = isTape ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0,
             of = isToTop ? all : data.dataShip.GetShipTapedriveNeedCount(itemID, account);
         IsEnough = all < 0 || all > 0 && have >= all;
