@@ -2,14 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Sends ships without the player, to a stage that has given all its stars.</summary>
+/// <summary>
+/// The button for quick flights, in which ships fly a stage without the player. They need all stars of the stage.
+/// </summary>
 public sealed class QuickBattle : Component
 {
     public Image icon;
     public Text txt;
 
-    /// <summary>Shows what an entry takes, here and on the button beside it.</summary>
-    /// <param name="left">Tells how many are left today.</param>
+    /// <summary>Shows the price of an entry, and whether this button and the battle's button can be used.</summary>
+    /// <param name="left">The text for the number of entries left today.</param>
     public void SetData(StageEntryFacts entry, bool hasAllStars, Text left, PriceTag price, ButtonObject battle)
     {
         bool isClosed = entry.State >= StageEntry.Closed;

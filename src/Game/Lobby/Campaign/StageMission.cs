@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A task of a stage, worth a star, and what it brings once.</summary>
+/// <summary>A mission of a stage. It brings a star, and a reward the first time.</summary>
 public sealed class StageMission : Component
 {
     public const string Earned = "Star_MiniMisson_Once";
@@ -13,10 +13,10 @@ public sealed class StageMission : Component
     public Image imgReward;
     public Text txtReward;
 
-    /// <summary>Shows the tasks of a stage.</summary>
-    /// <param name="state">How the account has fared there.</param>
-    /// <param name="fresh">The tasks that the last flight has fulfilled.</param>
-    /// <returns>The places of their stars: those are still dark, for <see cref="LightUp"/>.</returns>
+    /// <summary>Shows the missions of a stage.</summary>
+    /// <param name="state">The player's results in the stage; null before the first flight.</param>
+    /// <param name="fresh">The ids of the missions that the last flight has fulfilled.</param>
+    /// <returns>The indexes of the new stars. They stay dark until <see cref="LightUp"/>.</returns>
     public static List<int> Fill(StageMission[] rows, COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh)
     {
         string[] missions = stage.MissionIds;
@@ -34,7 +34,7 @@ public sealed class StageMission : Component
         return news;
     }
 
-    /// <summary>The stars that have just been earned light up one by one.</summary>
+    /// <summary>Lights the new stars one by one.</summary>
     public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars)
     {
         if (stars.Count > 0)
@@ -61,13 +61,13 @@ public sealed class StageMission : Component
     {
         img.SpriteName = isClear ? "icon_star_01" : "icon_star_02";
         txt.Color = Color.Named(isClear ? "paper" : "soft");
-        // What it has brought is no longer to be had.
+        // The reward is given only once.
         imgReward.SetActive(!isClear);
         txtReward.SetActive(!isClear);
     }
 
-    /// <summary>Lights the star that has just been earned.</summary>
-    /// <returns>How long that takes.</returns>
+    /// <summary>Lights the star.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
     public float Light()
     {
         SetClear(true);

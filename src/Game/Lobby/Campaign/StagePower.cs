@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How hard a stage would be for the squad that would fly it, in the word that the choice of ships has for it.</summary>
+/// <summary>The difficulty of a stage for the squad that would fly it, in the same words as in the choice of ships.</summary>
 public sealed class StagePower : Component
 {
     public Image img;
@@ -11,7 +11,7 @@ public sealed class StagePower : Component
     public void SetData(Sortie sortie)
     {
         var (own, era) = Squads.For(sortie).PowerOf(0, sortie.StageEra);
-        // With nobody to fly there is nothing to compare.
+        // Hidden without a squad, because there is nothing to compare.
         Node.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0 && own > 0);
         var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(sortie.recommendAP, own + era));
         txtTag.Value = name;

@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The stars of a chapter on the way to its three gifts.</summary>
+/// <summary>The gauge of a chapter's stars, up to its three gifts.</summary>
 public sealed class StageReward : Component
 {
     public Slider[] sliderGauge = [];
     public Image[] imgStar = [];
 
-    /// <summary>Can be taken now.</summary>
+    /// <summary>The effects on gifts that can be collected.</summary>
     public Node[] objStar_P_FX = [];
 
-    /// <returns>True when one of the gifts can be taken.</returns>
+    /// <returns>True if a gift can be collected.</returns>
     public bool SetData(StageStars stars)
     {
         bool isReward = false;
@@ -34,7 +34,7 @@ public sealed class StageReward : Component
     }
 }
 
-/// <summary>How many stars a chapter has brought, and which of its gifts have been taken.</summary>
+/// <summary>The number of stars in a chapter, the numbers that its gifts need, and the indexes of the taken gifts.</summary>
 public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<int> Taken)
 {
     public enum Gift
@@ -51,7 +51,7 @@ public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<in
             PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(group.StageGroupID)?.RewardedList ?? []
         );
 
-    /// <summary>How many the next gift takes; after the last one, what that took.</summary>
+    /// <summary>The number of stars for the next gift, or for the last one if all are reached.</summary>
     public int Next
     {
         get

@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A place, seen through a round window: open, or closed behind a lock.</summary>
+/// <summary>The round picture of a stage's place, open or with a lock.</summary>
 public sealed class StageWorld : Component
 {
     public Image objImgSelect;
     public Image objImgSelectLock;
     public PolygonGraphic edge;
 
-    /// <param name="icon">As the tables name it; a common one stands for a missing one.</param>
+    /// <param name="icon">The name of the picture in the tables. If it is missing, a common one is shown.</param>
     public void SetData(string icon, bool isOpen)
     {
         Show(objImgSelect, isOpen, 1);
@@ -18,7 +18,7 @@ public sealed class StageWorld : Component
         edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
     }
 
-    /// <summary>The lock goes, and the place comes into sight.</summary>
+    /// <summary>Fades from the lock to the open picture.</summary>
     public void UnLockTween()
     {
         objImgSelectLock.SetActive(true);

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how often a stage is to be flown without flying it, where each flight takes a ticket and something else.</summary>
+/// <summary>Asks for the number of quick flights. Each costs a ticket and some of a currency.</summary>
 public sealed class UIBattleSkipItemUse : UIPopupBase
 {
-    /// <summary>The ticket, with how many there are.</summary>
+    /// <summary>The icon of the ticket, with the player's number of them.</summary>
     public UILobbyItemIcon Icon;
     public Text txtItemName;
     public CountStepper count;
@@ -13,12 +13,12 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
     public Text txtConsumeFuelValue;
     public UIGoodsIconBgRect playCountBg;
 
-    /// <param name="TicketID">The item that is taken.</param>
-    /// <param name="max">Flights that can be asked for.</param>
-    /// <param name="consumebase">What one flight takes of <paramref name="tokenType"/>.</param>
-    /// <param name="enterCount">Flights that are left today.</param>
-    /// <param name="action">Gets the number of flights, once.</param>
-    /// <param name="cancel">Runs instead of closing when the player gives up; it closes the popup.</param>
+    /// <param name="TicketID">The id of the ticket's item.</param>
+    /// <param name="max">The highest number of flights.</param>
+    /// <param name="consumebase">The price of a flight in <paramref name="tokenType"/>.</param>
+    /// <param name="enterCount">The number of flights left today.</param>
+    /// <param name="action">Called once with the number of flights.</param>
+    /// <param name="cancel">Called instead of closing the popup when the player cancels. It has to close the popup.</param>
     public void SetInfo(
         int TicketID,
         int max,

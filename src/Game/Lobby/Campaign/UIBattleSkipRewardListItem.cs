@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What one quick flight has brought.</summary>
+/// <summary>The rewards of a quick flight.</summary>
 /// <param name="m_RewardItemList">Money and experience.</param>
 /// <param name="m_ExRewardedList">Items.</param>
 public sealed record UIBattleSkipRewardListData(
@@ -16,20 +16,20 @@ public sealed record UIBattleSkipRewardListData(
     int m_AddBonusEventPoint = 0
 )
 {
-    /// <summary>The kinds of bonuses that have raised them.</summary>
+    /// <summary>The kinds of bonuses that have raised the rewards.</summary>
     public IReadOnlyDictionary<string, float> Bonuses { get; init; } = new Dictionary<string, float>();
 
-    /// <summary>Its turn to be shown has not come yet.</summary>
+    /// <summary>Whether the flight still has to be presented.</summary>
     public bool IsComing { get; set; }
 }
 
 /// <summary>A quick flight in the list of <see cref="UIBattleSkipRewardPopup"/>.</summary>
 public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleSkipRewardListData>
 {
-    /// <summary>The items.</summary>
+    /// <summary>The list of the items.</summary>
     public UIReuseGrid m_Grid;
 
-    // What was earned, and beside it what a bonus has added.
+    // The rewards, each with the amount that a bonus has added.
     public UIRewardGoods m_GoodsMoneyText;
     public Text m_GoodsMoneyPlusText;
     public UIRewardGoods m_GoodsAuccoutExpText;
@@ -39,14 +39,14 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public UIRewardGoods m_GoodsGuildExpText;
     public UIRewardGoods m_GoodsGuildContribText;
 
-    /// <summary>An event brings more items.</summary>
+    /// <summary>Shown if an event brings more items.</summary>
     public Node objRewardEvent;
     public Text m_TitleIdx;
     public Text m_Title;
 
     public Group group;
 
-    /// <summary>What it has brought counts up, and its items come one by one.</summary>
+    /// <summary>Presents the flight: the numbers count up, and the items appear one by one.</summary>
     public Routine Present()
     {
         Tween.Alpha(group, 1, Appearing);
@@ -106,7 +106,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
 
     IEnumerable<UIItemCellListData> Items => m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it));
 
-    /// <summary>The more there are, the faster they come.</summary>
+    /// <summary>Shortens the time for later items.</summary>
     static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);
 
     IEnumerator<Wait> DoItemRewardIntro()
@@ -115,7 +115,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         foreach (var item in Items)
         {
             m_Grid.AddItem(item);
-            // One beyond the edge is seen a frame after the row has begun to move.
+            // If the list has to scroll, the new cell exists only in the next frame.
             if (m_Grid.BringIntoSight(i, Faster(0.1f, i)))
                 yield return Wait.Frame;
             float seconds = Faster(0.15f, i++);
@@ -142,7 +142,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         int sum = earned.Sum(static it => it.Stack),
             plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
         goods.obj.Parent!.SetActive(sum > 0);
-        // The cell may still be counting what an earlier flight has brought.
+        // The cell may still be counting for an earlier flight.
         Tween.Cancel(goods.txt!.Node);
         Tween.Cancel(plus.Node);
         goods.txt!.Value = $"{plain:#,0}";

@@ -2,23 +2,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows what quick flights have brought, one after the other. A press shows all at once.</summary>
+/// <summary>Presents the rewards of quick flights one after the other. A press shows all at once.</summary>
 [One]
 public sealed class UIBattleSkipRewardPopup : UIPopupBase
 {
     public UIReuseGrid m_Grid;
     public ButtonObject btnSkip;
 
-    /// <summary>How many flights have been shown, of how many.</summary>
+    /// <summary>The number of flights that have been shown, and of all.</summary>
     public Text txtCount;
     public Slider slider;
 
-    /// <summary>The ships that earn more points in an event.</summary>
+    /// <summary>The ships that earn extra points in an event.</summary>
     public Node rectBonusAW;
     public UIEventStageBonusAW[] bonusAWs;
     public Rect runs;
 
-    /// <param name="done">Runs when all has been shown, such as to tell of a new level.</param>
+    /// <param name="done">Called after the presentation, for example to show a new level.</param>
     public void SetBattleSkipReward(S2C_BattleSkipBase battleskip, Action? done = null)
     {
         int count = battleskip.RewardedList.Count;
@@ -55,14 +55,14 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         show = StartRoutine(DoShowList());
     }
 
-    /// <summary>These flights were part of an event.</summary>
+    /// <summary>Shows the ships with extra points, for flights in an event.</summary>
     public void SetBonusShipInfo(int shipBonusGroup)
     {
         ShowBonus(true);
         UIEventStageBonusAW.Fill(bonusAWs, shipBonusGroup);
     }
 
-    /// <summary>Shows all at once.</summary>
+    /// <summary>Shows all flights at once.</summary>
     public void ClickSkip()
     {
         StopRoutine(show);
@@ -83,7 +83,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         RunDone();
     }
 
-    /// <summary>The back key ends the show first.</summary>
+    /// <summary>The first press of the back key skips the presentation, the next one closes the popup.</summary>
     protected override void ClickBack()
     {
         if (btnSkip.IsShown)
@@ -92,15 +92,15 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             Hide();
     }
 
-    // Seconds in which the line goes on to the next flight, and in which the list follows.
+    // The seconds in which the gauge goes on to the next flight, and in which the list scrolls.
     const float Filling = 0.2f;
     const float Scrolling = 0.3f;
 
-    // How long the sound of the line goes on when no other flight follows.
+    // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
     const int CountSound = 90058;
 
-    // Where the list of flights begins, with and without the ships above it.
+    // The top of the list, with and without the ships above it.
     const float BelowShips = -190;
     const float BelowCount = -124;
 
@@ -134,7 +134,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             if (m_Grid.BringIntoSight(i, Scrolling))
                 yield return Wait.Seconds(Scrolling);
             flights[i].IsComing = false;
-            // The player may have scrolled away from it.
+            // The player may have scrolled away from the flight, so there may be no cell.
             if (m_Grid.GetScrollViewCell(flights[i]).OrNull() is UIBattleSkipRewardListItem cell)
                 yield return Wait.For(cell.Present());
         }
@@ -147,7 +147,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         slider.Value = flights.Count > 0 ? (float)shown / flights.Count : 1;
     }
 
-    /// <summary>One sound, which goes on from flight to flight.</summary>
+    /// <summary>Starts the gauge's sound, or prolongs it if it is still playing.</summary>
     void PlayTick()
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)

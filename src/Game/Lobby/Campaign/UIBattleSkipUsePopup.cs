@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks how often a stage that has all its stars is to be flown without flying it.</summary>
+/// <summary>Asks for the number of quick flights in a stage that has all its stars.</summary>
 [One]
 public sealed class UIBattleSkipUsePopup : UIPopupBase
 {
@@ -14,15 +14,15 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     public Text txtUserTokenCount;
     public Text txtEnterCount;
 
-    /// <summary>Stages that are there for good take a clear ticket for each flight, too.</summary>
+    /// <summary>The part about clear tickets. Each quick flight in a permanent stage costs one.</summary>
     public Node objTicket;
     public Text txtTicketName;
     public Text txtTicket;
     public Rect sheet;
 
-    /// <param name="entry">What a flight takes, and how many are left today.</param>
-    /// <param name="action">Gets the number of flights, once.</param>
-    /// <param name="shopMove">Notes the way back, when the player goes to get tokens.</param>
+    /// <param name="entry">The price of a flight, and the number left today.</param>
+    /// <param name="action">Called once with the number of flights.</param>
+    /// <param name="shopMove">Adds the way back here, in case the player leaves to get more of the currency.</param>
     public void Show(StageEntryFacts entry, Action<int> action, Action shopMove)
     {
         (need, type, fncOk, fncShopMove) = (entry.Price, entry.Coin, action, shopMove);
@@ -40,7 +40,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         if (TakesTickets && count.Count > Tickets)
         {
-            // It tells where there are some. Before fuel is sold that would help nobody.
+            // The item's popup tells where to find tickets. Check this first, because more fuel wouldn't help without them.
             Hide();
             LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(ITEM_DATA_LIST.ClearTicket);
             return;
@@ -49,7 +49,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         {
             var charge = LobbyManager.ins.uiCharge;
             charge.Show(type, fncShopMove!, isShort: true);
-            // Today there are no more.
+            // If no more can be bought today, this popup closes.
             if (!charge.uiLobbyStagePopup.IsOpen)
                 Hide();
             return;
@@ -63,7 +63,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     protected override void CreateList()
     {
         count.Change.Add(_ => SetCountBtn());
-        // More tokens have been bought over it.
+        // The player may have bought more in a popup above this one.
         NetworkManager.Screens.Join(ScreenCall.Goods, this, SetCountBtn);
     }
 

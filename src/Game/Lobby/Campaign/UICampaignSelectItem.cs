@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A campaign. On its card lies the way through five of its stages, those around the next one to fly.</summary>
+/// <summary>The card of a campaign, with five of its stages around the player's next one.</summary>
 public sealed class UICampaignSelectItem : Component, IPageCard
 {
     public Rect rectLayout;
@@ -18,19 +18,19 @@ public sealed class UICampaignSelectItem : Component, IPageCard
     public Text txtSubMissionCount;
     public Text txtSubMissionMax;
 
-    /// <summary>The level at which it is flown, from the second one on.</summary>
+    /// <summary>The level at which the player flies the campaign. Hidden for the first one.</summary>
     public Node objLevel;
     public Text txtLevel;
     public Node btnLockPlane;
     public Animator m_UnLockAni;
     public Node unLockObject;
 
-    /// <summary>The chapter that the way on it leads through; 0 for none.</summary>
+    /// <summary>The id of the chapter whose stages are shown; 0 for none.</summary>
     public int Group => sataGroupData?.StageGroupID ?? 0;
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>It has opened, and the player has not seen that yet.</summary>
+    /// <summary>Whether the campaign has been unlocked and the player hasn't seen that yet.</summary>
     public bool IsNew { get; private set; }
 
     public void Show(CAMPAIGN_DATA data, SideType sideType)
@@ -49,7 +49,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
         var account = NetworkManager.ins.userData;
         var states = account.StageGroupStateList;
-        // Levels that are still far off don't count yet.
+        // Levels for which the player's account level is too low don't count yet.
         var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
         txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
         txtSubMissionMax.Value =
@@ -57,7 +57,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
         objLevel.SetActive(level > 1);
         txtLevel.Value = Utility.GetLodAbbreviationName(level);
-        // Who has flown there knows that it is open, on a new device too.
+        // A player who has already flown there isn't shown the unlocking, even on a new device.
         IsNew =
             IsOpen
             && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
@@ -74,8 +74,8 @@ public sealed class UICampaignSelectItem : Component, IPageCard
             it.Node.LocalScale = new(scale, scale, 1);
     }
 
-    /// <summary>Opens before the player's eyes.</summary>
-    /// <returns>How long that takes.</returns>
+    /// <summary>Plays the unlocking of the campaign.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
     public float StartUnLockAnimation()
     {
         IsNew = false;
@@ -87,11 +87,11 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         return seconds;
     }
 
-    /// <summary>Leads to the stage to come back to.</summary>
+    /// <summary>Opens the campaign at the player's last stage.</summary>
     public void ClickCampaign() =>
         Open(PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1));
 
-    /// <summary>A stage on the way leads to itself; a closed one is only a part of the card.</summary>
+    /// <summary>Opens a stage. If it is locked, the press counts for the whole card.</summary>
     public void ClickPlace(CampaignPlace place)
     {
         if (place.OpenStage > 0)
@@ -114,7 +114,7 @@ public sealed class UICampaignSelectItem : Component, IPageCard
         });
     }
 
-    /// <summary>Tells how it opens.</summary>
+    /// <summary>Tells how to unlock the campaign.</summary>
     public void ClickLockPlane()
     {
         if (sataGroupData is null)
@@ -171,7 +171,7 @@ public sealed class CampaignPlace : Component
     public Stars uiStars;
     public Action<CampaignPlace>? Pressed;
 
-    /// <summary>Its number; 0 while it is closed.</summary>
+    /// <summary>The id of the stage; 0 if it is locked.</summary>
     public int OpenStage { get; private set; }
 
     public void Click() => Pressed?.Invoke(this);

@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A licence has been earned, and all that has opened with it.</summary>
+/// <summary>The popup for a new licence, with everything that it unlocks.</summary>
 public sealed class UILicenseAcquiredPopup : UIPopupBase
 {
     public Image imgEraIcon;
     public Image imgEraName;
     public Text txtEx;
 
-    /// <summary>What the others are copied from.</summary>
+    /// <summary>The first entry, from which the others are copied.</summary>
     public UIObjectTxt2 item;
 
-    /// <param name="closed">Runs when the player has seen it.</param>
+    /// <param name="closed">Called when the popup has closed.</param>
     public void Show(LICENSE_DATA licence, Action closed)
     {
         fncClosed = closed;

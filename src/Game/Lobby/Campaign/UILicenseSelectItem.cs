@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A licence: closed, open to fly for, or earned. The ship that it is for comes in while the card is in the middle.</summary>
+/// <summary>The card of a licence: locked, available or earned. Its ship slides in while the card is in the middle.</summary>
 public sealed class UILicenseSelectItem : Component, IPageCard
 {
     public Rect rectLayout;
@@ -16,10 +16,10 @@ public sealed class UILicenseSelectItem : Component, IPageCard
     public Node rtCondition;
     public UICondition[] mCondition = [];
 
-    /// <summary>It can be flown for.</summary>
+    /// <summary>Shown if the player can fly for the licence.</summary>
     public Node rectUnLock;
 
-    /// <summary>It has been earned.</summary>
+    /// <summary>Shown if the licence has been earned.</summary>
     public Node rectOperation;
     public Node objLockPlane;
 
@@ -89,7 +89,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
     ProfileEpisodeIntroData? introObject;
     bool isIn;
 
-    /// <summary>The ship slides in from where the table has it, or fades.</summary>
+    /// <summary>Lets the ship slide in or fade out. The table has the position from which it comes.</summary>
     void ArcwingActive(bool comesIn)
     {
         if (comesIn == isIn)
@@ -119,7 +119,7 @@ public sealed class UILicenseSelectItem : Component, IPageCard
     }
 }
 
-/// <summary>One thing that a licence asks for first.</summary>
+/// <summary>A condition of a licence.</summary>
 public sealed class UICondition : Component
 {
     public Node imgChek;

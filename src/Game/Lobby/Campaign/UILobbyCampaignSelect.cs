@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The campaigns of a side, a card each, turned page by page.</summary>
+/// <summary>The choice of a side's campaign, with a card for each.</summary>
 public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
 {
     public Image imgSide;
     public ScrollEpic scrollEpic;
 
-    /// <summary>What the others are copied from.</summary>
+    /// <summary>The first card, from which the others are copied.</summary>
     public UICampaignSelectItem item_Ori;
     public Image imgPointOri;
 
@@ -19,7 +19,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CampaignMove] = new() { Open = to => Show(to.Side) };
     }
 
-    /// <summary>Without eras a side has one campaign: the player comes straight to its stages.</summary>
+    /// <summary>Whether the option for eras is on. Otherwise a side has only one campaign, and its stages open at once.</summary>
     public static bool HasChoice => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0;
 
     public override void Show() => Show(side);
@@ -29,7 +29,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         side = sideType;
         LobbyManager.ins.uiSideChange.SetSide(side);
         base.Show();
-        // The cards need its room.
+        // The cards need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         var campaigns = PLAY_DATA.ins.dataCampaign.m_Dic;
@@ -38,7 +38,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         {
             var item = cards.Items[i];
             item.Show(campaigns[i], side);
-            // Which stars have been earned is known once the server has told it.
+            // The stars are known only after the server has sent the chapter.
             if (item.IsOpen && !PLAY_DATA.ins.m_StageGroupData.ContainsKey(item.Group))
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay);
         }
@@ -59,7 +59,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     PageCards<UICampaignSelectItem> cards = null!;
     SideType side = SideType.LightSide;
 
-    /// <summary>A campaign that has opened since the player was last here shows that, once.</summary>
+    /// <summary>Shows the unlocking of new campaigns, once for each.</summary>
     IEnumerator<Wait> ShowUnLockEffect()
     {
         try

@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The pilot licences, a card each, and a row of signs that lead to them.</summary>
+/// <summary>The choice of a pilot licence, with a card for each and a row of buttons that lead to them.</summary>
 public sealed class UILobbyLicenseSelect : UILobbyPopupBase
 {
     public ScrollEpic scrollEpic;
 
-    /// <summary>What the others are copied from.</summary>
+    /// <summary>The first card, from which the others are copied.</summary>
     public UILicenseSelectItem item_Ori;
     public UISelectButton btnSelect;
     public ButtonObject btnLeft;
@@ -27,14 +27,14 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
                 );
     }
 
-    /// <summary>Opens at the licence that can be earned now.</summary>
+    /// <summary>Opens with the licence that can be earned now.</summary>
     public override void Show() => Show(0);
 
-    /// <param name="id">The licence to show; 0 for the next one.</param>
+    /// <param name="id">The id of the licence to show; 0 for the one that can be earned now.</param>
     public void Show(int id)
     {
         base.Show();
-        // The cards need its room.
+        // The cards need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         var licences = PLAY_DATA.ins.dataLicenseData.list;
         cards.SetCount(licences.Count);
@@ -58,7 +58,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, cards.Current.Id));
 
-    /// <summary>After the flight that has opened a licence, when the player wants to earn it.</summary>
+    /// <summary>Opens with a licence that the last flight has made available, if the player wants to earn it.</summary>
     public override bool ReturnFromBattle()
     {
         Show(PLAY_DATA.ins.LICENSE_GO_ID);
@@ -85,14 +85,14 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     }
 }
 
-/// <summary>Leads to the card of a licence.</summary>
+/// <summary>The button that leads to the card of a licence.</summary>
 public sealed class UISelectButton : Component
 {
     public ButtonObject btn;
     public Image img;
     public Node objSelect;
 
-    /// <summary>It can be earned now.</summary>
+    /// <summary>Shown if the licence can be earned now.</summary>
     public Node objBubble;
 
     public void SetData(LICENSE_DATA licence)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The flights for a licence, one after the other, and what the last one brings.</summary>
+/// <summary>The screen with the flights for a licence, and the reward of the last one.</summary>
 public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 {
     public Text txtTitle;
@@ -10,16 +10,16 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
     public Text txtDesc;
     public Image m_LoaderMark;
 
-    /// <summary>The licence has been earned.</summary>
+    /// <summary>Shown if the licence has been earned.</summary>
     public Node objMark;
     public LicenseStageListItem[] m_Stages = [];
     public UILobbyItemIcon m_RewardItem;
     public Text m_TxtRewardName;
 
-    /// <summary>The ship that the last flight brings, in the place of the licence's sign.</summary>
+    /// <summary>The ship that the last flight brings. Shown instead of the licence's icon.</summary>
     public SpriteImageLoader imgShip;
 
-    /// <summary>Says so, for a moment.</summary>
+    /// <summary>The effect when the licence has just been earned.</summary>
     public Node objAcquiredFX;
     public UILicenseAcquiredPopup uiLicenseAcquiredPopup;
 
@@ -42,7 +42,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         m_Data = licence;
         LobbyManager.ins.uiSideChange.SetSide(licence.SideType);
         base.Show();
-        // The flights need its room.
+        // The flights need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense, isName: true);
         txtDesc.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense);
@@ -57,7 +57,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             StartRoutine(ShowAcquiredPopup());
     }
 
-    /// <summary>The flights for this licence are shown.</summary>
+    /// <summary>Whether the flights for the licence of a side and an era are shown.</summary>
     public bool IsTutorial(SideType side, int era) => m_Data is { } it && it.SideType == side && it.EraType == era;
 
     public override void Restore(BeforWindow from)
@@ -74,13 +74,13 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     const float AcquiredSeconds = 2;
 
-    // What is left for the ship above the flights.
+    // The height for the ship without any flights, and the height that each flight takes.
     const float ShipRoom = 774;
     const float StageRoom = 152;
 
     LICENSE_DATA? m_Data;
 
-    /// <summary>Any of its stages names the licence.</summary>
+    /// <summary>The way back has the id of a stage, from which the licence is found again.</summary>
     BeforWindow Here => new(CURRENT_POPUP, Stages.FirstOrDefault()?.Id ?? 0);
 
     List<LICENSE_STAGE_DATA> Stages =>
@@ -108,7 +108,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         }
     }
 
-    /// <summary>The last flight's gift.</summary>
+    /// <summary>Shows the reward of the last flight.</summary>
     void SetRewardItem()
     {
         var reward = PLAY_DATA
@@ -130,7 +130,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         imgShip.SetActive(paint is not null);
         if (paint is null)
             return;
-        // As wide as it is high: nothing of the ship is cut off.
+        // The picture is square, so that the whole ship is visible.
         imgShip.Rect.Width = imgShip.Rect.Height = ShipRoom - Stages.Count * StageRoom;
         imgShip.LoadDecal(paint);
     }
@@ -189,13 +189,13 @@ public sealed class LicenseStageListItem : Component
     public Image m_ImgBg;
     public Node m_objEdge;
 
-    /// <summary>The sign of the licence, on flights that are open.</summary>
+    /// <summary>The icon of the licence. Hidden for locked flights.</summary>
     public Image objMark;
     public Node m_ObjLock;
     public Text m_TxtTitle;
     public Text m_TxtDesc;
 
-    /// <summary>It brings something.</summary>
+    /// <summary>Shown while the flight still has a reward.</summary>
     public Node m_ObjItem;
     public Node objUnlock;
     public Node objAcquiredFX;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What there is to know of the chosen stage.
+// The details of the chosen stage.
 public sealed partial class UILobbyStage
 {
     public Group canvasGroupDetail;
@@ -12,10 +12,10 @@ public sealed partial class UILobbyStage
     public StagePower txtStageApBg;
     public StageMission[] StageMissions = [];
 
-    /// <summary>The rewards are those of the first time.</summary>
+    /// <summary>Shown if the rewards are those for the first time.</summary>
     public Node objFirst;
 
-    // A bonus adds to them, or to something else here.
+    // Shown if an event adds items to the rewards, or has any other bonus for the stage.
     public Node objRewardEvent;
     public ButtonObject btnHotTimeEvent;
     public UIRewardGoods m_GoodsMoneyText;
@@ -45,7 +45,7 @@ public sealed partial class UILobbyStage
         var stage = row.m_StageData;
         SetBottomButtons();
         CheckUpDownBtn();
-        // Without eras a chapter has stages of both.
+        // Without the option for eras, a chapter has stages of several eras.
         if (!UILobbyCampaignSelect.HasChoice)
             ShowEra(stage.EraType);
         canvasGroupDetail.Alpha = 0;

@@ -3,7 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-// What an entry costs, and what can be done when it can't be paid.
+// The price of an entry, and the ways to get what is missing.
 public sealed partial class UILobbyStage
 {
     public Text txtPlayCount;
@@ -24,20 +24,20 @@ public sealed partial class UILobbyStage
             ClickStart();
     }
 
-    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    /// <summary>Starts quick flights, which need all stars of the stage.</summary>
     public void OnClickQuickBattle()
     {
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            // About the fuel the player is asked when he has said how often.
+            // Fuel is checked later, when the player has chosen the number of flights.
             && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
             && UILobbyMaxValue.CheckMaxPlay(ClickQuickBattle)
         )
             ClickQuickBattle();
     }
 
-    /// <summary>On to the choice of ships.</summary>
+    /// <summary>Opens the choice of ships.</summary>
     public void ClickStart()
     {
         if (

@@ -2,20 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Each chapter can be flown at up to three levels, which open one after the other.
+// The levels of a chapter. There are up to three, which are unlocked one after the other.
 public sealed partial class UILobbyStage
 {
     public UILobbyButton m_LODListOpenBtn;
 
-    /// <summary>The list of levels, with the ground that closes it.</summary>
+    /// <summary>The list of levels, and the background that closes it.</summary>
     public ButtonObject m_LODListParentBtn;
     public ButtonObject[] m_LODListBtns = [];
     public Node[] m_LODListBtnsSelect = [];
 
-    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    /// <summary>The chosen level: 1 for normal, 2 for hard, 3 for extreme.</summary>
     public int m_LOD { get; private set; } = 1;
 
-    /// <summary>The highest level that is open.</summary>
+    /// <summary>The highest unlocked level.</summary>
     public int m_LODMax { get; private set; } = 1;
 
     public void OnClickLODListBtn()
@@ -50,15 +50,15 @@ public sealed partial class UILobbyStage
         Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
     }
 
-    /// <summary>The level at which the player flies a campaign: the last one that is open and that he has looked at.</summary>
+    /// <summary>The level at which the player flies a campaign: the highest unlocked one that he has looked at.</summary>
     public static int GetNowLod(int campaign, SideType side) =>
         OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType ?? 1;
 
     /// <summary>The highest level that the player has looked at.</summary>
     int m_LODOpen = 1;
 
-    /// <summary>The highest level that is open.</summary>
-    /// <param name="now">Becomes the highest of them that the player has looked at.</param>
+    /// <summary>The highest unlocked level of a campaign.</summary>
+    /// <param name="now">Set to the highest unlocked level that the player has looked at.</param>
     static int GetLastLod(int campaign, SideType side, ref int now)
     {
         int last = now = 1;
@@ -71,7 +71,7 @@ public sealed partial class UILobbyStage
         return last;
     }
 
-    /// <summary>The levels of a campaign up to the first one that is closed.</summary>
+    /// <summary>The unlocked levels of a campaign.</summary>
     static IEnumerable<STAGE_GROUP_DATA> OpenGroups(int campaign, SideType side)
     {
         var stages = PLAY_DATA.ins.dataStage.dicGroup;
@@ -91,7 +91,7 @@ public sealed partial class UILobbyStage
             : Utility.GetString(group.StageGroupID, PLAY_DATA.ins.strStageGroup);
     }
 
-    /// <summary>The last stage at this level is cleared.</summary>
+    /// <summary>Whether the last stage at this level is cleared.</summary>
     bool IsLevelDone =>
         PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(m_StageGroupData!.StageGroupID) is [.., var last]
         && Utility.IsClearStage(last.Id);

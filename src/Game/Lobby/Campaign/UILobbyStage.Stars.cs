@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What a flight has earned is shown when the player comes back: stars light up, then the next stage opens.
+// The stars of the chapter. After a flight the new stars light up, then the next stage is unlocked.
 public sealed partial class UILobbyStage
 {
     public Text txtMissionCnt;
@@ -13,7 +13,7 @@ public sealed partial class UILobbyStage
 
     public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
-    // It comes sooner behind stars, which have drawn the eye already.
+    // The seconds before a new stage is unlocked: without new stars, and after them.
     const float BeforeNewStage = 1;
     const float FromStarsToNewStage = 0.5f;
     const float MoveUp = 1.5f;
@@ -28,7 +28,7 @@ public sealed partial class UILobbyStage
         stageReward.SetData(stars);
     }
 
-    /// <param name="stars">The places of those that have just been earned.</param>
+    /// <param name="stars">The indexes of the stars that have just been earned.</param>
     IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
         objBlank.SetActive(true);
@@ -43,7 +43,7 @@ public sealed partial class UILobbyStage
         objBlank.SetActive(false);
     }
 
-    /// <summary>The list moves on to a stage, which opens there.</summary>
+    /// <summary>Scrolls to a stage and shows its unlocking.</summary>
     IEnumerator<Wait> ShowUnLockStage(UIStageListData next)
     {
         MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUp);

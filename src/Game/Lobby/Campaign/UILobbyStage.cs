@@ -3,7 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>The stages of a chapter, newest on top, and beside them all that one needs to know before flying.</summary>
+/// <summary>The screen with the stages of a chapter, the latest on top, and the details of the chosen one.</summary>
 public sealed partial class UILobbyStage : UILobbyPopupBase
 {
     public Node m_HideParent;
@@ -12,12 +12,12 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public Node btnSide;
     public UIReuseGrid m_StageGrid;
 
-    // On to the next later and earlier stage.
+    // The buttons to the next and the previous stage.
     public ButtonObject m_UpBtn;
     public ButtonObject m_DownBtn;
     public Image m_ObjStageUnLockEffect;
 
-    /// <summary>Keeps presses off while something new is shown.</summary>
+    /// <summary>Blocks presses while something new is shown.</summary>
     public Node objBlank;
 
     public int m_CampaignIndex { get; private set; } = 1;
@@ -41,7 +41,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         places[RADER_DATA_LIST.RaderCode.StageMove] = places[RADER_DATA_LIST.RaderCode.Campaign_List] = new()
         {
             WhyNot = static to => to.IsLock ? Text.Strings("SM_StageBefore_Not") : "",
-            // 0 is where the player stands, on the side that the shortcut is about.
+            // 0 stands for the player's next stage, on the shortcut's side if it has one.
             Open = to =>
                 ShowStageSelect(
                     to.Number > 0 ? to.Number
@@ -54,8 +54,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
 
     public override void Show() => ShowStage(m_CampaignIndex, SideType.Max);
 
-    /// <summary>Opens a chapter at the stage that the player has come to.</summary>
-    /// <param name="side">The flagship's when none is given.</param>
+    /// <summary>Opens a chapter at its highest unlocked stage.</summary>
+    /// <param name="side">The side; the flagship's if it is neither light nor dark.</param>
     public void ShowStage(int campaignIndex, SideType side)
     {
         if (side is not (SideType.LightSide or SideType.DarkSide))
@@ -64,7 +64,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         Open(campaignIndex, side, m_LODOpen, -1);
     }
 
-    /// <param name="shipselect">A ship that is to fly it; -1 for whoever has flown last.</param>
+    /// <param name="shipselect">The id of a ship that shall fly the stage; -1 for the last squad.</param>
     public void ShowStageSelect(int stageId, int shipselect = -1)
     {
         m_ShipSelect = shipselect;
@@ -116,7 +116,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>The other side's chapter, where there is one.</summary>
+    /// <summary>Opens the other side's chapter, if there is one.</summary>
     public void OnClickSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
@@ -161,7 +161,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             }
             m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
         }
-        // Guides ask for the side.
+        // Lessons read the side when the screen opens, so it is set before.
         (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
         if (!IsOpen)
             base.Show();
@@ -189,7 +189,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         );
     }
 
-    /// <summary>Takes a chapter, if its first stage is open.</summary>
+    /// <summary>Chooses a chapter. False if its first stage is locked.</summary>
     bool StageCheck(int campaign, int level, SideType side)
     {
         var data = PLAY_DATA.ins;
@@ -227,7 +227,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         Select(chosen);
     }
 
-    /// <summary>The stage that was asked for, or the furthest one that is open. One that has just opened waits to be shown.</summary>
+    /// <summary>
+    /// Chooses the stage to begin with: the one that was asked for, or the highest unlocked one. If that has just been unlocked,
+    /// it begins with the one before, to show the unlocking.
+    /// </summary>
     UIStageListData ChooseFirst(List<UIStageListData> rows)
     {
         int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
@@ -240,7 +243,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return asked;
         if (furthest < 0)
             return rows[^1];
-        // The one that was flown last has opened the next one.
+        // The last flight has unlocked the next stage.
         if (started > 0 && furthest + 1 < rows.Count && rows[furthest + 1].m_StageData.Id == started)
         {
             newStage = rows[furthest];
@@ -250,7 +253,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         return rows[furthest];
     }
 
-    /// <summary>What the account has may have opened another level, too.</summary>
+    /// <summary>Updates the buttons after a change of the player's goods, which may also have unlocked another level.</summary>
     void Refresh()
     {
         if (!IsOpen || m_SelectStageData is null)
@@ -281,7 +284,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
                 ) == true;
     }
 
-    /// <summary>A press brings the stage into the middle; that chooses it.</summary>
+    /// <summary>Moves the pressed stage into the middle, where it is chosen.</summary>
     void OnClickStage(UIStageListItem cell)
     {
         if (cell.m_Data == m_SelectStageData)
@@ -290,7 +293,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.PressSound);
     }
 
-    /// <summary>Brings a stage into the middle. It can be flown once it has come there.</summary>
+    /// <summary>Moves a stage into the middle. The battle's buttons work again when it has arrived.</summary>
     void MoveTo(int row, float seconds)
     {
         SetActiveBattleBtn(false);

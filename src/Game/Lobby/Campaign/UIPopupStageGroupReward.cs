@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the stars of a chapter bring: three gifts, taken one by one.</summary>
+/// <summary>The popup with the three gifts for the stars of a chapter.</summary>
 [One]
 public sealed class UIPopupStageGroupReward : UIPopupBase
 {
@@ -11,7 +11,7 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
     public StageReward stageReward;
     public UIPopupStageGroupRewardItem[] Rewards = [];
 
-    /// <param name="changed">Runs after a gift has been taken.</param>
+    /// <param name="changed">Called after a gift has been taken.</param>
     public void Show(STAGE_GROUP_DATA group, Action changed)
     {
         (groupData, this.changed) = (group, changed);
@@ -62,7 +62,7 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
     }
 }
 
-/// <summary>One of the gifts.</summary>
+/// <summary>A gift in the popup.</summary>
 public sealed class UIPopupStageGroupRewardItem : Component
 {
     public Image imgStar;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The whole story of a stage, and everything that it can pay.</summary>
+/// <summary>The popup with the full description of a stage and all its rewards.</summary>
 [One]
 public sealed class UIStageDetailPopup : UIPopupBase
 {
@@ -16,11 +16,11 @@ public sealed class UIStageDetailPopup : UIPopupBase
     public Node objRewardEvent;
     public UIReuseGrid rewardGrid;
 
-    /// <param name="number">As the list of stages counts it, from 1.</param>
-    /// <param name="isFirst">The rewards are those of the first time.</param>
-    /// <param name="isRewardEvent">A bonus adds to them.</param>
-    /// <param name="isCreditEvent">One adds to the credits.</param>
-    /// <param name="isExpEvent">One adds to the experience.</param>
+    /// <param name="number">The number of the stage in its chapter, from 1.</param>
+    /// <param name="isFirst">Whether the rewards are those for the first time.</param>
+    /// <param name="isRewardEvent">Whether a bonus adds items to the rewards.</param>
+    /// <param name="isCreditEvent">Whether a bonus adds credits.</param>
+    /// <param name="isExpEvent">Whether a bonus adds experience.</param>
     public void Show(
         STAGE_DATA stage,
         int number,

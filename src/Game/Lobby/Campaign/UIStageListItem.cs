@@ -2,19 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A stage in the list of its chapter.</summary>
+/// <summary>The data of a stage in the list of its chapter.</summary>
 public sealed class UIStageListData(STAGE_DATA stage, int number)
 {
     public readonly STAGE_DATA m_StageData = stage;
 
-    /// <summary>Within the chapter, from 0.</summary>
+    /// <summary>The index of the stage within its chapter, from 0.</summary>
     public readonly int m_StageCount = number;
     public bool m_IsSelect;
 
-    /// <summary>It has just been opened, and still looks closed until the player has seen that.</summary>
+    /// <summary>Whether the stage has just been unlocked. It looks locked until the player has seen the unlocking.</summary>
     public bool m_IsNewStage;
 
-    /// <summary>How the account has fared there; none before the first flight.</summary>
+    /// <summary>The player's results in the stage; null before the first flight.</summary>
     public P_StageData? m_PStageData =>
         PLAY_DATA
             .ins.m_StageGroupData.GetValueOrDefault(m_StageData.StageGroupID)
@@ -25,7 +25,7 @@ public sealed class UIStageListData(STAGE_DATA stage, int number)
     public bool IsClear => Utility.IsClearStage(m_StageData.Id);
 }
 
-/// <summary>Its round window on the way through the chapter.</summary>
+/// <summary>A stage in the list, shown as a round picture.</summary>
 public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
 {
     public WayLine way;
@@ -36,7 +36,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
     public Animator m_ObjSelectFrameFXAni;
     public Text m_StageName;
 
-    /// <summary>Before the number of a stage that has been cleared.</summary>
+    /// <summary>The mark beside the number of a cleared stage.</summary>
     public Image m_ImgDot2;
     public Image m_ShipIcon;
     public Node m_StarParent;
@@ -76,7 +76,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
             m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward, "icon_lobby_hangar");
     }
 
-    /// <summary>It has just been opened.</summary>
+    /// <summary>Plays the unlocking of the stage.</summary>
     public void UnLockTween()
     {
         ResetData();

@@ -2,11 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that a stage can pay.</summary>
-/// <param name="m_IsFirst">The first time only.</param>
+/// <summary>A possible reward of a stage.</summary>
+/// <param name="m_IsFirst">Whether the reward is only for the first time.</param>
 public sealed record UIStageRewardListData(P_RewardData m_RewardData, bool m_IsFirst);
 
-/// <summary>It in a list. A data tape tells whose ship it is for.</summary>
+/// <summary>A reward in the list. For a data tape it also shows the pilot of the ship.</summary>
 public sealed class UIStageRewardListItem : UIReuseScrollViewCell<UIStageRewardListData>
 {
     public Node m_FirstMarkObj;
