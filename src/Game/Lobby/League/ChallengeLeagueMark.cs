@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The mark of a league. From the third on it glows, and the two highest have a light of their own.</summary>
+/// <summary>
+/// The icon of a league. From the third league on it glows, and the two highest leagues have an effect of their own.
+/// </summary>
 public sealed class ChallengeLeagueMark : Component
 {
     public Animator anim;
@@ -10,7 +12,7 @@ public sealed class ChallengeLeagueMark : Component
     public Image imgGlow;
     public Image[] objP_FXs = [];
 
-    /// <param name="isSmall">Its simple form, for little room.</param>
+    /// <param name="isSmall">Whether the simple icon for small sizes is shown.</param>
     public void SetData(SideType side, int league, bool isSmall = true)
     {
         string icon = PLAY_DATA.ins.dataChallenge.GetLeagueUpIndexData(side, league)?.Icon ?? "";
@@ -28,7 +30,7 @@ public sealed class ChallengeLeagueMark : Component
     const int FirstGlow = 3;
     const int FirstLight = 5;
 
-    // The higher the league, the deeper the blue.
+    // The colours of the glow, from the third league on.
     static readonly Color[] col_Glows =
     [
         Color.Parse("#B20101"),

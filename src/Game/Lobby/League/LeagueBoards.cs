@@ -1,14 +1,14 @@
 namespace Vimra.Game;
 
-/// <summary>The places in the league as the server has told them last. After a while they are asked for anew.</summary>
+/// <summary>Keeps the league's rankings from the server for a while, before they are requested again.</summary>
 public sealed class LeagueBoards
 {
-    /// <summary>How long places count as those of now.</summary>
+    /// <summary>The time for which a ranking is kept.</summary>
     public static TimeSpan Age =>
         TimeSpan.FromMinutes(Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("ChallengeAutoRankReset", 1)));
 
-    /// <param name="done">Runs at once with places that are known.</param>
-    /// <param name="lost">Runs when none have come.</param>
+    /// <param name="done">Called with the ranking, at once if it is known.</param>
+    /// <param name="lost">Called if the request has failed.</param>
     public void Ask(ChallengeRankingType type, SideType side, Action<S2C_ChallengeRanking> done, Action? lost = null)
     {
         if (known.TryGetValue((type, side), out var board) && Now - board.At < Age)
@@ -29,7 +29,7 @@ public sealed class LeagueBoards
         );
     }
 
-    /// <summary>The next question goes to the server.</summary>
+    /// <summary>Drops all rankings, so that the next ones come from the server.</summary>
     public void Forget() => known.Clear();
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();

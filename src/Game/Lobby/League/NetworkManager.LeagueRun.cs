@@ -1,9 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>A run of the league that was left in the middle. Its squads are put together as the lobby does it.</summary>
+/// <summary>Continues a run of the league that was interrupted. The squads are set up as in the lobby.</summary>
 public sealed partial class NetworkManager
 {
-    /// <summary>Goes on with the run that the account tells of; the server knows of it. False when the tables don't have its stage.</summary>
+    /// <summary>
+    /// Continues the run that the account holds, without asking the server. False if there is none, or the tables don't have its
+    /// stage.
+    /// </summary>
     public bool ContinueChallenge()
     {
         var (data, run) = (PLAY_DATA.ins, userData.ChallengeData.IngData);

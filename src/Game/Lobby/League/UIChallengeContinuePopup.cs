@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A run was left before its end. The player goes on with it, or ends it; the back key decides nothing.</summary>
+/// <summary>Asks whether to continue an interrupted run or to end it. The back key doesn't close it.</summary>
 public sealed class UIChallengeContinuePopup : UIPopupBase, ILobbyNews
 {
     public ChallengeLeagueMark m_LeagueMark;
@@ -11,7 +11,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase, ILobbyNews
     public ButtonObject m_ContinueBtn;
     public ButtonObject m_CancelBtn;
 
-    /// <summary>Before all that is only told.</summary>
+    /// <summary>Lower than for all other popups of the main menu, so that this question comes first.</summary>
     public int Order => -10;
     public bool IsEvent => false;
 
@@ -43,7 +43,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase, ILobbyNews
             Hide();
             return;
         }
-        // What was flown counts for the season that is over.
+        // The season is over. The finished stages still count for it.
         OnClickCancel();
         LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
     }

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the player's own place in the group brings, and what each league.</summary>
+/// <summary>The popup with the rewards of the league: for the ranks in the player's group, and for each league.</summary>
 public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
 {
     public Tabs tabs;
     public Rect scroll;
 
-    // Now, if the season ended.
+    // The part with the player's reward if the season ended now.
     public Node objMyReward;
     public Node objReward;
     public Node objHighRanking;
@@ -17,7 +17,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     public UILobbyItemIcon[] rewardItems = [];
     public Node objNoneReward;
 
-    /// <param name="rank">The player's own place; -1 for none.</param>
+    /// <param name="rank">The player's rank; -1 for none.</param>
     public void ShowGroup(SideType side, int league, int rank)
     {
         (sideType, leagueType, place) = (side, league, rank);
@@ -28,7 +28,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
 
     protected override void CreateList() => tabs.Change.Add(SetTab);
 
-    // Where the list begins, below the tabs and below the own place.
+    // The top of the list: below the tabs, and below the player's rank.
     const float BelowTabs = 188;
     const float BelowPlace = 572;
 
@@ -53,7 +53,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
             MoveNextLeaguePosition();
     }
 
-    /// <summary>Begins the list somewhere else. It ends where it did.</summary>
+    /// <summary>Moves the top of the list, and keeps its end.</summary>
     void StretchList(float top)
     {
         float end = scroll.Height * scroll.Pivot.Y - scroll.Anchored.Y;
@@ -79,7 +79,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         );
     }
 
-    /// <summary>The list begins where the player is about to rise to.</summary>
+    /// <summary>Scrolls to the league that the player can reach next.</summary>
     void MoveNextLeaguePosition()
     {
         for (int i = 0; i < grid.MaxCellData; i++)

@@ -3,7 +3,10 @@ using static Vimra.Game.P_MailData;
 
 namespace Vimra.Game;
 
-/// <summary>What the last season has brought, one after the other: a new league, the season's place, the group's, and the new group.</summary>
+/// <summary>
+/// Shows the results of the last season one after the other: a new league, the rank in the season, the rank in the group, and the
+/// new group.
+/// </summary>
 public sealed class UIChallengeNoticePopup : UIPopupBase
 {
     public SpriteImageLoader imgLoader;
@@ -11,7 +14,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     public UIChallengeRewardNoticePopup rewardPopup;
     public UIChallengeGroupAssignNoticePopup groupAssignPopup;
 
-    /// <summary>Tells what letters of the league have come for a side, and marks them as read. They are kept for after a tutorial.</summary>
+    /// <summary>Shows the league's letters for a side, and marks them as read. During a lesson they are kept for later.</summary>
     public void ShowNews(SideType side)
     {
         var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
@@ -40,7 +43,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         );
         NextShow();
 
-        // Of several letters of a kind the last one counts.
+        // If there are several letters of a kind, only the latest is shown.
         T? Take<T>(string type, Func<T, bool> isMeant)
             where T : class
         {
@@ -57,7 +60,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         }
     }
 
-    /// <summary>The next one, or none.</summary>
+    /// <summary>Shows the next page, or closes the popup after the last one.</summary>
     public void NextShow()
     {
         if (pages.Count == 0)
@@ -75,7 +78,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     readonly Queue<Action> pages = [];
 }
 
-/// <summary>The player has risen: the new mark stands where the sun does.</summary>
+/// <summary>The page for a new league.</summary>
 public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
 {
     public Text txtLeague;
@@ -96,7 +99,7 @@ public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
     const int RiseSound = 90012;
 }
 
-/// <summary>The place in the season or in its group, and what it brings.</summary>
+/// <summary>The page for a rank in the season or in the group, with its reward.</summary>
 public sealed class UIChallengeRewardNoticePopup : Component
 {
     public Text txtDesc;
@@ -111,7 +114,7 @@ public sealed class UIChallengeRewardNoticePopup : Component
     public Text txtGroupLeague;
     public Text txtGroupNo;
 
-    /// <summary>The title that goes with the season's first places.</summary>
+    /// <summary>The title for the first ranks of a season.</summary>
     public Node objHonour;
     public Image imgHonour;
     public Text txtHonour;
@@ -155,12 +158,12 @@ public sealed class UIChallengeRewardNoticePopup : Component
 
     const int GiftSound = 90013;
 
-    // Of the first three.
+    // The colours of the first three ranks.
     static readonly string[] medals = ["g5", "soft", "solace"];
 
     void Show(Node place)
     {
-        // Once more from its beginning, when it has shown something else before.
+        // This restarts the animation, if the page has already been shown.
         SetActive(false);
         SetActive(true);
         foreach (var it in (Node[])[objHighRank, objLowRank, objGroupRank, objHonour])
@@ -169,7 +172,7 @@ public sealed class UIChallengeRewardNoticePopup : Component
     }
 }
 
-/// <summary>The group in which the player flies this season.</summary>
+/// <summary>The page for the player's group of this season.</summary>
 public sealed class UIChallengeGroupAssignNoticePopup : Component
 {
     public Text txtLeague;
@@ -186,7 +189,7 @@ public sealed class UIChallengeGroupAssignNoticePopup : Component
     }
 }
 
-/// <summary>A gift with its name.</summary>
+/// <summary>A reward with its name.</summary>
 public sealed class LeagueGiftPlace : Component
 {
     public UILobbyItemIcon rewards;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Another pilot of the league, with the squads of each flight of their best day.</summary>
+/// <summary>The popup about another player of the league, with the squads of each flight on their best day.</summary>
 public sealed class UIChallengeUserMorePopup : UIPopupBase
 {
     public ProfileImage thumbnail;
@@ -40,7 +40,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         LeagueMark.SetData(side, season.LeagueType);
         txtLeague.Value = data.dataChallenge.NameOf(side, season.LeagueType);
         int score = user.ChallengeData.GetSeasonScore(side);
-        // A ranking of all seasons tells no place in this one.
+        // A ranking of all seasons has no rank for this one.
         bool hasPlace = score > 0 && reply.ChallengeRanking > 0;
         txtRanking.Value = hasPlace ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking) : "";
         txtBestScore.Value = score > 0 ? $"{score:#,0}" : "-";
@@ -63,13 +63,13 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
     }
 }
 
-/// <summary>One of the three squads of a flight: its leader in the middle.</summary>
+/// <summary>One of the three squads of a flight, with the lead in the middle.</summary>
 public sealed class LeagueSquad : Component
 {
     public UILobbyShipCardMini[] cards = [];
     public Node objLeader;
 
-    /// <summary>One that has not flown isn't seen.</summary>
+    /// <summary>Shows the ships of a squad, or hides it if it has none.</summary>
     public void SetData(P_ShipChall?[] ships)
     {
         SetActive(Array.Exists(ships, static it => it is not null));
@@ -82,14 +82,14 @@ public sealed class LeagueSquad : Component
         objLeader.SetActive(ships[Lead] is not null);
     }
 
-    /// <summary>The squads of a flight, card by card.</summary>
-    /// <param name="round">Which flight of the day, from 1.</param>
+    /// <summary>The three squads of a flight, with a ship or null for each card.</summary>
+    /// <param name="round">The number of the flight on that day, from 1.</param>
     public static P_ShipChall?[][] Of(IEnumerable<P_ShipChall> flown, int round)
     {
         P_ShipChall?[][] squads = [new P_ShipChall?[3], new P_ShipChall?[3], new P_ShipChall?[3]];
         int leaders = 0;
         foreach (var ship in flown)
-            // Old records know the leaders of one flight only.
+            // Old records have only the leads of one flight.
             if (ship.Round == 0 && round == 1)
             {
                 if (leaders < squads.Length)

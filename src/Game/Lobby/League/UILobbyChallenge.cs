@@ -4,11 +4,11 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// The league: both sides of one line, and between two seasons the time until the next one. The page of a side is a part of it.
+/// The screen of the league: the choice of a side, or the time until the next season. The page of a side is a part of it.
 /// </summary>
 public sealed class UILobbyChallenge : UILobbyPopupBase
 {
-    // The sky of each side, and over it the same with the sun and a ship.
+    // The background of each side, and a second picture over it during a season.
     public SpriteImageLoader imgLoaderL_Bg;
     public SpriteImageLoader imgLoaderL_Silhouette;
     public SpriteImageLoader imgLoaderD_Bg;
@@ -19,7 +19,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public Text txtSeasonTime;
     public Text txtPoint;
 
-    // Between two seasons.
+    // Shown between two seasons.
     public Node objWaiting;
     public Node objWaitTime;
     public Text txtWaitTime;
@@ -27,7 +27,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public ChallengeLeagueMark[] waitingMarks = [];
     public Text[] txtPower = [];
 
-    // Of each side, Solace first.
+    // Each side has one of the following, with the light side's first.
     public ButtonObject2[] btnSide = [];
     public Text[] txtEnter = [];
     public Node[] objPower = [];
@@ -36,12 +36,12 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public Node[] objNewSeason = [];
     public Node objDarkLock;
 
-    /// <summary>Keeps presses off while a side opens.</summary>
+    /// <summary>Blocks presses while a side opens.</summary>
     public Node objBlank;
     public UILobbyChallengeLeague leaguePage;
     public UIChallengeContinuePopup uiChallengeContinuePopup;
 
-    /// <summary>The places that its pages have asked for.</summary>
+    /// <summary>The rankings for the pages of this screen.</summary>
     public LeagueBoards Boards { get; } = new();
 
     public override IReadOnlyList<WindowsName> Windows =>
@@ -66,10 +66,11 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ChallengeMove] = new() { Open = _ => Show() };
     }
 
-    /// <summary>Both sides.</summary>
+    /// <summary>Opens the screen with the choice of a side.</summary>
     public override void Show() => ChallengeShow(SideType.All);
 
-    /// <param name="side">Its page opens at once while the season runs; <see cref="SideType.All"/> for the choice.</param>
+    /// <param name="side">The side whose page opens at once, if a season is running; <see cref="SideType.All"/> for the
+    /// choice.</param>
     public void ChallengeShow(SideType side)
     {
         CURRENT_POPUP = WindowsName.Lobby_Challenge;
@@ -110,13 +111,13 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public override bool ReturnFromBattle()
     {
         ChallengeShow(PLAY_DATA.ins.PLAY_SIDE);
-        // The battle has broken off.
+        // The run was interrupted.
         if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())
             uiChallengeContinuePopup.Show();
         return true;
     }
 
-    /// <summary>Opens the page of a side, with the places of its group.</summary>
+    /// <summary>Opens the page of a side, with the ranking of the player's group.</summary>
     public void ClickSide(SideType side)
     {
         if (!IsSeason)
@@ -143,12 +144,12 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             leaguePage.Show(places);
             Preferences.Delete(CHALLENGE_NEWSEASON);
             Partner<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
-            // A guide goes before.
+            // A lesson must start before the news, which wait for its end.
             leaguePage.uiChallengeNoticePopup.ShowNews(side);
         }
     }
 
-    /// <summary>The player's own score has changed: the places that were told before it are old.</summary>
+    /// <summary>Drops the rankings after a change of the player's score.</summary>
     public void RenewPlaces()
     {
         Boards.Forget();
@@ -156,7 +157,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             leaguePage.AskAnew();
     }
 
-    /// <summary>Into the store that takes the league's points.</summary>
+    /// <summary>Opens the store that takes the league's points.</summary>
     public void ClickPoint() =>
         LobbyManager.ins.uiTop.GoOn(static () =>
             LobbyManager
@@ -164,18 +165,20 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
                 .ShowIndex(PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.ChallengePoint))
         );
 
-    /// <summary>The sound of a new season has been heard, until a page has been opened.</summary>
+    /// <summary>
+    /// The key of the setting that the sound of a new season has been played. It is deleted when the player opens a side's page.
+    /// </summary>
     const string CHALLENGE_NEWSEASON = "CHALLENGE_NEWSEASON";
     const int NewSeasonSound = 90014;
 
-    // Seconds between two questions for a season that is due.
+    // The seconds between two requests for a season that should have begun.
     const int Patience = 10;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
     SideType curSide = SideType.LightSide;
 
-    // What is on show: a season, and which one.
+    // Whether a season is shown, and its number.
     (bool IsSeason, int Number) drawn;
     DateTime nextAsk;
 
@@ -187,7 +190,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
 
     static bool IsLock => Utility.IsShowShipEmpty(SideType.DarkSide);
 
-    /// <summary>The server has refused something because the season has changed.</summary>
+    /// <summary>Restarts the screen after the server has refused a request because the season has changed.</summary>
     void BeginAgain()
     {
         NetworkManager.ins.SendChallengeSystemData();
@@ -211,7 +214,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
     }
 
-    /// <summary>Each second: clocks run, and seasons end and begin.</summary>
+    /// <summary>Updates the countdowns, and the screen when a season begins or ends. Called each second.</summary>
     void Tick()
     {
         if (!IsOpen)

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>What the tables tell of leagues and places.</summary>
+/// <summary>Looks up leagues, ranks and their rewards in the tables.</summary>
 public sealed class UILobbyChallengeData
 {
-    /// <summary>The league of a side by its number; none above the highest.</summary>
+    /// <summary>The row of a league by its number; null above the highest league.</summary>
     public CHALLENGE_LEAGUE_DATA? GetLeagueUpIndexData(SideType side, int league) =>
         PLAY_DATA.ins.dataChallengeLeaue.GetData(side, league);
 
@@ -14,8 +14,8 @@ public sealed class UILobbyChallengeData
             isName: true
         );
 
-    /// <summary>All that can be won: leagues from the highest, places from the first.</summary>
-    /// <param name="league">Whose group it is; the others don't need it.</param>
+    /// <summary>All rewards of a kind: for leagues from the highest, for ranks from the first.</summary>
+    /// <param name="league">The player's league. Only used for the rewards of groups.</param>
     public IReadOnlyList<CHALLENGE_REWARD_DATA_BASE> GetRewardData(
         SideType side,
         UILobbyChallengeRewardPopup.ChallengeRewardType type,
@@ -28,21 +28,21 @@ public sealed class UILobbyChallengeData
             _ => PLAY_DATA.ins.dataChallengeLeaue.leagueDataUp.GetValueOrDefault(side) ?? [],
         };
 
-    /// <summary>What a place among all pilots of a season brings.</summary>
+    /// <summary>The reward for a rank among all players of a season.</summary>
     public CHALLENGE_REWARD_DATA_BASE? GetRankingRewardIndexData(SideType side, int place) =>
         RankersOf(side).FirstOrDefault(it => Holds(it, place));
 
-    /// <summary>What a place in a group brings.</summary>
+    /// <summary>The reward for a rank in a group.</summary>
     public CHALLENGE_REWARD_DATA_BASE? GetGroupRewardIndexData(SideType side, int league, int place) =>
         GroupsOf(side, league).FirstOrDefault(it => Holds(it, place));
 
-    /// <summary>The title that goes with a place among all pilots.</summary>
+    /// <summary>The title for a rank among all players.</summary>
     public CHALLENGE_HONOR_DATA? GetHonorIndexData(SideType side, int place) =>
         PLAY_DATA
             .ins.dataChallengeHonor.honorData.GetValueOrDefault(side)
             ?.Find(it => it.RankMin <= place && place <= it.RankMax);
 
-    /// <summary>Both ends belong to a row.</summary>
+    /// <summary>Whether a rank belongs to a row, including its first and last rank.</summary>
     public static bool Holds(CHALLENGE_REWARD_DATA_BASE row, int place) => row.RankMin <= place && place <= row.RankMax;
 
     static IReadOnlyList<CHALLENGE_REWARD_DATA_BASE> RankersOf(SideType side) =>

@@ -3,12 +3,12 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-// The way to a flight: is one left, is there room for what it brings, how hard shall it be, who flies.
+// The steps before a flight: checks the flights left and the room for rewards, then asks for the difficulty and the ships.
 public sealed partial class UILobbyChallengeLeague
 {
     public Text txtEnterCount;
 
-    /// <summary>Flights that are left today, with those that were bought.</summary>
+    /// <summary>The flights left today, including bought ones.</summary>
     public static int PlaysLeft(SideType side)
     {
         var season = Leagues.GetSeasonData(side);
@@ -19,7 +19,7 @@ public sealed partial class UILobbyChallengeLeague
     public void ClickBattleStart()
     {
         if (Leagues.IngData.isContinue())
-            // A battle that could not go on: whoever began anew would lose that run.
+            // An interrupted run would be lost if the player began a new one.
             screen.uiChallengeContinuePopup.Show();
         else if (Entry is { State: StageEntry.NeedsEntries } entry)
             ClickPlayCount(entry);
@@ -82,7 +82,7 @@ public sealed partial class UILobbyChallengeLeague
 
     void GoShipSelectPage()
     {
-        // Without a season the page is about to close by itself.
+        // If the season is over, the page closes by itself in a moment.
         if (!NetworkManager.ins.ChallengeSystemData.IsOpen(Now))
             return;
         var side = sideType;

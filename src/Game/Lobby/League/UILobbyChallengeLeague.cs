@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One side of the league: who flies in the player's group, what can be won there, and the way to the next flight.</summary>
+/// <summary>
+/// The page of a side in the league: the ranking of the player's group, the rewards, and the start of the next flight.
+/// </summary>
 public sealed partial class UILobbyChallengeLeague : Component
 {
     public Node obj;
@@ -17,7 +19,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     public ButtonObject btnHotTimeEvent;
     public UIReuseGrid grid;
 
-    /// <summary>The player's own place stays in sight.</summary>
+    /// <summary>The player's own row, which is always visible.</summary>
     public Node objMyRanking;
     public UILobbyRankingItem myRanking;
     public UILobbyChallengeRankingPopup uiChallengeRankingPopup;
@@ -38,7 +40,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         Hide();
     }
 
-    /// <summary>Opens with the places of a group.</summary>
+    /// <summary>Opens the page with the ranking of a group.</summary>
     public void Show(S2C_ChallengeRanking packet)
     {
         sideType = packet.Side;
@@ -53,7 +55,7 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     public void Hide() => obj.SetActive(false);
 
-    /// <summary>Draws what the account tells: it may have bought a flight.</summary>
+    /// <summary>Updates the page from the account, for example after the purchase of a flight.</summary>
     public void Refresh()
     {
         var (data, season) = (PLAY_DATA.ins, Season);
@@ -66,7 +68,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         RefreshMyRankingData();
     }
 
-    /// <summary>Each second. Places that are no longer those of now come anew.</summary>
+    /// <summary>Updates the countdown, and requests the ranking again when it is old. Called each second.</summary>
     public void Tick()
     {
         Utility.WriteRemainTime(txtTime, NetworkManager.ins.ChallengeSystemData.SeasonEndDate - Now);
@@ -87,14 +89,14 @@ public sealed partial class UILobbyChallengeLeague : Component
         AskAnew();
     }
 
-    /// <summary>Shows the places of now, once they have come.</summary>
+    /// <summary>Requests the current ranking and shows it.</summary>
     internal void AskAnew()
     {
         nextRefresh = Now + LeagueBoards.Age;
         Ask(ChallengeRankingType.SeasonGroup, places => SetData(places, keepsPlace: true));
     }
 
-    /// <summary>The best of the season, whatever their league.</summary>
+    /// <summary>Opens the ranking of all players of the season, whatever their league.</summary>
     public void ClickHighRank() => Ask(ChallengeRankingType.Season, places => uiChallengeRankingPopup.Show(places));
 
     public void ClickRankReward() => uiChallengeLeagueRewardPopup.ShowGroup(sideType, Season.LeagueType, place);
@@ -102,11 +104,11 @@ public sealed partial class UILobbyChallengeLeague : Component
     public void ClickHotTimeEvent() =>
         LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.ChallengeEvent);
 
-    /// <summary>The picture behind all that tells of a side's league.</summary>
+    /// <summary>The background picture for a side's league.</summary>
     internal static string PictureOf(SideType side) =>
         side == SideType.DarkSide ? "img_challenge_dark.png" : "img_challenge_light.png";
 
-    /// <summary>Asks about a pilot, and shows what the league knows of them.</summary>
+    /// <summary>Requests the details of a player and shows them.</summary>
     internal void ShowPilot(UIRankingItemData who) =>
         NetworkManager.ins.SendRankingUserInfoVisit(
             who.pData.UserID,
@@ -123,7 +125,7 @@ public sealed partial class UILobbyChallengeLeague : Component
             }
         );
 
-    // Of the player's own line: what was flown today, or that today was the best day.
+    // The ids of the texts in the player's row: today's score, and the note that today is the best day.
     const int Today = 16813;
     const int BestToday = 16814;
 
@@ -131,7 +133,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     DateTime nextRefresh;
     DateTime nextByHand;
 
-    /// <summary>The player's place in the group; -1 before the first flight.</summary>
+    /// <summary>The player's rank in the group; -1 before the first flight.</summary>
     int place = -1;
     P_RankingData? own;
 
@@ -141,7 +143,7 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     P_ChallengeData.SeasonRecordData Season => Leagues.GetSeasonData(sideType);
 
-    /// <param name="show">Gets the places, unless the player has gone on meanwhile.</param>
+    /// <param name="show">Called with the ranking, unless the player has left the page meanwhile.</param>
     void Ask(ChallengeRankingType type, Action<S2C_ChallengeRanking> show)
     {
         var side = sideType;
@@ -165,7 +167,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         RefreshMyRankingData();
     }
 
-    /// <summary>The day's score begins anew with each day.</summary>
+    /// <summary>Updates the player's row. It also shows the score of the day.</summary>
     void RefreshMyRankingData()
     {
         objMyRanking.SetActive(place > 0);
@@ -178,8 +180,8 @@ public sealed partial class UILobbyChallengeLeague : Component
             today == own!.Score ? words.GetUIString(BestToday) : Utility.Fill(words.GetUIString(Today), $"{today:#,0}");
     }
 
-    /// <summary>Whoever has enough for the next league bears its mark.</summary>
-    /// <param name="league">The one in which all of the group are.</param>
+    /// <summary>The rows of a ranking. Players whose score is sufficient for the next league have its icon.</summary>
+    /// <param name="league">The league of the group.</param>
     internal static IEnumerable<UIRankingItemData> RowsOf(S2C_ChallengeRanking packet, int league)
     {
         var leagues = PLAY_DATA.ins.dataChallengeLeaue;

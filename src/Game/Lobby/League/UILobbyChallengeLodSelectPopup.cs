@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How hard the next run shall be: the power that it takes, and what it adds to the score.</summary>
+/// <summary>The choice of the difficulty for the next run, with the recommended power and the bonus on the score.</summary>
 public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
 {
     public ChallengeLeagueMark m_LeagueMark;
@@ -11,7 +11,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
     public Text m_Title;
     public Text m_Desc;
 
-    // Normal, hard, extreme.
+    // One for each difficulty: normal, hard and extreme.
     public ButtonObject[] m_LodBtns = [];
     public Text[] m_BtnTexts = [];
     public Text[] m_RecommendTexts = [];
@@ -19,7 +19,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
     public Text[] m_BonusPointTexts = [];
     public Text[] m_BonusPointValTexts = [];
 
-    /// <param name="selectlod">Takes the level, from 0.</param>
+    /// <param name="selectlod">Called with the chosen difficulty, from 0.</param>
     public void Show(SideType side, Action<int> selectlod)
     {
         Show();

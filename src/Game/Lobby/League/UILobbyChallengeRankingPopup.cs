@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The best pilots of a season.</summary>
+/// <summary>The ranking of all players of a season.</summary>
 public sealed class UILobbyChallengeRankingPopup : UIPopupBase
 {
     public Text txtTime;
     public UIReuseGrid grid;
 
-    /// <summary>What they win. It lies over this one.</summary>
+    /// <summary>The popup with the rewards, which opens above this one.</summary>
     public UILobbyChallengeRewardPopup uiChallengeRewardPopup;
 
     public void Show(S2C_ChallengeRanking packet)

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What can be won in the league: by a place, or by rising.</summary>
+/// <summary>The popup with the league's rewards for ranks and for new leagues.</summary>
 public class UILobbyChallengeRewardPopup : UIPopupBase
 {
     public enum ChallengeRewardType
@@ -16,8 +16,8 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
     public SpriteImageLoader imgLoader;
     public UIReuseGrid grid;
 
-    /// <summary>The gifts for the best of a season.</summary>
-    /// <param name="place">The player's own; -1 for none.</param>
+    /// <summary>Shows the rewards for the best players of a season.</summary>
+    /// <param name="place">The player's rank; -1 for none.</param>
     public void ShowSeason(SideType side, int place)
     {
         Show();
@@ -42,26 +42,26 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
     }
 }
 
-/// <summary>What a league or a place brings.</summary>
-/// <param name="Row">A <see cref="CHALLENGE_LEAGUE_DATA"/> for a league.</param>
-/// <param name="League">The one in which the player is.</param>
-/// <param name="Place">The player's own; -1 for none.</param>
-/// <param name="Score">What the player has in this season.</param>
+/// <summary>The reward for a league or for ranks.</summary>
+/// <param name="Row">The row of the reward; a <see cref="CHALLENGE_LEAGUE_DATA"/> for a league.</param>
+/// <param name="League">The player's league.</param>
+/// <param name="Place">The player's rank; -1 for none.</param>
+/// <param name="Score">The player's score in this season.</param>
 public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int Place, int Score)
 {
     public CHALLENGE_LEAGUE_DATA? Rise => Row as CHALLENGE_LEAGUE_DATA;
 
-    /// <summary>The player is there, or has been.</summary>
+    /// <summary>Whether the player has reached the league.</summary>
     public bool IsReached => Rise?.LeagueType <= League;
 
-    /// <summary>It is the next one to reach, or the one that the player would get now.</summary>
+    /// <summary>Whether this is the next league to reach, or the reward for the player's current rank.</summary>
     public bool IsNext => Rise is { } next ? next.LeagueType == League + 1 : UILobbyChallengeData.Holds(Row, Place);
 
-    /// <summary>It belongs to one of the first three alone.</summary>
+    /// <summary>Whether the reward is for a single one of the first three ranks.</summary>
     public bool IsForOne => Row.RankMin == Row.RankMax && Row.RankMin is >= 1 and <= 3;
 }
 
-/// <summary>It in the list. Leagues stand on a line that is lit as far as the player has come.</summary>
+/// <summary>A reward in the list. Leagues stand on a line that lights up to the player's league.</summary>
 public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGift>
 {
     public Node objNextLeagueFrame;
@@ -72,7 +72,7 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
     public Text txtLowRanking;
     public Node objLeagueType;
 
-    /// <summary>The line up to the next league.</summary>
+    /// <summary>The line to the next league.</summary>
     public Image up;
     public ChallengeLeagueMark LeagueMark;
     public Text txtLeagueName;
@@ -95,7 +95,7 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         ShowGifts(row, rewards);
     }
 
-    /// <summary>One of the first three as a medal, others as numbers.</summary>
+    /// <summary>Shows a single one of the first three ranks as a medal, others as numbers.</summary>
     internal static void ShowPlace(
         CHALLENGE_REWARD_DATA_BASE row,
         bool isForOne,
@@ -127,11 +127,11 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
     void ShowLeague(CHALLENGE_LEAGUE_DATA league)
     {
         var data = PLAY_DATA.ins;
-        // The line leads on from here, as far as there is a league above.
+        // The highest league has no line upwards.
         up.SetActive(data.dataChallengeLeaue.GetData(league.Side, league.LeagueType + 1) is not null);
         up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(0.2f);
         LeagueMark.SetData(league.Side, league.LeagueType);
-        // Those far away are dim, and the next one is larger.
+        // Leagues that are still far away are dim, and the next one is larger.
         LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : 0.5f;
         LeagueMark.Node.LocalScale = new Vector3(m_Data.IsNext ? 1.17f : 1);
         txtLeagueName.Value = data.dataChallenge.NameOf(league.Side, league.LeagueType);
