@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A text that is longer than its view moves on by itself, slowly, unless somebody holds it.</summary>
+/// <summary>Scrolls a text slowly by itself if it is longer than its view. A press stops that for as long as it lasts.</summary>
 public sealed class ScrollEpicDetailEx : ScrollView, IPressed
 {
-    /// <summary>Begins at the top, after a moment.</summary>
+    /// <summary>Begins at the top, and scrolls after a moment.</summary>
     public void Play()
     {
         Offset = default;
@@ -32,7 +32,7 @@ public sealed class ScrollEpicDetailEx : ScrollView, IPressed
 
     const float StartTime = 1;
 
-    /// <summary>Seconds for each unit of the text.</summary>
+    /// <summary>The seconds per unit of height.</summary>
     const float MoveTime = 0.35f;
 
     bool isOn;

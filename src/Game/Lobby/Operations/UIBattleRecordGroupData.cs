@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A battle on record at one difficulty.</summary>
+/// <summary>A battle of the records at one difficulty.</summary>
 public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
 {
     public readonly BATTLE_RECORD_STAGE_DATA m_tData = row;
 
-    /// <summary>How the account has fared there; none before the first flight.</summary>
+    /// <summary>The player's results; null before the first flight.</summary>
     public P_BattleRecordStageData? m_pData =>
         PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(tab)?.StageList.GetValueOrDefault($"{m_tData.Id}");
 
@@ -15,10 +15,10 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
 
     public int m_ClearMissionCount => m_pData?.MissionList.Count(static it => it) ?? 0;
 
-    /// <summary>Who has won the battle in the campaign can fly it on record.</summary>
+    /// <summary>Whether the battle is locked. The player must first clear its stage in the campaign.</summary>
     public bool m_IsLock => !Utility.IsClearStage(m_tData.UnlockStage);
 
-    /// <summary>It has opened, and the player has not looked at it yet.</summary>
+    /// <summary>Whether the battle has been unlocked and the player hasn't looked at it yet.</summary>
     public bool m_IsNew =>
         !m_IsLock
         && PLAY_DATA
@@ -30,7 +30,7 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
             ? Utility.Fill(Text.Strings("SM_BattleRecord_Unlock"), stage)
             : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
 
-    /// <summary>The stage of the campaign that it waits for; none when the tables don't have it.</summary>
+    /// <summary>The name of the campaign's stage that unlocks the battle; null if the tables don't have it.</summary>
     string? m_strUnLockStage =>
         PLAY_DATA.ins.dataStage.dic.TryGetValue(m_tData.UnlockStage, out var stage)
         && PLAY_DATA.ins.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var chapter)
@@ -43,7 +43,7 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
             : null;
 }
 
-/// <summary>A battle on record, with its difficulties.</summary>
+/// <summary>A battle of the records with all its difficulties.</summary>
 public sealed class UIBattleRecordGroupData
 {
     public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
@@ -55,7 +55,7 @@ public sealed class UIBattleRecordGroupData
                 .dataBattleRecrodStage.dicGroup.GetValueOrDefault(row.GroupId, [])
                 .Select(it => new BattlRecordStage(it, tab.TabId)),
         ];
-        // What no stage of the campaign opens can't be flown.
+        // Difficulties that no stage of the campaign unlocks can't be flown.
         m_StageData = all.FindAll(static it => Data.dataStage.dic.ContainsKey(it.m_tData.UnlockStage));
         m_ShipData = all.Select(static it => ShipOf(it.m_tData.DecalID)).LastOrDefault(static it => it is not null);
     }
@@ -63,12 +63,12 @@ public sealed class UIBattleRecordGroupData
     public readonly BATTLE_RECORD_TAB_DATA m_Tab;
     public readonly BATTLE_RECORD_GROUP_DATA m_TableData;
 
-    /// <summary>Its place in the tab, from 0.</summary>
+    /// <summary>The index in the tab, from 0.</summary>
     public readonly int m_Index;
 
     public readonly List<BattlRecordStage> m_StageData;
 
-    /// <summary>It is the one on show.</summary>
+    /// <summary>Whether this battle is shown.</summary>
     public bool IsSelect;
 
     /// <summary>The ship whose paint its stages show.</summary>
@@ -78,12 +78,12 @@ public sealed class UIBattleRecordGroupData
 
     public int m_ClearMissionCount => all.Sum(static it => it.m_ClearMissionCount);
 
-    /// <summary>It opens with its first difficulty.</summary>
+    /// <summary>Whether the battle is locked. It is unlocked with its first difficulty.</summary>
     public bool m_IsLock => First?.m_IsLock ?? true;
 
     public bool m_IsNew => m_StageData.Exists(static it => it.m_IsNew);
 
-    /// <summary>The hardest difficulty that is open.</summary>
+    /// <summary>The highest unlocked difficulty; null if there is none.</summary>
     public BattlRecordStage? m_LastStage =>
         m_StageData.FindAll(static it => !it.m_IsLock).MaxBy(static it => it.m_tData.LevelType);
 
@@ -91,7 +91,7 @@ public sealed class UIBattleRecordGroupData
 
     public string Name => Utility.GetString(m_TableData.StringId, Data.strBattleRecordGroup, isName: true);
 
-    /// <summary>The groups of a tab, by their ids.</summary>
+    /// <summary>The battles of a tab, ordered by their ids.</summary>
     public static List<UIBattleRecordGroupData> Of(BATTLE_RECORD_TAB_DATA tab) =>
         [
             .. Data
@@ -100,10 +100,10 @@ public sealed class UIBattleRecordGroupData
                 .OrderBy(static it => it.m_TableData.GroupId),
         ];
 
-    /// <param name="levelType">1 normal, 2 hard, 3 extreme.</param>
+    /// <param name="levelType">1 for normal, 2 for hard, 3 for extreme.</param>
     public BattlRecordStage? GetStage(int levelType) => m_StageData.Find(it => it.m_tData.LevelType == levelType);
 
-    /// <summary>The one to begin with: the hardest that is open, unless it is still to be discovered.</summary>
+    /// <summary>The difficulty to begin with: the highest unlocked one, unless the player hasn't looked at it yet.</summary>
     public BattlRecordStage? GetLastStage() =>
         m_LastStage is { m_IsNew: false } last
             ? last

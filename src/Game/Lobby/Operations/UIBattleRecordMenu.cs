@@ -2,39 +2,39 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How a kind of operations stands for a side.</summary>
+/// <summary>The state of a kind of operations for a side.</summary>
 public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 {
     public readonly BATTLE_RECORD_TAB_DATA m_TableData = tab;
 
     public bool IsOpen { get; } = BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab) && HasOpenStage(tab);
 
-    /// <summary>Its card is the chosen one.</summary>
+    /// <summary>Whether its card is chosen.</summary>
     public bool m_IsSelect;
 
-    /// <summary>There are stages that the player has not looked at yet.</summary>
+    /// <summary>Whether there are stages that the player hasn't looked at yet.</summary>
     public bool m_IsNew { get; } =
         PLAY_DATA.ins.m_LocalData.m_BattleRecordData is { } marks
         && (tab.type == BattleRecordType.Epic ? marks.IsNewEpic(tab.sideType) : marks.IsNewTab(tab.TabId));
 
     public bool m_IsEvent { get; } = HasBonus(tab);
 
-    /// <summary>Battles on record are those of the campaign; epic and daily battles have screens of their own.</summary>
+    /// <summary>Whether the battles belong to the records. Epic and daily battles have screens of their own.</summary>
     public bool IsRecord => m_TableData.type is not (BattleRecordType.Epic or BattleRecordType.DailyBattle);
 
-    /// <summary>The server has told today how its stages stand.</summary>
+    /// <summary>Whether the server has sent the state of the stages today.</summary>
     public bool IsKnown =>
         PLAY_DATA.ins.m_BattleRecordData.GetValueOrDefault(m_TableData.TabId)?.NextResetTime
         > NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>The level that it waits for, or the stage of the campaign.</summary>
+    /// <summary>Tells the account level or the campaign's stage that unlocks the operations.</summary>
     public string WhyClosed =>
         !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(m_TableData)
             ? Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true)
         : FirstStage(m_TableData) is { } first ? new BattlRecordStage(first, m_TableData.TabId).WhyClosed
         : Utility.GetString(m_TableData.StringId, PLAY_DATA.ins.strBattleRecordTab, isCode: true);
 
-    /// <summary>The flights that are left today; none while that isn't known, or none of them is open yet.</summary>
+    /// <summary>The flights left today; null if the number isn't known yet, or nothing is unlocked.</summary>
     public int? EntriesLeft
     {
         get
@@ -48,7 +48,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>An entry to each of its groups that are on today.</summary>
+    /// <summary>The entries to the first stages of all groups that are open today.</summary>
     static IEnumerable<StageEntryFacts?> FirstStages(BATTLE_RECORD_TAB_DATA tab) =>
         tab.type switch
         {
@@ -65,12 +65,14 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
                 .Select(static it => PlayMode.Of(PLAY_DATA.PLAYMODE.BATTLE_RECORD).EntryTo(it?.Id ?? 0)),
         };
 
-    /// <summary>Battles on record open with the first of them. The others tell on their own screens what opens them.</summary>
+    /// <summary>
+    /// Whether the operations have an unlocked stage. Epic and daily battles tell on their own screens what is locked.
+    /// </summary>
     static bool HasOpenStage(BATTLE_RECORD_TAB_DATA tab) =>
         tab.type is BattleRecordType.Epic or BattleRecordType.DailyBattle
         || FirstStage(tab) is { } first && Utility.IsClearStage(first.UnlockStage);
 
-    /// <summary>Its stories at their first difficulty.</summary>
+    /// <summary>The epic battles of a side at their first difficulty.</summary>
     static IEnumerable<EPIC_STAGE_DATA> FirstEpics(BATTLE_RECORD_TAB_DATA tab) =>
         Data.dataEpicStage.dic.Values.Where(it =>
             it.LevelType == 1 && Data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == tab.sideType
@@ -92,7 +94,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     }
 }
 
-/// <summary>A kind of operations: as a world before the next one, or in words below a picture.</summary>
+/// <summary>A kind of operations in the menu, with a picture or only with texts.</summary>
 public sealed class UIBattleRecordMenu : Component
 {
     public BattleRecordType m_Type;
@@ -138,6 +140,6 @@ public sealed class UIBattleRecordMenu : Component
             m_OnClickEnter?.Invoke(entry);
     }
 
-    // A closed one covers the one behind it all the same.
+    // The tint of locked operations. It isn't transparent, because the entries overlap.
     internal static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
 }

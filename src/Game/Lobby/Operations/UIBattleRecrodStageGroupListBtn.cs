@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Leads to another battle of the same kind, and counts its stars.</summary>
+/// <summary>The button for a battle of the same kind, with the number of its stars.</summary>
 public sealed class UIBattleRecrodStageGroupListBtn : UIReuseScrollViewCell<UIBattleRecordGroupData>
 {
     public SpriteImageLoader img;
     public Text txt;
 
-    /// <summary>It is the one on show.</summary>
+    /// <summary>Shown on the current battle.</summary>
     public Node objAni;
     public Node objLock;
     public Node objNew;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A level of a run, and how the player stands to it.</summary>
+/// <summary>A level of a daily battle, and the player's state in it.</summary>
 public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
 {
     public readonly DAILY_BATTLE_STAGE_DATA data = stage;
@@ -18,7 +18,7 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
 
     public List<P_RewardData> Rewards => PLAY_DATA.ins.dataReward.Preview(data.RewardGroupId);
 
-    /// <summary>Whether runs of its kind bring more of something just now.</summary>
+    /// <summary>Whether an event raises this kind of reward now.</summary>
     public bool HasBonus(HotTimeEventCodeType code)
     {
         var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[data.StageGroupID];
@@ -27,10 +27,10 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     }
 }
 
-/// <summary>Its place on the road: checked once it has been flown, larger while it is chosen.</summary>
+/// <summary>A level in the list. It has a check mark once it is cleared, and is larger while it is chosen.</summary>
 public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleListItemData>
 {
-    /// <summary>The way up to the next level.</summary>
+    /// <summary>The line to the next level.</summary>
     public WayLine imgLine;
     public PolygonGraphic ground;
     public PolygonGraphic edge;
@@ -46,7 +46,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     public UIRewardGoods uiExp;
     public UIItemRow rewards;
 
-    /// <summary>It is the chosen one.</summary>
+    /// <summary>Shown on the chosen level.</summary>
     public Node objAni;
     public ButtonObject btnInfo;
 
@@ -95,7 +95,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
         (edge.Color, edge.Thickness) = (accent, isSelect ? 3 : 2);
         ground.Rect.Size = edge.Rect.Size = new(isSelect ? ChosenSize : PlainSize);
-        // The road to a level is lit once the one below has been flown.
+        // The line lights up when this level is cleared.
         imgLine.SetActive(!IsTop);
         imgLine.IsLit = isClear;
         txtLevel.SetActive(isOpen && (!isClear || isSelect));

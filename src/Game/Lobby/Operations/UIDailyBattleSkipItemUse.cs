@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before ships go on a run that they know by themselves, and shows what they will bring.</summary>
+/// <summary>Asks before a quick flight in a daily battle, and shows its rewards.</summary>
 public sealed class UIDailyBattleSkipItemUse : UIPopupBase
 {
     public Text txtStageLv;
@@ -11,14 +11,14 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     public Text txtPower;
     public UIRewardGoods uiRewardExp;
 
-    // For members of a guild.
+    // The rewards for members of a guild.
     public UIRewardGoods uiRewardGxp;
     public UIRewardGoods uiRewardGuildContirb;
     public Node objRewardEvent;
     public UIItemRow rewardItemGrid;
     public PriceTag price;
 
-    /// <param name="done">Gets what they have brought.</param>
+    /// <param name="done">Called with the rewards.</param>
     public void Show(UIDailyBattleListItemData level, DAILY_BATTLE_GROUP_DATA group, Action<S2C_DailyBattle> done)
     {
         var (stage, entry, hub) = (level.data, level.Entry, NetworkManager.ins);
@@ -58,7 +58,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
             )?.OnLost = () => fncClick = Send;
     }
 
-    /// <summary>Once; again only when nothing came of it.</summary>
+    /// <summary>Sends the request once, and again only if it has failed.</summary>
     public void ClickOK()
     {
         var send = fncClick;

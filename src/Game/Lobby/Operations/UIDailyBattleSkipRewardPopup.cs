@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the ships have brought from a run, or what a ship gives back when it is reset.</summary>
+/// <summary>The popup with the rewards of a quick flight in a daily battle, or with the refund for a reset ship.</summary>
 [One]
 public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
 {
@@ -17,7 +17,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public UIRewardGoods rewardGuildExp;
     public UIRewardGoods rewardGuildContirb;
 
-    // What a bonus has added.
+    // The amounts that a bonus has added.
     public Text txtRewardCreditPlus;
     public Text txtRewardExpPlus;
     public UIItemRow gridRewardItem;

@@ -4,19 +4,19 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A story as a poster: what it is called, what it brings, how often it can still be flown today. Opened, the poster grows over the whole
-/// screen, and the story with its three difficulties comes in over it.
+/// The poster of an epic battle, with its name, rewards and the entries left today. When it opens, it grows over the whole
+/// screen, and the story with its three difficulties appears.
 /// </summary>
 public sealed class UIEpicMissionItem : Component, IPageCard
 {
-    /// <summary>All of it: the part that leaves the page.</summary>
+    /// <summary>The whole poster, which leaves the page when it opens.</summary>
     public Rect layoutTotal;
 
     /// <summary>The frame of the picture.</summary>
     public Rect mask;
     public SpriteImageLoader bg;
 
-    /// <summary>What is written on the poster.</summary>
+    /// <summary>The texts on the poster.</summary>
     public Group layoutScroll;
     public Text txtTitle;
     public Text txtTitle2;
@@ -29,7 +29,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     public Node unLockObject;
     public Animator m_UnLockAni;
 
-    // The story itself. Its parts come in one after the other.
+    // The story and the difficulties. The layers appear one after the other.
     public Node layoutDetail;
     public Group[] layers = [];
     public Text txtMissionTitle;
@@ -39,12 +39,12 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     public EPIC_STAGE_GROUP_DATA Data { get; private set; } = null!;
 
-    /// <summary>It has opened, and the player has not seen that yet.</summary>
+    /// <summary>Whether the battle has been unlocked and the player hasn't seen that yet.</summary>
     public bool IsNew { get; private set; }
 
-    /// <param name="parent">Fills the screen.</param>
-    /// <param name="open">Opens the poster.</param>
-    /// <param name="canTell">One that has opened since the player was last here stays closed, to open before his eyes.</param>
+    /// <param name="parent">The parent for the open poster, which fills the screen.</param>
+    /// <param name="open">Called when the player opens the poster.</param>
+    /// <param name="canTell">Whether the unlocking of a new battle may be shown. Until then the battle looks locked.</param>
     public void Show(EPIC_STAGE_GROUP_DATA group, Node parent, Action<UIEpicMissionItem> open, bool canTell)
     {
         (Data, detailParent, this.open) = (group, parent, open);
@@ -87,7 +87,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             next.CallFor();
     }
 
-    /// <summary>How often it can still be flown today.</summary>
+    /// <summary>Updates the number of entries left today.</summary>
     public void UpdateCharege()
     {
         int left = Entry.EntriesLeft;
@@ -101,8 +101,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         layoutTotal.Node.LocalScale = new Vector3(1 - away * SmallerAside, 1 - away * SmallerAside, 1);
     }
 
-    /// <summary>Opens before the player's eyes, once.</summary>
-    /// <returns>How long that takes.</returns>
+    /// <summary>Plays the unlocking of the battle, once.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
     public float StartUnLockAnimation()
     {
         IsNew = false;
@@ -114,7 +114,9 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         return seconds;
     }
 
-    /// <summary>Without entries it offers more of them instead. The next poster has to be turned to first.</summary>
+    /// <summary>
+    /// Opens the poster, or offers more entries if there are none left. Works only for the poster in the middle.
+    /// </summary>
     public void ClickDetailView()
     {
         if (away > 0.5f)
@@ -129,8 +131,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(stageData_Normal!));
 
-    /// <summary>The poster fills the screen.</summary>
-    /// <returns>How long that takes.</returns>
+    /// <summary>Lets the poster grow over the screen.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
     public float AnimDetailView(bool isAnimation)
     {
         float seconds = isAnimation ? animationTime : 0;
@@ -151,8 +153,8 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         return seconds;
     }
 
-    /// <summary>It becomes a poster again. <see cref="Close"/> ends that.</summary>
-    /// <returns>How long it takes.</returns>
+    /// <summary>Lets the open battle shrink to a poster. Call <see cref="Close"/> afterwards.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
     public float AnimBack()
     {
         scrollDetailEx.Stop();
@@ -169,7 +171,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
         return animationTime * 2;
     }
 
-    /// <summary>It is a poster, at once.</summary>
+    /// <summary>Turns the open battle into a poster at once.</summary>
     public void Close()
     {
         foreach (
@@ -188,7 +190,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
             (layers[i].Alpha, layers[i].Rect.Anchored) = (0, homes![i] - Below);
     }
 
-    /// <summary>What opens a stage that is still closed.</summary>
+    /// <summary>Tells how to unlock a stage.</summary>
     internal static string WhyClosed(EPIC_STAGE_DATA stage) =>
         Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isCode: true);
 
@@ -196,7 +198,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     const float LayerStep = 0.05f;
     const float SmallerAside = 0.1f;
 
-    // Where the picture ends while it fills the screen: further up, so that the story has room.
+    // The edges of the picture while it fills the screen. It is moved up to leave room for the story.
     const float DetailTop = 245;
     const float DetailFoot = 436;
     static readonly Vector2 Below = new(0, 1000);
@@ -206,7 +208,7 @@ public sealed class UIEpicMissionItem : Component, IPageCard
     Vector2[]? homes;
     float away;
 
-    /// <summary>How far the edges of its page lie from those of the screen.</summary>
+    /// <summary>The offsets of the poster's edges on its page, to return there.</summary>
     (Vector2 Low, Vector2 High) page;
     EPIC_STAGE_DATA? stageData_Normal;
 
@@ -216,12 +218,14 @@ public sealed class UIEpicMissionItem : Component, IPageCard
 
     void SendEpicPlayCharge() => NetworkManager.ins.SendChargeEpicStage(Data, UpdateCharege);
 
-    /// <summary>Who has flown it knows that it is open.</summary>
+    /// <summary>
+    /// Whether the player knows that the battle is unlocked. After a flight there he does, even on a new device.
+    /// </summary>
     bool WasSeen =>
         Preferences.Has(LocalBattleRecordData.EpicViewKey(Data.ID))
         || NetworkManager.ins.userData.EpicStageGroupList.ContainsKey($"{Data.ID}");
 
-    /// <summary>Moves the edges of something that fills its parent.</summary>
+    /// <summary>Moves the edges of something that is stretched over its parent.</summary>
     static void Stretch(Rect what, Vector2 low, Vector2 high, float seconds, float delay = 0)
     {
         var (fromLow, fromHigh) = (what.OffsetMin, what.OffsetMax);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A difficulty of a story.</summary>
+/// <summary>A difficulty of an epic battle.</summary>
 public sealed class UIEpicMissionStageInfo : Component
 {
     public Text txtMissionLevel;
@@ -19,7 +19,7 @@ public sealed class UIEpicMissionStageInfo : Component
     public bool IsOpen { get; private set; }
     public bool IsClear { get; private set; }
 
-    /// <summary>It is the next one to fly: its button is the bright one.</summary>
+    /// <summary>Highlights the button, because this is the next difficulty to clear.</summary>
     public void CallFor()
     {
         btnEnter.SetActive(false);
@@ -38,7 +38,7 @@ public sealed class UIEpicMissionStageInfo : Component
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(isOpen ? "paper" : "soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
-        // They are a match for it, whatever the player has.
+        // The lent ships always have the right power.
         objIconSame.SetActive(isOpen);
         objMissions.SetActive(isOpen);
         btnEnter.SetActive(isOpen);
@@ -65,7 +65,7 @@ public sealed class UIEpicMissionStageInfo : Component
 
     public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(txtLock.Value);
 
-    /// <summary>Tells what the missions ask for: there is only room for their names.</summary>
+    /// <summary>Explains the missions, because there is only room for their names.</summary>
     public void ClickMissions() =>
         LobbyManager.ins.uiTooltip.ShowTooltip(string.Join('\n', asked.Where(static it => it.Length > 0)));
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All battles of a kind. It shows where a closed one stands, when a shortcut has led there.</summary>
+/// <summary>The list of all battles of a kind. Shortcuts to a locked battle lead here, too.</summary>
 public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
 {
     public Text txtTitle;
@@ -54,7 +54,7 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
 
     BATTLE_RECORD_TAB_DATA? tabData;
 
-    /// <summary>On to a battle; while it is closed the player sees it among the others, and learns what opens it.</summary>
+    /// <summary>Opens a battle. If it is locked, opens this list instead and tells how to unlock it.</summary>
     void ShowBattleRecoredIndex(int stageId)
     {
         if (UILobbyBattleRecordStage.Find(stageId) is not var (stage, tab))
@@ -90,7 +90,7 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
     }
 }
 
-/// <summary>One of several battles of a kind.</summary>
+/// <summary>A battle in the list.</summary>
 public sealed class UIBattleRecordGroupItem : UIReuseScrollViewCell<UIBattleRecordGroupData>
 {
     public SpriteImageLoader m_Img;

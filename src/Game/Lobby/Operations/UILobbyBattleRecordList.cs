@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The operations of a side as a row of cards, and the chosen one before a picture of its own.</summary>
+/// <summary>The operations of a side as a row of cards, with a large picture of the chosen one.</summary>
 public sealed class UILobbyBattleRecordList : UILobbyPopupBase
 {
     public SpriteImageLoader bgLoader;
 
-    /// <summary>What the chosen card is about.</summary>
+    /// <summary>The description of the chosen card.</summary>
     public UIBattleRecordMenu menu;
     public UIReuseGrid cardList;
 
-    /// <summary>Told the card that is the chosen one now.</summary>
+    /// <summary>Called with the chosen card.</summary>
     public Action<UIBattleRecordListData>? Chosen;
 
     public override void Init()
@@ -20,7 +20,7 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         cardList.Made = it => ((UIBattleRecordListItem)it).m_ClickItem = OnClickItem;
     }
 
-    /// <summary>Shows them as they are now. The same card stays chosen, else it is the first that is open.</summary>
+    /// <summary>Updates the cards. The chosen one stays, or else the first unlocked one is chosen.</summary>
     public void SetItem(List<UIBattleRecordListData> entries)
     {
         int last = entries.FindIndex(it => it.m_TableData == menu.m_Data?.m_TableData);
@@ -59,10 +59,12 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
     }
 }
 
-/// <summary>The card of a kind of operations. Its name stands in the picture while it is chosen.</summary>
+/// <summary>
+/// The card of a kind of operations. The name is hidden while the card is chosen, because the description has it.
+/// </summary>
 public sealed class UIBattleRecordListItem : UIReuseScrollViewCell<UIBattleRecordListData>
 {
-    /// <summary>What rises when it is chosen.</summary>
+    /// <summary>The part that moves up while the card is chosen.</summary>
     public Rect rectLayout;
     public Image imgIcon;
     public Text txtName;

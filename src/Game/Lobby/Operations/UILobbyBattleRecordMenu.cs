@@ -2,17 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The operations of a side, one behind the other.</summary>
+/// <summary>The menu of a side's operations.</summary>
 public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
 {
     public Image imgSide;
     public UIBattleRecordMenu[] menus = [];
 
-    /// <summary>The same ones as cards, for who likes them better.</summary>
+    /// <summary>The same operations as cards. The player can switch between both.</summary>
     public UILobbyBattleRecordList list;
     public ButtonObject btnList;
 
-    /// <summary>On to what the chosen card is about.</summary>
+    /// <summary>Opens the operations of the chosen card.</summary>
     public ButtonObject btnStart;
 
     public override void Init()
@@ -37,13 +37,13 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         base.Show();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         RefreshMenu();
-        // How often each can still be flown today.
+        // The number of flights left today has to be requested.
         foreach (var menu in menus)
             if (menu.m_Data is { IsOpen: true, IsRecord: true, IsKnown: false } entry)
                 NetworkManager.ins.SendBattleRecrodTabData(entry.m_TableData.TabId, RefreshOpen, isWaitedFor: false);
     }
 
-    /// <summary>From one look to the other. It stays as the player has it.</summary>
+    /// <summary>Switches between the menu and the cards. The choice stays until the player switches again.</summary>
     public void ClickList()
     {
         Crossfade.Begin();

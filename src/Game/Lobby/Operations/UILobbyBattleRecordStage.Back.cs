@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What is seen behind it: the place of the battle, and in a duel the ship that has fought it before.
+// The background: the place of the battle, and in a duel the opponent's ship.
 public sealed partial class UILobbyBattleRecordStage
 {
-    /// <summary>Dims the place while its battle is closed, and while another one comes.</summary>
+    /// <summary>Darkens the place while the battle is locked, and while the place changes.</summary>
     public Group objBlurImg;
 
-    // Whose ship it is, where a group shows one.
+    // The opponent's ship and pilot, if the battle is a duel.
     public Node objElite;
     public Image imgElite;
     public Text txtElitePilot;
@@ -17,7 +17,10 @@ public sealed partial class UILobbyBattleRecordStage
 
     SHIP_DATA? EliteShip => tabData?.type == BattleRecordType.EliteShip ? groupData?.m_ShipData : null;
 
-    /// <summary>The place stays as long as the group does, whatever its difficulties name.</summary>
+    /// <summary>
+    /// Shows the place of the chosen difficulty. It stays until another battle is chosen, even if other difficulties have other
+    /// places.
+    /// </summary>
     void SetBack() =>
         LobbyManager.ins.space.ShowSpace(
             CURRENT_POPUP,
@@ -34,7 +37,7 @@ public sealed partial class UILobbyBattleRecordStage
         objBlurImg.SetActive(false);
     }
 
-    /// <summary>The ship that stands in the place wears the paint that the difficulty gives.</summary>
+    /// <summary>Gives the ship in the place the paint of the chosen difficulty.</summary>
     void SetObject(Node trans)
     {
         if (EliteShip is not { } ship || trans.Get<ModelSpot>().OrNull() is not { } spot)
@@ -56,7 +59,7 @@ public sealed partial class UILobbyBattleRecordStage
         Cover(1, time, Ease.InCirc);
     }
 
-    /// <summary>The place comes out of the dark; that of a closed battle stays in it.</summary>
+    /// <summary>Uncovers the new place, or leaves it dark if the battle is locked.</summary>
     void SetBackAlphaIntro(float time)
     {
         bool isClosed = groupData is { m_IsLock: true };

@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The chosen difficulty: what it asks for, what it brings, and the way into it.
+// The chosen difficulty: its missions, its rewards, and the start of the battle.
 public sealed partial class UILobbyBattleRecordStage
 {
     public UILobbyButton btnLevel;
 
-    /// <summary>The list of difficulties, with the ground that closes it.</summary>
+    /// <summary>The list of difficulties, and the background that closes it.</summary>
     public ButtonObject btnLevelListParent;
     public ButtonObject[] btnLevelList = [];
     public Text txtRecommendAP;
@@ -70,13 +70,13 @@ public sealed partial class UILobbyBattleRecordStage
             ClickStart();
     }
 
-    /// <summary>Ships that have earned all stars know the way by themselves.</summary>
+    /// <summary>Starts quick flights, which need all stars of the battle.</summary>
     public void ClickQuickBattle()
     {
         string whyNot = HasAllStars ? "" : "SM_StageMissionALLClear";
         if (
             entry is not null
-            // About the fuel the player is asked when he has said how often.
+            // Fuel is checked later, when the player has chosen the number of flights.
             && LobbyManager.ins.uiCharge.CheckEntry(entry with { HasFuel = true }, Here, BuyEntries, whyNot)
             && UILobbyMaxValue.CheckMaxPlay(QuickBattle)
         )
@@ -118,7 +118,7 @@ public sealed partial class UILobbyBattleRecordStage
         SetEndStage();
     }
 
-    /// <summary>The player comes back to it.</summary>
+    /// <summary>Stores the battle and its difficulty, with which the screen opens next.</summary>
     void SetEndStage() =>
         PLAY_DATA.ins.CUR_BATTLE_RECORD_STAGE_ID[(tabData!.sideType, tabData.type)] = new(
             groupData!.m_TableData.GroupId,

@@ -2,19 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A battle on record, seen before it is fought: the others of its kind, its difficulties, and what it asks and brings.</summary>
+/// <summary>
+/// The screen of a battle of the records, with its difficulties, missions and rewards, and a strip of the other battles of its
+/// kind.
+/// </summary>
 public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 {
-    /// <summary>Hidden until the server has told how the player has fared.</summary>
+    /// <summary>Hidden until the server has sent the player's results.</summary>
     public Node m_HideParent;
     public Text txtTitle;
     public Text txtTitle2;
 
-    /// <summary>The strip of all battles of the kind, where there are several.</summary>
+    /// <summary>The strip of all battles of this kind. Hidden if there is only one.</summary>
     public Node objGroupList;
     public UIReuseGrid stageGroupList;
 
-    /// <summary>Keeps presses off while stars light up.</summary>
+    /// <summary>Blocks presses while stars light up.</summary>
     public Node objBlank;
 
     public override void Init()
@@ -26,8 +29,8 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Limits, this, SetBottomBtn);
     }
 
-    /// <summary>Opens where the player was last, or at the last battle that is open.</summary>
-    /// <param name="wanted">Opens at this one instead.</param>
+    /// <summary>Opens with the player's last battle, or else with the last unlocked one.</summary>
+    /// <param name="wanted">The battle to begin with; null for the one above.</param>
     public void Show(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_STAGE_DATA? wanted = null)
     {
         tabData = tab;
@@ -101,7 +104,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         var groups = UIBattleRecordGroupData.Of(tab).FindAll(static it => it.m_StageData.Count > 0);
         if (groups.Count == 0)
         {
-            // Nothing of its kind is left in the tables.
+            // The tables have no battles of this kind any more.
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
             return;
         }

@@ -2,19 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The daily battles of a side: runs, each open on its days.</summary>
+/// <summary>The daily battles of a side. Each is open on certain days of the week.</summary>
 public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
 {
     public Text txtToday;
     public UIReuseGrid grid;
 
-    /// <summary>What a day is called; 0 is Monday.</summary>
+    /// <summary>The name of a day of the week, from 0 for Monday.</summary>
     public static string NameOf(int day) => Text.Strings(days[day % days.Length]);
 
     /// <summary>The day of the week, from 0 for Monday.</summary>
     public static int Today => ((int)NetworkManager.ins.GetToday().DayOfWeek + 6) % 7;
 
-    /// <summary>What a run waits for: a level of the player, or its next day. Empty while it is open.</summary>
+    /// <summary>
+    /// Why a daily battle is locked: the player's level, or the next day on which it is open; empty if it is open.
+    /// </summary>
     public static string WhyClosed(DAILY_BATTLE_GROUP_DATA group)
     {
         if (!PLAY_DATA.ins.ContentsOpen(group.Content))
@@ -41,7 +43,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
         sideType = side;
         LobbyManager.ins.uiSideChange.SetSide(side);
         base.Show();
-        // The pictures need its room.
+        // The pictures need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         Refresh();
         grid.ChangeItem(PLAY_DATA.ins.dataDailyBattleGroup.dicSide.GetValueOrDefault(side, []));
@@ -68,7 +70,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
 
     SideType sideType = SideType.LightSide;
 
-    /// <summary>Another day may have begun.</summary>
+    /// <summary>Updates the list, because another day may have begun.</summary>
     void Refresh()
     {
         txtToday.Value = NameOf(Today);
@@ -85,7 +87,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     }
 }
 
-/// <summary>A run and its days.</summary>
+/// <summary>A daily battle in the list, with its days.</summary>
 public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP_DATA>
 {
     public SpriteImageLoader imgLoader;
@@ -101,7 +103,7 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
     [Fresh]
     public Action<UIDailyBattleItem>? fncClick;
 
-    /// <summary>When it is next open; empty today.</summary>
+    /// <summary>Why the battle is locked; empty if it is open.</summary>
     [Fresh]
     public string WhyClosed = "";
 
@@ -137,14 +139,14 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
     public void ClickItem() => fncClick?.Invoke(this);
 }
 
-/// <summary>A day of the week: lit when a run is open, ringed today.</summary>
+/// <summary>A day of the week, lit if the battle is open then, with a ring for today.</summary>
 public sealed class UIDailyBattleDay : Component
 {
     public Node lit;
     public Node today;
     public Text txt;
 
-    /// <param name="day">From 0 for Monday.</param>
+    /// <param name="day">The day of the week, from 0 for Monday.</param>
     public void SetData(int day, bool isOpen, bool isToday)
     {
         lit.SetActive(isOpen);

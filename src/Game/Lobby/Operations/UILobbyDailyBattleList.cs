@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The levels of a run: the further up the road, the more in the hold.</summary>
+/// <summary>The screen with the levels of a daily battle. Higher levels bring more.</summary>
 public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 {
     public UILobbyBGLoad ground;
@@ -40,11 +40,11 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     public override void Show() => Show(groupData);
 
-    /// <param name="selectStageId">The level to begin with; else the highest that is open.</param>
+    /// <param name="selectStageId">The id of the stage to begin with; -1 for the highest unlocked one.</param>
     public void Show(DAILY_BATTLE_GROUP_DATA? group, int selectStageId = -1)
     {
         var data = PLAY_DATA.ins;
-        // It may have left the tables.
+        // The tables may not have the battle any more.
         group ??= data.dataDailyBattleGroup.dic.Values.First();
         groupData = group;
         LobbyManager.ins.uiSideChange.SetSide(group.Side);
@@ -85,7 +85,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ClickStart();
     }
 
-    /// <summary>Ships find the way that has once been flown.</summary>
+    /// <summary>Starts a quick flight. The level must have been cleared before.</summary>
     public void ClickQuickBattle()
     {
         if (
@@ -110,7 +110,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
             : null;
 
-    /// <summary>Also an open run may have ended with its day.</summary>
+    /// <summary>Whether the player can fly now. The day of the battle may have ended meanwhile.</summary>
     bool CheckEntry(string whyNot)
     {
         if (clickData is not { } level)

@@ -3,7 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>The epic battles of a side, a poster each, turned page by page. One of them opens and fills the screen.</summary>
+/// <summary>The epic battles of a side, with a poster for each. An open poster fills the screen.</summary>
 public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 {
     public Image imgSide;
@@ -11,11 +11,11 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public Group groupMissions;
     public ScrollEpic scrollEpic;
 
-    /// <summary>What the others are copied from.</summary>
+    /// <summary>The first poster, from which the others are copied.</summary>
     public UIEpicMissionItem item_Ori;
     public Image imgPointOri;
 
-    /// <summary>Where the poster lies that fills the screen.</summary>
+    /// <summary>The parent for the open poster.</summary>
     public Node missionDetailParent;
 
     public override IReadOnlyList<WindowsName> Windows => [WindowsName.Lobby_Epic, WindowsName.Lobby_Epic_Detail];
@@ -42,7 +42,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     public void Show(SideType side) => Show(side, null);
 
-    /// <summary>Opens at the poster of a story.</summary>
+    /// <summary>Opens the screen with the poster of a battle.</summary>
     public void ShowGroup(int groupId)
     {
         if (PLAY_DATA.ins.dataEpicGroup.dic.TryGetValue(groupId, out var group))
@@ -51,7 +51,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             Show();
     }
 
-    /// <param name="wanted">The story to begin with; else the player first sees those that have opened.</param>
+    /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
     void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
     {
         nowViewSide = side;
@@ -59,7 +59,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         opened.OrNull()?.Close();
         (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
         base.Show();
-        // The posters need its room.
+        // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
         ActiveHotTimeEvent();
@@ -75,7 +75,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
     }
 
-    /// <summary>A note of the window names the story, and whether it was open.</summary>
+    /// <summary>The arguments are the id of the battle, and whether its poster was open.</summary>
     public override void Restore(BeforWindow from)
     {
         if (from.args is not [int group, bool isDetail, ..])
@@ -129,7 +129,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     PageCards<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
 
-    /// <summary>The poster that fills the screen.</summary>
+    /// <summary>The open poster; null for none.</summary>
     UIEpicMissionItem? opened;
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
@@ -144,7 +144,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             item.UpdateCharege();
     }
 
-    /// <summary>Stories that have opened since the player was last here show that, one after the other, once.</summary>
+    /// <summary>Shows the unlocking of new battles one after the other, once for each.</summary>
     IEnumerator<Wait> ShowUnLockEpicEffect()
     {
         try

@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The squad that flies a story is given: the player looks at its ships, and starts.</summary>
+/// <summary>The start of an epic battle, which is flown with lent ships. The player can look at them first.</summary>
 public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 {
     public Text txtTitle;
     public Text txtMissionLevel;
 
-    /// <summary>The player's own power on the side of the story.</summary>
+    /// <summary>The player's own power on the side of the battle.</summary>
     public Text txtAP;
 
-    // The ship that is looked at.
+    // The details of the chosen ship.
     public Text txtShipName;
     public Text txtPilotName;
     public Text txtShipClass;
@@ -25,7 +25,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public Image imgLeaderBuffIcon;
     public Text txtLeaderBuffInfo;
 
-    /// <summary>The squad.</summary>
+    /// <summary>The cards of the lent ships.</summary>
     public UILobbyShipCard[] shipCard = [];
     public Text txtEnterCount;
     public ButtonObject btnBattleStart;
@@ -49,13 +49,13 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         group = PLAY_DATA.ins.dataEpicGroup.dic[stage.StageGroupID];
         LobbyManager.ins.uiSideChange.SetSide(group.Side_Type);
         base.Show();
-        // The squad needs its room.
+        // The squad needs the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
         txtTitle.Value = Utility.GetString(stage.StringId, PLAY_DATA.ins.strEpicStage, isName: true);
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
-        // An empty place ends the squad. The fourth ship comes in the battle.
+        // An empty place ends the squad. The fourth ship joins during the battle.
         int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
         for (int i = 0; i < shipCard.Length; i++)
         {
@@ -179,7 +179,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     }
 }
 
-/// <summary>Something that a ship of the squad can do.</summary>
+/// <summary>A skill of the chosen ship.</summary>
 public sealed class UIEpicSkillIcon : Component
 {
     public ButtonObject btn;

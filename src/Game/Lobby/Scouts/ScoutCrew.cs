@@ -3,21 +3,23 @@ using static Vimra.Game.SCOUT_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>
-/// Who goes on an errand: what its ships have to be, how much sooner they are home, and what it costs to have them back at once. The
-/// server goes by the same rules.
+/// The rules for the crew of an errand: the conditions for its ships, the time that their skills save, and the price to finish at
+/// once. The server uses the same rules.
 /// </summary>
 public static class ScoutCrew
 {
     public const int MostShips = 5;
 
-    /// <summary>The errand with which new players learn it. It is theirs once, and ends at once for nothing.</summary>
+    /// <summary>
+    /// The id of the errand from which new players learn. Each player has it once, and can finish it at once for free.
+    /// </summary>
     public const int LessonId = 1;
 
-    /// <summary>The number of a guide under which it is taken in, when its own is over.</summary>
+    /// <summary>The id under which the server accepts the end of the lesson's errand, when the lesson itself is over.</summary>
     public const int LessonEnd = 90;
 
-    /// <summary>Whether ships, with that of a companion, are together what one of the conditions asks for.</summary>
-    /// <param name="slot">The condition, from 0. One that isn't there is met.</param>
+    /// <summary>Whether the ships, including a companion's, meet a condition together.</summary>
+    /// <param name="slot">The index of the condition, from 0. One that doesn't exist counts as met.</param>
     public static bool IsMet(SCOUT_DATA scout, int slot, IEnumerable<ScoutShip> ships) =>
         scout.ShipCondition[slot] == SHIP_CONDITION.None
         || ships.Count(it => Fits(scout, slot, it)) >= Wanted(scout, slot);
@@ -30,7 +32,7 @@ public static class ScoutCrew
         return true;
     }
 
-    /// <summary>Ships of the errand's side that are at home, in the order of the account.</summary>
+    /// <summary>The ships of the errand's side that aren't away, in the account's order.</summary>
     public static IEnumerable<ScoutShip> AtHome(SCOUT_DATA scout, P_UserData account) =>
         account
             .ShipList.Where(it => !account.IsShipDoingScout(it.Key))
@@ -39,8 +41,8 @@ public static class ScoutCrew
             .Where(it => it.Row.type_side == scout.Side_Type);
 
     /// <summary>
-    /// A crew for the errand, no larger than it takes: those that help with most conditions, and of those the weakest. The player wants to
-    /// fly with the others.
+    /// Chooses the smallest crew that meets the conditions, or comes as close as possible. Ships that fit most conditions come
+    /// first, then the weakest, because the player needs the others for battles.
     /// </summary>
     public static List<ScoutShip> Choose(SCOUT_DATA scout, IEnumerable<ScoutShip> ships)
     {
@@ -64,7 +66,7 @@ public static class ScoutCrew
         return crew;
     }
 
-    /// <summary>Minutes that the skills of the ships take off.</summary>
+    /// <summary>The minutes that the ships' skills save.</summary>
     public static int MinutesSaved(SCOUT_DATA scout, IEnumerable<P_ShipData> ships)
     {
         var data = PLAY_DATA.ins;
@@ -94,7 +96,7 @@ public static class ScoutCrew
         return Math.Clamp(saved, 0, scout.ScoutTime);
     }
 
-    /// <summary>Crystals to have them back at once: every ten minutes that have begun cost the same.</summary>
+    /// <summary>The price in crystals to finish an errand at once. Each begun ten minutes cost the same.</summary>
     public static int CostOf(SCOUT_DATA scout, TimeSpan left)
     {
         double seconds = Math.Round(left.TotalSeconds);
@@ -103,12 +105,12 @@ public static class ScoutCrew
             : (int)(Math.Ceiling(seconds / 600) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
     }
 
-    // Skills of these kinds are used in battles; the others work by themselves.
+    // Skills up to this kind are for battles. The others are passive.
     const int LastActiveKind = 5;
 
     static bool Asks(SCOUT_DATA scout, int slot) => scout.ShipCondition[slot] != SHIP_CONDITION.None;
 
-    /// <summary>A certain ship is there once.</summary>
+    /// <summary>The number of ships that must fit a condition. A certain ship exists only once.</summary>
     static int Wanted(SCOUT_DATA scout, int slot) =>
         scout.ShipCondition[slot] == SHIP_CONDITION.Ship ? 1 : Math.Max(1, scout.Count[slot]);
 
@@ -130,7 +132,7 @@ public static class ScoutCrew
 /// <summary>A ship for an errand, the player's or a companion's.</summary>
 public sealed record ScoutShip(SHIP_DATA Row, int Level)
 {
-    /// <summary>None for a ship that the tables don't know.</summary>
+    /// <summary>The ship with its row; null if the tables don't have it.</summary>
     public static ScoutShip? Of(P_ShipBase? ship) =>
         PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(ship?.RecordID), out var row)
             ? new(row, ship!.Level)

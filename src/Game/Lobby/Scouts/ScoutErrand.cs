@@ -1,22 +1,22 @@
 namespace Vimra.Game;
 
-/// <summary>An errand in the list: whether it waits, is under way or done.</summary>
+/// <summary>An errand in the list, and its state.</summary>
 public sealed class ScoutErrand(SCOUT_DATA scout)
 {
     public SCOUT_DATA Scout => scout;
 
-    /// <summary>The ships that are out on it; none while it waits for some.</summary>
+    /// <summary>The running flight of the errand; null if no ships are away on it.</summary>
     public P_ScoutData? Flight => Scouts.ScoutList.GetValueOrDefault($"{scout.Id}");
 
     public bool IsSpecial => scout.Scout_Type == 2;
 
-    /// <summary>A guide leads through it: it stands in front, however the list is sorted.</summary>
+    /// <summary>Whether a lesson is about this errand. It always comes first.</summary>
     public bool IsLesson => scout.Id == ScoutCrew.LessonId;
 
-    /// <summary>Until when a special one is on offer.</summary>
+    /// <summary>The time until which a special errand is offered.</summary>
     public DateTime OfferEnds => Scouts.SpecialScoutList.GetValueOrDefault($"{scout.Id}");
 
-    /// <summary>It has come up since the player last looked.</summary>
+    /// <summary>Whether the errand is new since the player last looked.</summary>
     public bool IsNew => NetworkManager.ins.newScout.GetValueOrDefault(scout.Side_Type)?.ContainsKey(scout.Id) == true;
 
     public UILobbyScout.SCOUT_STATE State =>
@@ -24,7 +24,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
         : Left(flight.EndDate) >= 1 ? UILobbyScout.SCOUT_STATE.InProgress
         : UILobbyScout.SCOUT_STATE.Complete;
 
-    /// <summary>Which conditions the ships at home can meet, each by itself.</summary>
+    /// <summary>For each condition, whether the ships at home can meet it.</summary>
     public bool[] Conditions
     {
         get
@@ -34,8 +34,8 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
         }
     }
 
-    /// <summary>What there is for a side now: offers, all for the player's level, and whatever is under way.</summary>
-    /// <param name="hasLesson">New players are being taught.</param>
+    /// <summary>The errands of a side: special offers, those for the player's level, and those under way.</summary>
+    /// <param name="hasLesson">Whether a lesson is running.</param>
     public static List<ScoutErrand> Of(SideType side, bool hasLesson)
     {
         int level = NetworkManager.ins.userData.Level;
@@ -48,7 +48,10 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
         ];
     }
 
-    /// <summary>Lessons first, then special errands, each with those that are back before new ones and those under way.</summary>
+    /// <summary>
+    /// The order by progress, highest first: the lesson, then special errands, then the others. Within these, finished ones come
+    /// first, then new ones, then those under way.
+    /// </summary>
     public int Progress =>
         IsLesson
             ? 100
@@ -62,7 +65,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     static P_ScoutGroupData Scouts => NetworkManager.ins.userData.ScoutGroupData;
 
-    /// <summary>Whole seconds until then.</summary>
+    /// <summary>The seconds until a time, rounded.</summary>
     static double Left(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds);
 
     bool IsOffered(int level, bool hasLesson) =>

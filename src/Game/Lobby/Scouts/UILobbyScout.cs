@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Errands for ships that stay at home: those that are back, under way, and on offer.</summary>
+/// <summary>The screen of errands, on which ships go without the player: finished ones, those under way, and offers.</summary>
 public sealed class UILobbyScout : UILobbyPopupBase
 {
     public enum SCOUT_STATE
@@ -21,7 +21,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
     public UIScoutFastClearConfirmPopup uiScoutFastClearConfirmPopup;
     public UIScoutClearPopup uiScoutClearPopup;
 
-    /// <summary>The side on show.</summary>
+    /// <summary>The side that is shown.</summary>
     public SideType Side_Type { get; private set; } = SideType.LightSide;
 
     public override void Init()
@@ -38,7 +38,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new()
         {
-            // 0 is the flagship's side.
+            // 0 stands for the flagship's side.
             Open = to =>
             {
                 if (to.Number == 0)
@@ -51,7 +51,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
 
-    /// <param name="isReset">From the top; else where the player has left it.</param>
+    /// <param name="isReset">Whether the list begins at the top. Otherwise it keeps its position.</param>
     public void Show(SideType side, bool isReset = true)
     {
         Side_Type = HasLesson ? LessonSide : side;
@@ -81,25 +81,25 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     public override MenuSign Sign => base.Sign with { HasNews = Array.Exists(sides, HasBubble) };
 
-    /// <summary>The way back to this screen, from a full inventory or the shop.</summary>
+    /// <summary>The entry that leads back here, for example from the inventory or the shop.</summary>
     public BeforWindow Here => new(CURRENT_POPUP, Side_Type);
 
-    /// <summary>One more errand can begin.</summary>
+    /// <summary>Whether another errand can begin.</summary>
     public bool CanSend => Away < MostAway;
 
-    /// <summary>Has scouts back, and shows what they have brought.</summary>
-    /// <param name="cost">0 for those that have come home.</param>
+    /// <summary>Finishes an errand and shows its rewards.</summary>
+    /// <param name="cost">The price in crystals; 0 if the ships are already back.</param>
     public void Receive(SCOUT_DATA scout, int cost) =>
         NetworkManager.ins.SendScoutClear(scout, cost, reply => uiScoutClearPopup.Show(scout, reply));
 
-    /// <summary>Draws the errands as the account has them now, where the player has scrolled to.</summary>
+    /// <summary>Updates the errands from the account. The list keeps its position.</summary>
     public void RefreshData()
     {
         if (IsOpen)
             SetData(keepsPlace: true);
     }
 
-    /// <summary>Scouts of a side are back and wait to be received.</summary>
+    /// <summary>Whether a side has finished errands whose rewards can be collected.</summary>
     public static bool IsOnBubble(SideType side)
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -112,12 +112,12 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.ScoutEvent);
 
-    // From 1; under way and back first, unless the player has chosen.
+    // The number of the order by progress, from 1. It is the default.
     const int ByProgress = 3;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
-    // What the list was made of: with something else it has another order.
+    // The errands and their states when the list was last drawn. If they change, the list needs another order.
     (int Id, SCOUT_STATE State)[] drawn = [];
 
     static bool HasLesson => Partner<IPractice>.Found is { m_IsTutorial: true };
@@ -129,7 +129,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     static int KeptSort => Math.Clamp(Preferences.GetInt(SortKey, ByProgress), 1, ByProgress);
 
-    /// <summary>Errands of the side that are under way, or wait to be received.</summary>
+    /// <summary>The number of the side's errands that are under way or finished.</summary>
     int Away => PLAY_DATA.ins.dataScout.CountAway(Side_Type, NetworkManager.ins.userData);
 
     static int MostAway =>
@@ -173,7 +173,9 @@ public sealed class UILobbyScout : UILobbyPopupBase
     static (int, SCOUT_STATE)[] StatesOf(List<ScoutErrand> list) =>
         [.. list.Select(static it => (it.Scout.Id, it.State))];
 
-    /// <summary>Each second: clocks run on, and the list begins anew when scouts are back or an offer has ended.</summary>
+    /// <summary>
+    /// Updates the countdowns, and the whole list when an errand is finished or an offer has ended. Called each second.
+    /// </summary>
     void Tick()
     {
         if (!StatesOf(ScoutErrand.Of(Side_Type, HasLesson)).SequenceEqual(drawn))
@@ -192,7 +194,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
             Align.objUpScab[i].SetActive(HasBubble(sides[i]));
     }
 
-    /// <summary>Something of a side waits for a player who has ships for it.</summary>
+    /// <summary>Whether a side has finished or new errands, and the player has ships for it.</summary>
     static bool HasBubble(SideType side) =>
         !Utility.IsShowShipEmpty(side)
         && (IsOnBubble(side) || NetworkManager.ins.newScout.GetValueOrDefault(side) is { Count: > 0 });
@@ -209,7 +211,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         grid.VisibleCellAllUpdate();
     }
 
-    /// <summary>The player has seen what was new.</summary>
+    /// <summary>Removes the marks of new errands, because the player has seen them.</summary>
     void HideNew()
     {
         if (NetworkManager.ins.newScout.GetValueOrDefault(Side_Type) is not { Count: > 0 } seen)

@@ -3,7 +3,7 @@ using static Vimra.Game.UILobbyScout;
 
 namespace Vimra.Game;
 
-/// <summary>An errand: what it asks for and how long it takes, how far its ships have come, or that they are back.</summary>
+/// <summary>An errand in the list, with its conditions and duration, its progress, or its end.</summary>
 public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 {
     public Image bg;
@@ -11,18 +11,18 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public Node objNew;
     public Image imgLevel;
 
-    // Until when a special one is on offer.
+    // Shown for a special errand, with the time until which it is offered.
     public Node objSpecial;
     public Text txtRemoveTime;
 
-    /// <summary>The conditions; those that the ships at home can meet are lit.</summary>
+    /// <summary>The conditions. Those that the ships at home can meet are lit.</summary>
     public Node objCondition;
     public Image[] conditions = [];
     public Node objScoutTime;
     public Text txtScoutTime;
     public Node objComplete;
 
-    // There and back.
+    // Shown while the ships are away.
     public Node objInProgress;
     public Slider sliderScoutTime;
     public Image imgShip;
@@ -30,14 +30,14 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public ButtonObject btnScoutingShip;
     public UILobbyItemIcon[] rewardItems = [];
 
-    /// <summary>Between them, where only one of them comes.</summary>
+    /// <summary>The word between the rewards, if the errand brings only one of them.</summary>
     public Text txtOr;
     public UIRewardGoods RewardCredit;
     public UIRewardGoods RewardExp;
     public Node objRewardEvent;
     public ButtonObject btnAction;
 
-    /// <summary>What it costs to have them back at once.</summary>
+    /// <summary>The price to finish the errand at once.</summary>
     public UILabelDesc UIToken;
 
     [Fresh]
@@ -78,7 +78,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         Tick();
     }
 
-    /// <summary>Its clocks run on.</summary>
+    /// <summary>Updates the countdown and the price.</summary>
     public void Tick()
     {
         var (scout, now) = (m_Data.Scout, NetworkManager.ins.GetCurrentTime());
@@ -117,7 +117,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
     }
 
-    // How faint the picture of a place is while ships are on their way there.
+    // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
     void Click_ScoutStart()
@@ -185,7 +185,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
     }
 
-    /// <summary>The first of those that are out stands for all.</summary>
+    /// <summary>Shows the first of the ships that are away.</summary>
     void ShowLeader()
     {
         var first = UIScoutShipPopup.ShipsOn(m_Data).FirstOrDefault();

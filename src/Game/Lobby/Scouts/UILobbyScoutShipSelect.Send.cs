@@ -2,16 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Who flies along, and how they leave.
+// The companion, and the departure of the ships.
 public sealed partial class UILobbyScoutShipSelect
 {
     public UIScoutPlace friend;
     public UILobbyFriendSelect friendSelect;
 
-    /// <summary>Keeps presses from the screen while they leave; one may skip that.</summary>
+    /// <summary>Covers the screen during the departure. A press skips it.</summary>
     public Node objLock;
 
-    /// <summary>Lets the player choose a companion. A stranger who passes by is asked for first, unless there is one.</summary>
+    /// <summary>Opens the choice of a companion. If no stranger is known yet, the server is asked for one first.</summary>
     public void ClickSlotFriend()
     {
         if (PLAY_DATA.ins.GetPasserby(scoutData!.Side_Type, -1) is { } known)
@@ -27,13 +27,13 @@ public sealed partial class UILobbyScoutShipSelect
         ConditionCheck();
     }
 
-    /// <summary>They are on their way: the screen gives way to the place, and the first of them flies into the light.</summary>
+    /// <summary>Shows the departure: the panels fade out, and the first ship flies to the place.</summary>
     public void ShowSendAction()
     {
         if (IsOpen)
             co_sendAction = StartRoutine(
                 DoSendScout(
-                    // In a guide they may leave without anybody chosen.
+                    // In a lesson the player may not have chosen any ship.
                     selectedPlayerShips.Count > 0
                         ? selectedPlayerShips[0]
                         : Utility.ToId(NetworkManager.ins.userData.FlagShip)
@@ -41,7 +41,7 @@ public sealed partial class UILobbyScoutShipSelect
             );
     }
 
-    /// <summary>Back to the errands, also when the player doesn't want to see it.</summary>
+    /// <summary>Ends the departure and returns to the errands. Called when the player skips it, too.</summary>
     public void EndSendAction()
     {
         string name = txtTitle.Value;
@@ -53,7 +53,7 @@ public sealed partial class UILobbyScoutShipSelect
 
     const float FadeSeconds = 0.5f;
 
-    // However long a ship takes to load, the player doesn't wait longer.
+    // The most seconds for which the departure waits for the ship to load.
     const float MostSeconds = 3;
 
     FriendSelectListData? selectedParty;
@@ -62,7 +62,7 @@ public sealed partial class UILobbyScoutShipSelect
     void InitParty()
     {
         friend.btnSelectCancels.btn.Click.Add(ClickFriendCancel);
-        // Whom the server refuses isn't asked again by the next press.
+        // If the server refuses the companion, the next press must not send the same one again.
         foreach (
             string why in (string[])
                 [
@@ -76,7 +76,7 @@ public sealed partial class UILobbyScoutShipSelect
 
     void ShowFriendSelectPopup(P_RecommendData? passerby)
     {
-        // The answer may come when the player has gone on.
+        // The player may have left the screen before the answer comes.
         if (IsOpen && !co_sendAction.IsRunning)
             friendSelect.Show(
                 RecommendType.Scout,
@@ -96,7 +96,9 @@ public sealed partial class UILobbyScoutShipSelect
         ConditionCheck();
     }
 
-    /// <summary>Who was to fly along can't. The guild may have changed meanwhile.</summary>
+    /// <summary>
+    /// Removes a companion whom the server has refused. Its guild may have changed, so the members are requested again.
+    /// </summary>
     void RefreshSupport(string why)
     {
         if (selectedParty?.m_PartyType == EPartyType.Guild)

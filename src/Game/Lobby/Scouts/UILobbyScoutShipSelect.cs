@@ -4,12 +4,12 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>Who goes on an errand: up to five ships that meet its conditions together, and perhaps a companion.</summary>
+/// <summary>The choice of ships for an errand: up to five that meet its conditions together, and a companion.</summary>
 public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 {
     public Group group;
 
-    /// <summary>The place that waits, until the ships fly there.</summary>
+    /// <summary>Shows the errand's place on the screen until the departure.</summary>
     public CameraView view;
     public Text txtTitle;
     public Image imgLevel;
@@ -17,24 +17,24 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public Text txtExplain;
     public Text txtScoutTime;
 
-    /// <summary>What the ships' skills take off.</summary>
+    /// <summary>The time that the ships' skills save.</summary>
     public Text txtScoutTimeBefore;
     public UIScoutCondition[] scoutConditions = [];
     public UILobbyItemIcon[] rewardItems = [];
 
-    /// <summary>Between them, where only one of them comes.</summary>
+    /// <summary>The word between the rewards, if the errand brings only one of them.</summary>
     public Text txtOr;
     public UIRewardGoods credit;
     public UIRewardGoods exp;
     public Node objRewardEvent;
     public UIScoutPlace[] places = [];
 
-    /// <summary>Tells that all places are taken.</summary>
+    /// <summary>Played if all places are taken.</summary>
     public Animator aniSelectedAll;
     public Rect tranShipListParent;
     public ButtonObject btnScoutStart;
 
-    /// <summary>The errand.</summary>
+    /// <summary>The errand for which ships are chosen.</summary>
     [Fresh]
     public SCOUT_DATA? scoutData;
 
@@ -64,7 +64,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.HotTime, this, ActiveHotTimeEvent);
     }
 
-    /// <summary>Opens for an errand, with nobody chosen.</summary>
+    /// <summary>Opens the choice for an errand. No ship is chosen yet.</summary>
     public void Show(SCOUT_DATA scout)
     {
         scoutData = scout;
@@ -118,7 +118,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, scoutData!));
 
-    /// <summary>A press on a ship takes it along, or leaves it at home.</summary>
+    /// <summary>Adds a pressed ship, or removes it.</summary>
     public void ClickItem_ShipID(int shipID)
     {
         if (selectedPlayerShips.Remove(shipID))
@@ -150,7 +150,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         RefreshSelectedCard();
     }
 
-    /// <summary>Finds ships that meet the conditions, or come as near as they can.</summary>
+    /// <summary>Chooses ships that meet the conditions, or come as close as possible.</summary>
     public void ClickAutoSelect()
     {
         var crew = ScoutCrew.Choose(scoutData!, ScoutCrew.AtHome(scoutData!, NetworkManager.ins.userData));
@@ -198,7 +198,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyScout>()?.Show(scoutData?.Side_Type ?? SideType.LightSide, isReset: false);
 
-    // Sounds.
     const int TakeSound = 90003;
     const int LeaveSound = 90004;
     const int StartSound = 90057;
@@ -208,14 +207,14 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 
     readonly List<int> selectedPlayerShips = [];
 
-    /// <summary>Minutes that are shown, and those that are taken off.</summary>
+    /// <summary>The minutes that are shown, and those that the skills saved when they were last shown.</summary>
     float printTime;
     int oldScoutTimeMinus;
 
-    /// <summary>Together they are what the errand asks for.</summary>
+    /// <summary>Whether the crew meets all conditions.</summary>
     bool IsReady => ScoutCrew.IsMet(scoutData!, Crew);
 
-    /// <summary>The chosen ships, and the companion's.</summary>
+    /// <summary>The chosen ships and the companion's.</summary>
     ScoutShip[] Crew =>
         [
             .. selectedPlayerShips
@@ -227,7 +226,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 
-    /// <summary>The eye of the place only serves this screen, until it is looked through itself.</summary>
+    /// <summary>Shows the place through its own camera, which draws only for this screen until the departure.</summary>
     void LookAtPlace()
     {
         view.Source = LobbyManager.ins.space.Eye;
@@ -299,7 +298,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             Pulse(btnScoutStart.txt!.Node, 1.1f);
     }
 
-    /// <summary>Tells how long they will be away, and how much sooner they are home by their skills.</summary>
+    /// <summary>Updates the duration of the errand and the time that the skills save.</summary>
     void RefreshPassive()
     {
         var account = NetworkManager.ins.userData;
@@ -343,7 +342,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         );
     }
 
-    /// <summary>A special errand may go while its ships are being chosen.</summary>
+    /// <summary>Leaves the screen if the offer of a special errand ends meanwhile.</summary>
     void CheckOffer()
     {
         if (
@@ -353,24 +352,24 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             || new ScoutErrand(scout).OfferEnds > NetworkManager.ins.GetCurrentTime()
         )
             return;
-        // Whatever lies over this screen takes the next step back for itself.
+        // The grid above this screen would take the step back for itself.
         LobbyManager.ins.uiShipGridList.Hide();
         LobbyManager.ins.uiTop.ClickBack();
         LobbyManager.ins.popup.Show(Text.Strings("SM_ScoutOfferOver"), null);
     }
 }
 
-/// <summary>One of the places for ships of an errand. A press on its ship takes that out.</summary>
+/// <summary>A place for a ship of the errand. A press on the ship removes it.</summary>
 public sealed class UIScoutPlace : Component
 {
     public UILobbyShipCardMini selectedShipCards;
     public Group groupCard;
     public ButtonObject btnSelectCancels;
 
-    /// <param name="id">0 for none.</param>
+    /// <param name="id">The id of the ship; 0 for none.</param>
     public void SetShip(int id) => Show(id > 0, id > 0 ? () => selectedShipCards.SetData(id) : null);
 
-    /// <param name="user">A companion with their flagship; none for nobody.</param>
+    /// <param name="user">The companion; null for none.</param>
     public void SetFriend(P_UserSimpleData? user) =>
         Show(user is not null, user is not null ? () => selectedShipCards.SetData(user) : null);
 

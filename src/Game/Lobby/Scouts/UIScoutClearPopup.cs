@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Scouts are back, and this is what they have found.</summary>
+/// <summary>The popup with the rewards of an errand.</summary>
 public sealed class UIScoutClearPopup : UIPopupBase
 {
     public SpriteImageLoader imgLoader;
     public Text txtTitle;
     public Text txtDesc;
 
-    // What there is always, each with what a bonus has added.
+    // The credits and the experience, each with the amount that a bonus has added.
     public Node objCredit;
     public Node objExp;
     public UIRewardGoods rewardCredit;
@@ -17,7 +17,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
     public Text txtRewardCreditPlus;
     public Text txtRewardExpPlus;
 
-    // For the player's guild.
+    // The rewards for the player's guild.
     public Node objGuildExp;
     public Node objGuildContrib;
     public UIRewardGoods rewardGuildExp;
@@ -53,7 +53,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
             .. packet.PartyRewardedList.Select(static it => new ScoutFind(it, true)),
             .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
         ];
-        // Few things stand in the middle.
+        // A few rewards are centred.
         float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
         gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with { X = Math.Max(Edge, (Canvas.Sheet.X - width) / 2) };
         gridScoutRewardItem.ChangeItem(found);
@@ -81,7 +81,10 @@ public sealed class UIScoutClearPopup : UIPopupBase
 
     S2C_ScoutReward? s2c_scout_packet;
 
-    /// <summary>While there is room for more friends: friends have earned something, and a stranger could become one.</summary>
+    /// <summary>
+    /// Whether the popup about the companion follows. It does for friends and members of the guild, and for strangers who aren't
+    /// NPCs, unless the player's list of friends is full.
+    /// </summary>
     static bool MayMeet(P_UserSimpleData user, EPartyType type) =>
         !PLAY_DATA.ins.dataFriend.IsFull
         && (type is EPartyType.Friend or EPartyType.Guild || user._id.Length > 0 && !user.IsNpc());
@@ -97,11 +100,11 @@ public sealed class UIScoutClearPopup : UIPopupBase
     }
 }
 
-/// <summary>A thing that scouts have brought.</summary>
-/// <param name="IsFriends">It came through the companion.</param>
+/// <summary>A reward of an errand.</summary>
+/// <param name="IsFriends">Whether the reward came through the companion.</param>
 public sealed record ScoutFind(P_RewardedData Reward, bool IsFriends);
 
-/// <summary>It and its name. A ship comes in a brighter light.</summary>
+/// <summary>A reward in the list. A ship has a brighter effect.</summary>
 public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
 {
     public UILobbyItemIcon item;
@@ -119,12 +122,12 @@ public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
         objShipFX.SetActive(false);
     }
 
-    /// <summary>It has just come to light.</summary>
+    /// <summary>Plays the effect of a new reward.</summary>
     public void ActiveFX()
     {
         if (Index < 0)
             return;
-        // Here, not whenever the row is drawn: a ship that was there already turns into its tapes once.
+        // Set the data here, not in ResetData, so that a ship the player already had turns into tapes only once.
         item.SetData(m_Data.Reward);
         item.SetOrigin(0, m_Data.IsFriends);
         var light = m_Data.Reward.Type == RewardType.Ship ? objShipFX : objItemFX;

@@ -2,17 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Scouts can be called back before their time, for crystals. The price falls while the player thinks about it.</summary>
+/// <summary>
+/// Asks before an errand is finished at once for crystals. The price falls with time, even while the popup is open.
+/// </summary>
 public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
 {
     public Text txtScoutName;
     public PriceTag price;
 
-    /// <summary>The errand to end; none while it is closed.</summary>
+    /// <summary>The errand to finish; null while the popup is closed.</summary>
     [Fresh]
     public ScoutErrand? fastClearScoutData;
 
-    /// <summary>Sends for them.</summary>
+    /// <summary>Called with the errand and its price when the player agrees.</summary>
     [Fresh]
     public Action<SCOUT_DATA, int>? Confirmed;
 
@@ -52,7 +54,7 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
             ? ScoutCrew.CostOf(errand.Scout, flight.EndDate - NetworkManager.ins.GetCurrentTime())
             : 0;
 
-    /// <summary>They may come home while the question stands.</summary>
+    /// <summary>Updates the price, or closes the popup if the ships are back.</summary>
     void ShowCost()
     {
         if (fastClearScoutData is { State: not UILobbyScout.SCOUT_STATE.InProgress })

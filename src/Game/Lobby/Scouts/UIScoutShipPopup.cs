@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who is away on an errand, and who flies along.</summary>
+/// <summary>The popup with the ships that are away on an errand, and the companion.</summary>
 public sealed class UIScoutShipPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    // Without a companion there is a sentence instead.
+    // The companion, and the text if there is none.
     public Node friendSlot;
     public Node friendSlotEmpty;
     public UILobbyShipCardMini friendShipInScout;
@@ -19,7 +19,7 @@ public sealed class UIScoutShipPopup : UIPopupBase
     public Text txtFriendPilotName;
     public Text txtFriendAPCount;
 
-    /// <summary>They are no friend of the player's.</summary>
+    /// <summary>Shown if the companion isn't a friend of the player.</summary>
     public Node objGuestMark;
 
     public void Show(ScoutErrand errand)
@@ -33,7 +33,7 @@ public sealed class UIScoutShipPopup : UIPopupBase
             ShowFriend(new(companion.PartyType, user));
     }
 
-    /// <summary>The player's ships that are out on an errand, in the order of the account.</summary>
+    /// <summary>The player's ships that are away on an errand, in the account's order.</summary>
     public static IEnumerable<SHIP_DATA> ShipsOn(ScoutErrand errand)
     {
         var account = NetworkManager.ins.userData;
