@@ -5,17 +5,17 @@ namespace Vimra.Game;
 /// <summary>Whether the player may watch an advert for a reward.</summary>
 public enum AdsPostState
 {
-    /// <summary>Now.</summary>
+    /// <summary>The player may watch one now.</summary>
     StateShow,
 
-    /// <summary>After a pause.</summary>
+    /// <summary>The player has to wait for the next one.</summary>
     StateCoolTime,
 
-    /// <summary>Not today any more.</summary>
+    /// <summary>The player has watched all of today's adverts.</summary>
     StateComplete,
 }
 
-/// <summary>What changes in the lobby because time passes: adverts, gifts for certain hours, mails that expire.</summary>
+/// <summary>The part of the lobby that changes as time passes: adverts, gifts for certain hours, and mails that expire.</summary>
 public partial class LobbyManager
 {
     public AdsPostState GetAdsPostState() => m_AdsPostState;
@@ -23,10 +23,10 @@ public partial class LobbyManager
     /// <summary>Seconds until the next advert.</summary>
     public double GetAdsCoolTime() => m_AdsTime;
 
-    /// <summary>The hours of today's gift that the player may take now, as their place in the event's list; -1 for none.</summary>
+    /// <summary>The gift that the player may take at this hour, as its index in the event's list; -1 for none.</summary>
     public int m_LoginTimeEvnetIndex { get; private set; } = -1;
 
-    /// <summary>Looks at the account anew, after an advert or when its data has come.</summary>
+    /// <summary>Updates the state of the adverts from the account.</summary>
     public void SetAdsState()
     {
         var account = NetworkManager.ins.userData;
@@ -50,7 +50,7 @@ public partial class LobbyManager
     AdsPostState m_AdsPostState = AdsPostState.StateComplete;
     double m_AdsTime;
 
-    // Any moment of the game's day that the lobby knows.
+    // A moment of the day for which the account's data is up to date.
     DateTime today;
 
     void Tick()
@@ -70,7 +70,10 @@ public partial class LobbyManager
         data.consumptionEvent.UpdateData();
     }
 
-    /// <summary>The game was in the background while battle records began anew: what their screens tell is no longer true.</summary>
+    /// <summary>
+    /// Returns to the main menu if the battle records began anew while the game was in the background, because their screens show
+    /// old data.
+    /// </summary>
     void LeaveOldRecords()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -88,7 +91,7 @@ public partial class LobbyManager
         WindowsName.Lobby_DailyBattle,
     ];
 
-    /// <summary>With the first question of a new day the server gives back all that is limited each day.</summary>
+    /// <summary>Asks the server for the time once a new day has begun. The server then renews all daily limits.</summary>
     void CheckDay()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -124,7 +127,7 @@ public partial class LobbyManager
         NetworkManager.Screens.Tell(ScreenCall.LoginTimeEvent);
     }
 
-    /// <summary>The server drops expired mails too; here they leave the list that is open.</summary>
+    /// <summary>Takes expired mails out of the open list. The server deletes them too.</summary>
     void CheckPostExpireTime()
     {
         var mails = NetworkManager.ins.MailList;

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public partial class LobbyManager
 {
-    /// <summary>The picture of something that can be won; an empty one for what has none.</summary>
+    /// <summary>The picture of a reward; an empty one if it has none.</summary>
     public Sprite? GetRewardIcon(RewardType value, int RecordId)
     {
         var data = PLAY_DATA.ins;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Sounds of the lobby: all of them are near.
+// The part of the lobby that places its sounds, all of them near.
 public partial class LobbyManager : ISoundScene
 {
     bool ISoundScene.IsBattle => false;
@@ -11,7 +11,7 @@ public partial class LobbyManager : ISoundScene
     Vector3 ISoundScene.Lead => Vector3.Zero;
     SideType ISoundScene.MusicSide => SideType.All;
 
-    /// <summary>The hall dies away with its picture.</summary>
+    /// <summary>Fades out the sound of the hangar while its picture fades.</summary>
     public void LeaveHall(float seconds) => hallSound.OrNull()?.FadeOut(seconds);
 
     const float HallFade = 2;
@@ -19,7 +19,7 @@ public partial class LobbyManager : ISoundScene
     ClassicLobbyHangarObject.QuelType? heardHall;
     SoundHandle hallSound;
 
-    /// <summary>The hall is heard as well as seen, and behind the screens that cover it.</summary>
+    /// <summary>Plays the sound of the hangar on show, also behind screens that cover it.</summary>
     void HearHall()
     {
         var hall = lobbyShips.hangar.cur.OrNull();

@@ -4,14 +4,14 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// The table of the lobby's windows. Each screen joins with what it is: how it opens, closes and opens again stands in its own class.
+/// The part of the lobby that knows its windows. How a window opens, closes and opens again is up to its own class.
 /// </summary>
 public partial class LobbyManager
 {
-    /// <summary>The screen of a window; none while that feature doesn't exist.</summary>
+    /// <summary>The screen of a window; null if the feature doesn't exist.</summary>
     public UILobbyPopupBase? Find(WindowsName window) => panels.GetValueOrDefault(window).OrNull();
 
-    /// <summary>The same by its class.</summary>
+    /// <summary>The screen of a class; null if the feature doesn't exist.</summary>
     public T? Find<T>()
         where T : UILobbyPopupBase
     {
@@ -23,7 +23,7 @@ public partial class LobbyManager
 
     public bool IsAnyOpen => screens.Exists(static it => it != null && it.IsOpen);
 
-    /// <summary>Builds a screen and puts it into the table.</summary>
+    /// <summary>Starts a screen and adds it to the lobby's windows.</summary>
     public void Join(UILobbyPopupBase screen)
     {
         if (screen.IsPart)
@@ -48,20 +48,20 @@ public partial class LobbyManager
             panels.TryAdd(window, screen);
     }
 
-    /// <summary>The popups of a screen lie over the top bar too, and below the message box.</summary>
+    /// <summary>Moves the popups of a screen in front of the top bar, but behind the message box.</summary>
     public void RaisePopups(UILobbyPopupBase screen)
     {
         foreach (var own in screen.Node.GetAllBelow<UIPopupBase>())
             own.Node.SetParent(rectFront.Node, keepPlace: false);
     }
 
-    /// <summary>After a battle: opens the screen that it was started from. False when the main menu comes.</summary>
+    /// <summary>Opens the screen from which the last battle was started. Returns false if the main menu opens instead.</summary>
     public bool ReturnFromBattle()
     {
         var home = PLAY_DATA.ins.LICENSE_GO_ID > 0 ? WindowsName.Lobby_LicenseSelect : PlayMode.Now.Home;
         if (Find(home) is not { } open || !open.ReturnFromBattle())
             return false;
-        // It is open again, so back must not lead to it once more.
+        // Back must not lead to this screen, because it is open already.
         var way = PLAY_DATA.ins.m_BeforWindowList;
         int here = way.FindLastIndex(it => Find(it.m_Window) == open);
         if (here >= 0)
@@ -69,7 +69,7 @@ public partial class LobbyManager
         return IsAnyOpen;
     }
 
-    /// <summary>Whatever is still open goes, without a step of its own.</summary>
+    /// <summary>Closes all open screens, without a step back for each.</summary>
     public void CloseAll()
     {
         foreach (var screen in screens)

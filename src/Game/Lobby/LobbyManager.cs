@@ -6,7 +6,7 @@ namespace Vimra.Game;
 [One]
 public partial class LobbyManager : Component
 {
-    /// <summary>The live lobby; nothing elsewhere.</summary>
+    /// <summary>The current lobby; null while another scene is open.</summary>
     public static LobbyManager ins => live.OrNull()!;
 
     public UIModelThumbs uiSprites;
@@ -20,7 +20,9 @@ public partial class LobbyManager : Component
     public UIStageOpenPopup uiStageOpenPopup;
     public UIRaderPopup raderPopup;
 
-    /// <summary>Asks before the player buys or takes one thing, and before a list of goods is filled anew.</summary>
+    /// <summary>
+    /// Asks before the player buys or takes something; <see cref="uiRefreshPopup"/> asks before a list of goods is renewed.
+    /// </summary>
     public UIViewPopup uiViewPopup;
     public UIRefreshPopup uiRefreshPopup;
     public UIRewardPopup uiRewardPopup;
@@ -31,17 +33,17 @@ public partial class LobbyManager : Component
     public UILoading loading;
     public LoginUiTost m_LoginUiTost;
 
-    /// <summary>Leads into battles.</summary>
+    /// <summary>Opens the scene of a battle.</summary>
     public UILobbySceneLoading uiSceneLoading;
 
-    /// <summary>The area of most screens, and the one over everything.</summary>
+    /// <summary>The parent of most screens; <see cref="rectOver"/> lies in front of everything.</summary>
     public Rect rectFront;
     public Rect rectOver;
 
-    /// <summary>It is built: from now on keys and clocks count.</summary>
+    /// <summary>Whether the lobby has been built. Keys and clocks do nothing before.</summary>
     public bool m_IsInint { get; private set; }
 
-    /// <summary>Builds the lobby once, and shows the main menu or where the player has come from.</summary>
+    /// <summary>Builds the lobby once, and opens the main menu or the screen from which the player left.</summary>
     public void Init()
     {
         if (m_IsInint)
@@ -73,7 +75,7 @@ public partial class LobbyManager : Component
         }
         catch (Exception error)
         {
-            // Without the way back or the flagship's scene there is still the menu.
+            // If the way back or the flagship's scene fails, the menu opens all the same.
             Log.Error(error, "The main menu");
             uiLobby.SetLobbyActive(true);
         }
@@ -82,7 +84,7 @@ public partial class LobbyManager : Component
         uiToastAlarm.CheckSystemMessage();
         SetAdsState();
         Every(Second, Tick);
-        // A lobby that is shown alone has no server.
+        // There is no server if the lobby is opened by itself.
         if (NetworkManager.ins.AuthUrl.Length > 0)
             NetworkManager.ins.SendLobby();
     }
@@ -109,7 +111,7 @@ public partial class LobbyManager : Component
 
     protected override void OnStarted()
     {
-        // Whoever opens the lobby without a session has to begin at the beginning.
+        // Without a session, the game starts from the beginning.
         if (PLAY_DATA.ins == null)
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
         else if (NetworkManager.ins == null)
@@ -134,7 +136,7 @@ public partial class LobbyManager : Component
             live = null;
     }
 
-    // After all popups and windows.
+    // The back key asks to quit only after all popups and windows have had their turn.
     const int QuitOrder = -1000;
 
     static LobbyManager? live;
@@ -148,13 +150,13 @@ public partial class LobbyManager : Component
         NetworkManager.Screens.Join(ScreenCall.ShipLevelUp, this, lobbyShips.ShowNewLevel);
         NetworkManager.Screens.Join(ScreenCall.Adverts, this, SetAdsState);
         NetworkManager.Screens.Join(ScreenCall.LoginTimeEvent, this, CheckLoginTimeEvent);
-        // After the next login the flagship comes home again.
+        // The flagship's arrival is shown again after the next login.
         NetworkManager.Screens.Join(ScreenCall.LogOut, this, static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false);
         foreach (var call in marks)
             NetworkManager.Screens.Join(call, this, uiLobby.UpdateData);
     }
 
-    // What can change a mark on the main menu.
+    // The changes that can affect a mark on the main menu.
     static readonly ScreenCall[] marks =
     [
         ScreenCall.Alarms,

@@ -3,34 +3,34 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>What a feature's button on the main menu tells of it.</summary>
+/// <summary>The state of a feature that its button on the main menu shows.</summary>
 public sealed record MenuSign
 {
-    /// <summary>A mark: something is new there or can be taken.</summary>
+    /// <summary>Whether the button has a mark, because something is new or can be taken.</summary>
     public bool HasNews { get; init; }
 
-    /// <summary>How it stands, such as "2 open".</summary>
+    /// <summary>A short text on the state, such as "2 open".</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>The text calls the player there.</summary>
+    /// <summary>Whether the text is bright, because it asks the player to come.</summary>
     public bool IsCall { get; init; }
 
-    /// <summary>Instead of a text, a clock runs down to this moment.</summary>
+    /// <summary>The moment to which a clock counts down instead of the text; null for no clock.</summary>
     public DateTime? End { get; init; }
 
-    /// <summary>What colour the button's ground and its text take, if not their own.</summary>
+    /// <summary>The colour of the button's background and text; null for its own.</summary>
     public Color? Tint { get; init; }
 
-    /// <summary>Its own picture instead of the button's.</summary>
+    /// <summary>The picture that replaces the button's own; empty for none.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>It is not on at present: there is no button.</summary>
+    /// <summary>Whether the feature is closed at present, so that its button is hidden.</summary>
     public bool IsOver { get; init; }
 
-    /// <summary>When any of this changes just because time passes.</summary>
+    /// <summary>The moment at which this changes only because time passes.</summary>
     public DateTime Until { get; init; } = DateTime.MaxValue;
 
-    /// <summary>What can be told of a window by the account alone. Its screen may know better.</summary>
+    /// <summary>The state of a window's feature as far as the account tells it. The screen itself may know more.</summary>
     public static MenuSign Of(WindowsName window) =>
         window switch
         {
@@ -57,7 +57,7 @@ public sealed record MenuSign
 
     static MenuSign Mark(bool hasNews) => hasNews ? news : none;
 
-    /// <summary>One that is back counts more than all that are still out.</summary>
+    /// <summary>The state of the errands. One that has returned counts more than those under way.</summary>
     static MenuSign Scouting(DateTime now)
     {
         var scouts = Hub.userData.ScoutGroupData.ScoutList.Values;
@@ -69,7 +69,9 @@ public sealed record MenuSign
             : new() { Text = Strings("SM_Lobby_Scouting"), Until = first };
     }
 
-    /// <summary>Counts the seconds of the league's season. Before it begins there is nothing to tell.</summary>
+    /// <summary>
+    /// The state of the league, with a clock to the end of the season. Before the season there is nothing to show.
+    /// </summary>
     static MenuSign League(DateTime now)
     {
         var season = Hub.ChallengeSystemData;
@@ -89,7 +91,9 @@ public sealed record MenuSign
             };
     }
 
-    /// <summary>The event is there from its first day until its rewards can be taken no more.</summary>
+    /// <summary>
+    /// The state of the stage event, which is open from its beginning until its rewards can't be taken any more.
+    /// </summary>
     static MenuSign EventStage(DateTime now)
     {
         if (Hub.dataEventStageRe is not { EventID.Length: > 0 } running)

@@ -4,24 +4,24 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>One place that shortcuts lead to. The screen that opens there joins the lobby with it.</summary>
+/// <summary>A place to which shortcuts lead. The screen that opens there adds it to the lobby.</summary>
 public sealed class ShortcutPlace
 {
     public required Action<Shortcut> Open;
 
-    /// <summary>Why it can't open now; an empty text when it can. Asked before anything closes.</summary>
+    /// <summary>Why the place can't open now; empty if it can. Asked before anything closes.</summary>
     public Func<Shortcut, string> WhyNot = static _ => "";
 
-    /// <summary>It is only a popup, over the window that the shortcut starts from.</summary>
+    /// <summary>Whether the place is only a popup over the current window.</summary>
     public Predicate<Shortcut> IsPopup = static _ => false;
 }
 
 public partial class LobbyManager
 {
-    /// <summary>Where shortcuts lead. Screens join when they are built.</summary>
+    /// <summary>The places of shortcuts. Screens add theirs when they are built.</summary>
     public readonly Dictionary<RaderCode, ShortcutPlace> Places = [];
 
-    /// <summary>Where a shortcut to an event leads, by the event's kind.</summary>
+    /// <summary>The places of shortcuts to events, by the event's type.</summary>
     public readonly Dictionary<EVENT_DATA_LIST.EVENT_TYPE, ShortcutPlace> EventPlaces = [];
 
     public ShortcutPlace? PlaceOf(Shortcut to) =>
@@ -30,17 +30,20 @@ public partial class LobbyManager
         : null;
 }
 
-/// <summary>Shortcuts: from a quest, an item or a notice straight into the screen that it is about.</summary>
+/// <summary>
+/// The part of the game's data that handles shortcuts, which lead from a quest, an item or a notice straight to a screen.
+/// </summary>
 public partial class PLAY_DATA
 {
-    /// <summary>The window that the last shortcut started from, until the player is back in the main menu.</summary>
+    /// <summary>The window from which the last shortcut started. Reset in the main menu.</summary>
     public WindowsName m_BeforRaderWindow = WindowsName.None;
 
     /// <summary>
-    /// Goes where a shortcut leads. Nothing closes unless the place can open; else the player is told why, and stays. False also while
+    /// Follows a shortcut. If the place can't open, the player is told why, and nothing closes. Returns false then, and also if
     /// the player is asked something first.
     /// </summary>
-    /// <param name="saveclosefnc">Closes what it starts from, and notes the way back. Without one that is the open window.</param>
+    /// <param name="saveclosefnc">Closes the window from which the shortcut starts, and remembers the way back. If null, the open
+    /// window is closed.</param>
     public bool RaderMove(Shortcut to, Action<RaderCode, string>? saveclosefnc = null)
     {
         if (LobbyManager.ins is not { } lobby)
@@ -71,7 +74,7 @@ public partial class PLAY_DATA
         return true;
     }
 
-    /// <summary>The same for a row of the table, if it is one that jumps.</summary>
+    /// <summary>Follows the shortcut in a row of the table. Returns false if the row isn't a shortcut.</summary>
     public bool RaderMove(
         RADER_DATA raderdata,
         string curradervalue,
@@ -93,20 +96,20 @@ public partial class PLAY_DATA
                 return false;
             }
         }
-        // Whether a story is open is known here, whatever the screen shows.
+        // Whether a story is locked is looked up here, whatever the screen shows.
         if (code == RaderCode.EpicStageGroupMove)
             islock = !NetworkManager.ins.userData.EpicStageGroupList.ContainsKey(value);
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
     }
 
-    /// <summary>Whether what lies behind a shortcut is open to the player.</summary>
+    /// <summary>Whether the content behind a shortcut is unlocked.</summary>
     public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
 
-    /// <summary>What opens a content, or just that it is closed.</summary>
+    /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
         Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
 
-    /// <summary>What lies behind a shortcut, if it is still closed to the player.</summary>
+    /// <summary>The content behind a shortcut if it is still locked; null if it isn't.</summary>
     UNLOCK_CONTENTS? ClosedContents(RaderCode rdCode, string RaderValue)
     {
         foreach (var row in dataUnlockContents.dicCode.Values)
@@ -118,7 +121,7 @@ public partial class PLAY_DATA
 
     static bool IsSame(string asked, string value) => asked is "0" || asked == value;
 
-    /// <summary>Of several stages the last one before the first closed one; the stage where the player stands counts as open.</summary>
+    /// <summary>The last of several stages before the first locked one. The player's current stage counts as unlocked.</summary>
     internal static string FurthestStage(string stages, string current)
     {
         if (stages is "" or "0")

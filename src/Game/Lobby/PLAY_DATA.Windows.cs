@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The windows that the back key leads through. They outlive a battle.</summary>
+/// <summary>The part of the game's data that remembers the windows for the way back. They are kept during a battle.</summary>
 public partial class PLAY_DATA
 {
     public readonly List<BeforWindow> m_BeforWindowList = [];
@@ -20,20 +20,20 @@ public partial class PLAY_DATA
             m_BeforWindowList.RemoveAt(m_BeforWindowList.Count - 1);
     }
 
-    /// <summary>The window that the player came from.</summary>
+    /// <summary>The window from which the player came.</summary>
     public BeforWindow.WindowsName GetBeforWindowName() =>
         m_BeforWindowList is [.., var last] ? last.m_Window : BeforWindow.WindowsName.None;
 
-    /// <summary>Where the oldest note of a window stands, for screens that keep theirs up to date; -1 when there is none.</summary>
+    /// <summary>The index of a window's oldest entry, for screens that keep it up to date; -1 if there is none.</summary>
     public int GetBeforWindowIndex(BeforWindow.WindowsName window) =>
         m_BeforWindowList.FindIndex(it => it.m_Window == window);
 
-    /// <summary>Opens the window that the player came from. False when there is none.</summary>
+    /// <summary>Opens the window from which the player came. Returns false if there is none.</summary>
     public bool BeforWindowMove()
     {
         if (m_BeforWindowList is not [.., var last])
             return false;
-        // Before it opens: a window that can't would be tried again and again.
+        // Removed before the window opens. If it fails to open, back would otherwise try it again and again.
         RemoveBeforeWindowMove();
         LobbyManager.ins.Find(last.m_Window)?.Restore(last);
         last.Over?.Invoke();

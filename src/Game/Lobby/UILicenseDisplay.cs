@@ -2,15 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The pilot licences of a side, or of both, as small marks.</summary>
+/// <summary>The pilot licences of one side or of both, as small marks.</summary>
 public sealed class UILicenseDisplay : Component
 {
     public SideType sideType = SideType.All;
 
-    /// <summary>The first mark; the others are copies of it.</summary>
+    /// <summary>The first mark, from which the others are copied.</summary>
     public UILicenseDisplayItem item;
 
-    /// <summary>Shows how the player stands. True when there is one to earn.</summary>
+    /// <summary>Updates the marks, and returns whether a licence can be earned now.</summary>
     public bool SetData()
     {
         if (list.Count == 0)
@@ -33,12 +33,12 @@ public sealed class UILicenseDisplay : Component
     readonly List<UILicenseDisplayItem> list = [];
 }
 
-/// <summary>One licence: faint until it can be earned.</summary>
+/// <summary>The mark of a licence, faint until it can be earned.</summary>
 public sealed class UILicenseDisplayItem : Component
 {
     public Image imgEra;
 
-    /// <summary>It can be earned now.</summary>
+    /// <summary>Shown if the licence can be earned now.</summary>
     public Node objSelect;
 
     public bool SetData(LICENSE_DATA licence)

@@ -3,30 +3,30 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The buttons of the main menu: where they lead, what they tell, and the rows that fold or come and go.</summary>
+/// <summary>The part of the main menu that handles its buttons and their rows.</summary>
 public sealed partial class UILobby
 {
     /// <summary>The row of small buttons, and the arrow that folds it.</summary>
     public Rect rectEtc;
     public Node objEtcArrow;
 
-    /// <summary>Those that the arrow folds away, and the mark that stands for theirs meanwhile.</summary>
+    /// <summary>The buttons that the arrow folds away, and the mark shown if one of the folded buttons has news.</summary>
     public Group objEtcFolds;
     public Node objEtcNew;
 
-    /// <summary>Events that are on now; without any it is not there.</summary>
+    /// <summary>The buttons of running events; hidden if there are none.</summary>
     public Node objEvents;
     public UIEventBanner eventBanner;
 
-    /// <summary>The bonuses that run, with the time that the first of them has left.</summary>
+    /// <summary>The button for running bonuses, with the time left until the first of them ends.</summary>
     public UILobbyButton btnHotTimeEvent;
 
-    /// <summary>Opens what a button leads to, or tells why it is closed.</summary>
+    /// <summary>Opens the screen of a button, or tells why it is locked.</summary>
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
         bool isOpen = button.IsOpen;
-        // Only an open door sounds like one.
+        // The button of a locked feature makes the usual sound.
         int sound = isOpen ? button.sound : ButtonObject.SoundIdOf(ButtonObject.SoundType.Normal);
         if (button.sound > 0)
             SoundManager.Instance.OrNull()?.UIPlaySound(sound);
@@ -36,7 +36,7 @@ public sealed partial class UILobby
             lobby.uiTooltip.Refuse(WhyClosed(button));
     }
 
-    /// <summary>The same by what it opens.</summary>
+    /// <summary>Opens a feature as if its button were pressed.</summary>
     public void Open(UNLOCK_CONTENTS contents)
     {
         if (buttons.Find(it => it.contents == contents).OrNull() is { } button)
@@ -46,7 +46,7 @@ public sealed partial class UILobby
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
     public void ClickEtc() => FoldEtc(!isEtcUpDown, 0.3f);
 
-    /// <summary>Tells what the bonuses are.</summary>
+    /// <summary>Opens the list of the running bonuses.</summary>
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
 
     const int ETC_MAX = 522;
@@ -55,10 +55,10 @@ public sealed partial class UILobby
     List<UILobbyButton> buttons = [];
     bool isEtcUpDown;
 
-    // When the bonus has another time to tell.
+    // The moment at which the time shown for the bonuses changes.
     DateTime bonusUntil;
 
-    /// <summary>Brings up to date what has changed just because time has passed.</summary>
+    /// <summary>Updates the buttons whose state has changed because time has passed.</summary>
     void RefreshTimes()
     {
         if (!obj.IsActive)
@@ -92,7 +92,7 @@ public sealed partial class UILobby
         }
         catch (Exception error)
         {
-            // One feature that can't tell how it stands doesn't silence the others.
+            // An error in one feature must not stop the other buttons.
             Log.Error(error, button.Name);
         }
     }

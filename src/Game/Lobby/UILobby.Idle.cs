@@ -2,13 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>After a while without a press the menu leaves the picture to the ship; the next press brings it back.</summary>
+/// <summary>
+/// The part of the main menu that hides it after a while without a press, so that only the ship is seen. The next press shows it
+/// again.
+/// </summary>
 public sealed partial class UILobby
 {
-    /// <summary>Holding the hangar lets the ship rise.</summary>
+    /// <summary>Lets the ship rise while the player holds a finger on the hangar.</summary>
     public void PressBtnBack(bool value)
     {
-        // The lobby was left while it was held.
+        // The lobby can close while the finger is still down.
         if (this == null)
             return;
         isHeld = value;
@@ -22,7 +25,7 @@ public sealed partial class UILobby
     public void ResetLoopWait()
     {
         StopLoopWait();
-        // Without a time for it there is no show.
+        // If the table has no time for it, the menu never hides.
         float patience = PLAY_DATA.ins.dataSystem.GetValue("LobbyWaitingTime", 0);
         if (obj.IsActive && !isHeld && !isCovered && patience > 0)
             After(patience, ShowLoopMotion);
@@ -43,7 +46,7 @@ public sealed partial class UILobby
         group.TakesPresses = false;
         Tween.Cancel(obj);
         Tween.Alpha(obj, 0, 0.6f);
-        // Its messages wait until somebody sees them.
+        // The messages wait until the menu is shown again.
         ticker.SetActive(false);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.uiTooltip.Hide();
@@ -51,7 +54,7 @@ public sealed partial class UILobby
         LobbyManager.ins.shipIntro.Wander();
     }
 
-    /// <summary>Brings the menu back. False when it was there.</summary>
+    /// <summary>Shows the menu again. Returns false if it wasn't hidden.</summary>
     public bool ClickLoopMotion()
     {
         if (!isLoop)
@@ -70,10 +73,10 @@ public sealed partial class UILobby
             ResetLoopWait();
     }
 
-    // The menu is away and the ship shows itself.
+    // Whether the menu is hidden.
     bool isLoop;
 
-    // A finger lies on the hangar, or a popup over the menu.
+    // Whether a finger is on the hangar, and whether a popup covers the menu.
     bool isHeld;
     bool isCovered;
 

@@ -2,13 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Where the lobby opens, and what the menu brings up by itself, one thing after the other.</summary>
+/// <summary>The part of the main menu that returns to the player's last screen, and shows popups one after the other.</summary>
 public sealed partial class UILobby
 {
-    // What the menu brings up by itself, in its order.
+    // The popups that the menu shows by itself, in their order.
     ILobbyNews[] news = [];
 
-    /// <summary>After a battle: the shortcut taken at its end, or the screen that it was started from. False for the menu.</summary>
+    /// <summary>
+    /// After a battle, follows the shortcut taken at its end or opens the screen from which it was started. Returns false if the
+    /// menu opens instead.
+    /// </summary>
     bool ReturnToStart()
     {
         var data = PLAY_DATA.ins;
@@ -26,19 +29,19 @@ public sealed partial class UILobby
             Log.Error(error, "The way back from a battle");
             LobbyManager.ins.CloseAll();
         }
-        // It is over.
+        // The battle is over.
         data.Begin(new Flight());
         return isElsewhere;
     }
 
-    /// <summary>Brings up what was kept back while a guide played.</summary>
+    /// <summary>Shows the popups that were held back during a lesson.</summary>
     public void ShowNews()
     {
         if (obj.IsActive)
             CheckAttend(isConsumePopup: true);
     }
 
-    /// <summary>First what is due each day, then the rest.</summary>
+    /// <summary>Shows the daily gifts first, then the other popups.</summary>
     void CheckAttend(bool isConsumePopup)
     {
         if (Partner<IAttendance>.Found is { } attendance)
@@ -55,7 +58,7 @@ public sealed partial class UILobby
         {
             if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
                 return;
-            // It has waited for the day's gifts. The rest comes when it is over.
+            // The lesson starts after the daily gifts. The other popups follow when it is over.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
             return;
         }

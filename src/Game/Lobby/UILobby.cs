@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The main menu: the player, the flagship, and the ways to everything else, over the hangar.</summary>
+/// <summary>The main menu over the hangar, with the player, the flagship and the buttons to all features.</summary>
 [One]
 public sealed partial class UILobby : Component
 {
@@ -12,7 +12,7 @@ public sealed partial class UILobby : Component
     public Text txtFlagShip;
     public Text txtAP;
 
-    /// <summary>Where the campaign goes on.</summary>
+    /// <summary>The name of the chapter where the campaign continues.</summary>
     public Text txtStage;
     public Text txtID;
     public Text txtLV;
@@ -23,7 +23,7 @@ public sealed partial class UILobby : Component
     public UILicenseDisplay uiLicenses;
     public UILobbyTicker ticker;
 
-    /// <summary>Once, before the screens that its buttons lead to.</summary>
+    /// <summary>Called once, before the screens of the buttons are started.</summary>
     public void Init()
     {
         buttons = obj.GetAllBelow<UILobbyButton>();
@@ -32,7 +32,7 @@ public sealed partial class UILobby : Component
         UIPopupBase.Opened += HoldLoop;
     }
 
-    /// <summary>When the lobby opens: where the player has come from, or the menu.</summary>
+    /// <summary>Called when the lobby opens: opens the screen from which the player left, or the menu.</summary>
     public void Show()
     {
         m_IsShow = true;
@@ -51,11 +51,11 @@ public sealed partial class UILobby : Component
     {
         var account = NetworkManager.ins.userData;
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
-        // Behind the question for a name nobody wants to read a number.
+        // A new player is being asked for a name, and the account's number would only disturb.
         txtID.SetActive(account.Name.Length > 0);
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
-        // The last level asks for nothing more.
+        // At the last level the bar is full.
         imgExp.Fill =
             PLAY_DATA.ins.lvAccount.dic.TryGetValue(account.Level, out var row) && row.NeedExp > 0
                 ? Math.Clamp(account.Exp / (float)row.NeedExp, 0, 1)
@@ -64,7 +64,7 @@ public sealed partial class UILobby : Component
             profileThumbnail.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
     }
 
-    /// <summary>The ship in the hangar, with its name and its side's sign.</summary>
+    /// <summary>Shows the flagship in the hangar, with its name and the mark of its side.</summary>
     public void ShowFlagShip()
     {
         if (Utility.FlagShip is not var (own, ship))
@@ -80,7 +80,7 @@ public sealed partial class UILobby : Component
     }
 
     /// <summary>Shows or hides the menu, when a screen closes or opens.</summary>
-    /// <param name="isConsumePopup">The popup of a running event may come up too.</param>
+    /// <param name="isConsumePopup">Whether popups of running events may open too.</param>
     public void SetLobbyActive(bool isActive, bool isConsumePopup = true)
     {
         if (!m_IsShow)
@@ -99,7 +99,7 @@ public sealed partial class UILobby : Component
             CheckAttend(isConsumePopup);
     }
 
-    /// <summary>Brings locks, marks and words of all buttons up to date.</summary>
+    /// <summary>Updates the locks, marks and texts of all buttons.</summary>
     public void UpdateData()
     {
         if (!obj.IsActive)
@@ -113,7 +113,7 @@ public sealed partial class UILobby : Component
 
     bool m_IsShow;
 
-    /// <summary>When the lobby opens, after the flagship has come home.</summary>
+    /// <summary>Opens the menu when the lobby opens, after the flagship has arrived.</summary>
     void OpenMenu()
     {
         PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
@@ -122,7 +122,7 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.ShowNickChange();
     }
 
-    /// <summary>The flagship takes its place; one that is new there, or on wish each time, arrives.</summary>
+    /// <summary>Places the flagship. Its arrival is shown if it is new, or each time if the option says so.</summary>
     static void ShowLobbyShipIntro(SHIP_DATA ship)
     {
         var intro = LobbyManager.ins.shipIntro;
@@ -137,7 +137,7 @@ public sealed partial class UILobby : Component
     {
         if (isLoop)
         {
-            // Whatever opens now looks at the ship in its own way.
+            // The next screen sets the camera by itself.
             EndLoop();
             LobbyManager.ins.shipIntro.Reset();
         }
@@ -155,7 +155,7 @@ public sealed partial class UILobby : Component
         ResetLoopWait();
     }
 
-    /// <summary>The furthest chapter that is open on a side, or its first.</summary>
+    /// <summary>The name of a side's furthest unlocked chapter, or of its first.</summary>
     static string Chapter(SideType side)
     {
         var opened = NetworkManager.ins.userData.StageGroupStateList;

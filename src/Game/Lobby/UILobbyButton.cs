@@ -3,51 +3,51 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>Leads from the main menu to a feature, which may still be closed.</summary>
+/// <summary>A button of the main menu that opens a feature, which may still be locked.</summary>
 public class UILobbyButton : ButtonObject
 {
-    /// <summary>There is something new or something to take.</summary>
+    /// <summary>Shown if something is new there or can be taken.</summary>
     public Node? objBubble;
 
-    /// <summary>A bonus of one of these kinds runs there.</summary>
+    /// <summary>Shown while a bonus of one of the types in <see cref="bonuses"/> is running.</summary>
     public Node? objBonus;
     public HotTimeEventType[] bonuses = [];
     public Node? contentsOpen;
     public Node? contentsLock;
 
-    /// <summary>Beside the lock: from which level on it is open.</summary>
+    /// <summary>The account level that unlocks the feature, beside the lock.</summary>
     public Text? txtLock;
     public UNLOCK_CONTENTS contents;
 
-    /// <summary>What opens.</summary>
+    /// <summary>The window that the button opens.</summary>
     public WindowsName window = WindowsName.None;
 
-    /// <summary>What opens before it, if anything: the choice of a side.</summary>
+    /// <summary>The window that opens before it, such as the choice of a side.</summary>
     public WindowsName first = WindowsName.None;
 
-    /// <summary>Tells how the feature stands.</summary>
+    /// <summary>A short text on the state of the feature.</summary>
     public Text? txtState;
     public Image? icon;
 
-    /// <summary>While it is closed there is no button at all.</summary>
+    /// <summary>Whether the button is hidden while the feature is locked.</summary>
     public bool IsOnlyOpen;
 
-    /// <summary>It tells something itself, so it is there also without a screen behind it.</summary>
+    /// <summary>Whether the button is shown even if the feature has no screen, because it tells something by itself.</summary>
     public bool IsSign;
 
-    /// <summary>The platform's switch that takes the button away.</summary>
+    /// <summary>The setting of the platform that hides the button.</summary>
     public string hiddenBy = "";
 
-    /// <summary>What it sounds like instead of the usual press; 0 for that.</summary>
+    /// <summary>The sound of a press; 0 for the usual one.</summary>
     public int sound;
 
-    /// <summary>What the feature last said of itself.</summary>
+    /// <summary>The state that the feature last returned.</summary>
     public MenuSign Sign { get; private set; } = new();
 
-    /// <summary>The feature is open, and it has a screen.</summary>
+    /// <summary>Whether the feature is unlocked and has a screen.</summary>
     public bool IsOpen => IsUnlocked && LobbyManager.ins.Find(window) is not null;
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>Whether the player has unlocked the feature.</summary>
     public bool IsUnlocked => contents == UNLOCK_CONTENTS.None || PLAY_DATA.ins.ContentsOpen(contents);
 
     public void SetLock(bool isLock)
@@ -67,14 +67,14 @@ public class UILobbyButton : ButtonObject
             picture.Color = isLock ? Dim : openIcon;
     }
 
-    /// <summary>Brings lock, marks and word to what the feature says of itself.</summary>
+    /// <summary>Updates the lock, the marks and the text from the state of the feature.</summary>
     public virtual void Refresh()
     {
-        // Whoever put a button without a window there looks after it.
+        // A button without a window is updated by the code that uses it.
         if (window == WindowsName.None)
             return;
         var screen = LobbyManager.ins.Find(window);
-        // One that fails to tell anything is not asked again each second.
+        // Reset first, so that a feature that fails isn't asked again each second.
         Sign = new();
         Sign = screen?.Sign ?? MenuSign.Of(window);
         if (
@@ -96,7 +96,7 @@ public class UILobbyButton : ButtonObject
             icon.OrNull()?.SpriteName = Sign.Icon;
         if (txtState == null)
             return;
-        // Where there is no name, the time tells what it is.
+        // A button without a name shows its state even while it is locked.
         txtState.SetActive(isOpen || txt == null);
         txtState.Color = Sign.IsCall ? Color.Accent : Sign.Tint ?? stateText;
         if (Sign.End is null)
@@ -107,7 +107,7 @@ public class UILobbyButton : ButtonObject
             PlaceName(isAlone: isOpen && Sign is { Text: "", End: null });
     }
 
-    /// <summary>Lets the clock run, if there is one.</summary>
+    /// <summary>Updates the clock, if the button shows one.</summary>
     public void ShowClock(DateTime now)
     {
         if (Sign.End is { } end && txtState.OrNull() is { IsShown: true } clock)
@@ -125,13 +125,13 @@ public class UILobbyButton : ButtonObject
         openIcon = icon.OrNull()?.Color ?? Color.White;
     }
 
-    // Half the height of the word below the name.
+    // Half the height of the line below the name, in canvas units.
     const float LineBelow = 10;
 
-    /// <summary>The account level that it waits for; 0 when it waits for something else.</summary>
+    /// <summary>The colour of locked buttons.</summary>
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
-    /// <summary>A name alone stands in the middle.</summary>
+    /// <summary>Moves the name to the middle of the button if there is no text below it.</summary>
     void PlaceName(bool isAlone)
     {
         var at = txt!.Rect.Anchored;

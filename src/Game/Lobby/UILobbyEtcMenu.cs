@@ -3,14 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Ways that need no place of their own on the main menu. It slides in from the right over whatever is open, and out again with a
+/// A menu of features that have no button on the main menu. It slides in from the right over the open screen, and closes with a
 /// press beside it or a swipe.
 /// </summary>
 public sealed class UILobbyEtcMenu : UILobbyPopupBase
 {
     public Rect rectLayout;
 
-    /// <summary>Dims what lies behind, as far as the menu has come in.</summary>
+    /// <summary>Darkens the screen behind the menu as it slides in.</summary>
     public Group shade;
     public UILobbyButton[] ways = [];
 
@@ -26,7 +26,7 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
 
     public void ClickClose() => Leave();
 
-    /// <summary>Closes on its way to a screen, or stays and tells why that is closed.</summary>
+    /// <summary>Closes the menu and opens the screen of a button. If that is locked, the menu stays and tells why.</summary>
     public void ClickWay(UILobbyButton way)
     {
         if (way.IsOpen)
@@ -42,7 +42,7 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
             "SM_Btn_LogOut"
         );
 
-    /// <summary>A finger on the menu takes it along to the right; a mere press closes it.</summary>
+    /// <summary>Moves the menu to the right with the finger. A press without a move closes it.</summary>
     public void ClickSlide(bool value)
     {
         bool wasPress = isPress;
@@ -73,12 +73,12 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     const float onPos = 0;
     const float time = 0.2f;
 
-    // The share of its width after which it goes on by itself.
+    // The share of its width after which the menu closes by itself.
     const float center = 0.3f;
 
     bool isPress;
 
-    // It slides out. Whatever is pressed meanwhile must not keep it, or lose the way that it was left for.
+    // Whether the menu is closing. Presses are then ignored, so that they can't stop it or replace the screen that opens next.
     bool isLeaving;
     float firstClick_x;
 

@@ -4,26 +4,26 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The main list of a screen, and a heading that gives way as it scrolls. Each part of the heading may be missing; a screen without
-/// any keeps its title where it is.
+/// The part of a screen that folds its heading while the main list scrolls. Each part of the heading may be missing; without any,
+/// the title stays in place.
 /// </summary>
 public abstract partial class UILobbyPopupBase
 {
     public ScrollView? scroll;
 
-    /// <summary>How far the list has gone when the heading is folded; 0 for a heading that stays.</summary>
+    /// <summary>The scroll position at which the heading is folded, in canvas units; 0 for a heading that stays.</summary>
     public float SCROLL_MAX;
 
-    /// <summary>Where the title has gone, and the short heading begins to show.</summary>
+    /// <summary>The scroll position at which the title is gone and the short heading begins to show.</summary>
     public float SCROLL_MIDDLE = 56;
 
-    /// <summary>How far the words below the heading's buttons rise at most.</summary>
+    /// <summary>How far the texts of the heading's buttons rise at most, in canvas units.</summary>
     public float SCROLL_TXT = 10;
 
-    /// <summary>Moves away and fades.</summary>
+    /// <summary>The title, which moves up and fades.</summary>
     public UIObjectScroll? scrollTitle;
 
-    /// <summary>Comes behind the short heading.</summary>
+    /// <summary>The background of the short heading.</summary>
     public UIObjectScroll? scrollPlane;
 
     /// <summary>The short heading.</summary>
@@ -31,21 +31,21 @@ public abstract partial class UILobbyPopupBase
     public UIObjectScroll? scrollBtns;
     public UIObjectScroll? scrollBackPlane;
 
-    /// <summary>The heading is folded.</summary>
+    /// <summary>Whether the heading is folded.</summary>
     public bool is_scroll_mode { get; private set; }
 
-    /// <summary>Back to the top of the list.</summary>
+    /// <summary>Scrolls to the top of the list.</summary>
     public void ResetScroll() => GoTo(0);
 
-    /// <summary>To where the heading is folded.</summary>
+    /// <summary>Scrolls to where the heading is folded.</summary>
     public void MoveScrollMax() => GoTo(SCROLL_MAX);
 
-    /// <summary>Places the heading for a position of the list.</summary>
+    /// <summary>Places the parts of the heading for a scroll position.</summary>
     protected virtual void MoveUpdate(float value)
     {
         value = Math.Max(value, 0);
         SetAlpha(scrollBackPlane, Share(value, SCROLL_MAX));
-        // Where the list has little way, the short heading is there at its end all the same.
+        // In a list that scrolls only a little, the short heading still shows at its end.
         float middle = Math.Max(1, Math.Min(SCROLL_MIDDLE, SCROLL_MAX));
         float shown = Share(value - middle, SCROLL_MAX - middle);
         is_scroll_mode = value >= middle;
@@ -94,14 +94,14 @@ public abstract partial class UILobbyPopupBase
         before_scroll = y;
     }
 
-    /// <summary>A list that is hardly longer than its view could not fold the heading: it gets the way for that.</summary>
+    /// <summary>Makes a short list long enough to fold the heading.</summary>
     void MakeRoom()
     {
         var list = scroll!.Content.Rect;
         list.Height = Math.Max(list.Height, scroll.Viewport!.Rect.Height + SCROLL_MAX);
     }
 
-    /// <summary>A list that has nearly stopped half way folds the heading, or opens it.</summary>
+    /// <summary>Folds or opens the heading if the list has nearly stopped in between.</summary>
     void MovePosition(float speed)
     {
         float y = scroll!.Offset.Y;

@@ -4,33 +4,33 @@ using static Vimra.Game.BeforWindow;
 namespace Vimra.Game;
 
 /// <summary>
-/// A screen that covers the hangar. The lobby finds it by its window's name: a new screen is a class and a file, and says here how
-/// it opens again, where its back key leads and what it leaves behind.
+/// The base of the lobby's screens, which the lobby finds by the names of their windows. A new screen overrides how it opens
+/// again, where back leads and what it remembers.
 /// </summary>
 public abstract partial class UILobbyPopupBase : Component
 {
-    /// <summary>Which window it is. A screen with several pages may change it.</summary>
+    /// <summary>The window of the screen. A screen with several pages may change it.</summary>
     public WindowsName CURRENT_POPUP;
     public Node obj;
 
-    /// <summary>Shows the hangar out of focus behind the screen.</summary>
+    /// <summary>The picture of the blurred hangar behind the screen.</summary>
     public Image? rednerTextrue;
 
-    /// <summary>All windows that it stands for.</summary>
+    /// <summary>All windows that the screen shows.</summary>
     public virtual IReadOnlyList<WindowsName> Windows => [CURRENT_POPUP];
 
     public bool IsOpen => obj.IsActive;
 
-    /// <summary>A panel of another screen, which opens and closes it: no way leads here, and back doesn't know it.</summary>
+    /// <summary>Whether this is a panel of another screen, which opens and closes it. Shortcuts and back ignore it.</summary>
     public bool IsPart => Node.Parent?.GetAbove<UILobbyPopupBase>() is not null;
 
-    /// <summary>It has a ground of its own, and not the hangar's.</summary>
+    /// <summary>Whether the screen has its own background instead of the hangar.</summary>
     public bool HidesHangar => obj.Get<Image>() is not null;
 
-    /// <summary>What its button on the main menu tells of it.</summary>
+    /// <summary>The state that the button on the main menu shows.</summary>
     public virtual MenuSign Sign => MenuSign.Of(CURRENT_POPUP);
 
-    /// <summary>Once, when the lobby is built.</summary>
+    /// <summary>Called once, when the lobby is built.</summary>
     public virtual void Init()
     {
         InitScroll();
@@ -39,7 +39,7 @@ public abstract partial class UILobbyPopupBase : Component
 
     public virtual void Show()
     {
-        // While the menu is still there: a list that fails must not leave an empty hangar.
+        // Done while the menu is still open, because an error here would otherwise leave the player in an empty hangar.
         if (!is_list_init)
         {
             CreateList();
@@ -63,7 +63,7 @@ public abstract partial class UILobbyPopupBase : Component
         SubSetCurrentPopup();
     }
 
-    /// <summary>Opens from the main menu. The button may say with which page.</summary>
+    /// <summary>Opens the screen from the main menu. The button can choose the page.</summary>
     public virtual void ShowFrom(UILobbyButton button) => Show();
 
     public virtual void Hide()
@@ -74,52 +74,55 @@ public abstract partial class UILobbyPopupBase : Component
             HideNext();
     }
 
-    /// <summary>Opens as it was when the player left it.</summary>
+    /// <summary>Opens the screen as the player left it.</summary>
     public virtual void Restore(BeforWindow from) => Show();
 
-    /// <summary>
-    /// Opens where the player left for a battle, when the lobby opens after it: the mode has said that it is chosen here. False when the
-    /// way leads to the menu.
-    /// </summary>
+    /// <summary>Opens the screen after a battle that was started from it. Returns false if the main menu opens instead.</summary>
     public virtual bool ReturnFromBattle()
     {
         Restore(new BeforWindow(CURRENT_POPUP, PLAY_DATA.ins.STAGE_ID));
         return true;
     }
 
-    /// <summary>Notes itself as a window to come back to, before another one covers it.</summary>
+    /// <summary>Remembers this window for the way back, before another one opens.</summary>
     public virtual void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP));
 
-    /// <summary>One step back. True when the main menu comes next, false when the step stays in the feature.</summary>
-    /// <param name="isHome">The player goes straight to the main menu.</param>
+    /// <summary>Goes one step back. Returns true if the main menu comes next, false if the player stays in the feature.</summary>
+    /// <param name="isHome">Whether the player goes straight to the main menu.</param>
     public virtual bool Back(bool isHome)
     {
         Hide();
         return !LobbyManager.ins.IsAnyOpen;
     }
 
-    /// <summary>It has a page of its own to leave, before the player returns to the window before.</summary>
+    /// <summary>Whether back first leaves a page inside this screen.</summary>
     public virtual bool HasStepInside => false;
 
-    /// <summary>Asks something before the player may leave. True when it does; the answer then runs <paramref name="leave"/>.</summary>
+    /// <summary>
+    /// Asks the player a question before the screen closes, if necessary. Returns whether it does; the answer then runs
+    /// <paramref name="leave"/>.
+    /// </summary>
     public virtual bool AskFirst(Action leave) => false;
 
-    /// <summary>Becomes the window that the top bar's buttons act on.</summary>
+    /// <summary>Makes this the window on which the buttons of the top bar act.</summary>
     protected void SubSetCurrentPopup()
     {
         LobbyManager.ins.uiTop.ChangeBottom(true);
         LobbyManager.ins.uiTop.CURRENT_POPUP = CURRENT_POPUP;
     }
 
-    /// <summary>When it first opens.</summary>
+    /// <summary>Called when the screen opens for the first time.</summary>
     protected virtual void CreateList() { }
 
-    /// <summary>Opens the screen that it belongs to, when it closes and the player goes neither home nor to a window noted before.</summary>
+    /// <summary>
+    /// Opens the screen that comes before this one. Called when this one closes and the player goes neither to the main menu nor
+    /// to a remembered window.
+    /// </summary>
     protected virtual void HideNext() { }
 
     bool is_list_init;
 
-    /// <summary>Puts the hangar out of focus behind the screen.</summary>
+    /// <summary>Shows the blurred hangar behind the screen.</summary>
     protected void SetRenderTextrueBg()
     {
         if (rednerTextrue == null)

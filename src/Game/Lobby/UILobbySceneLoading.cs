@@ -3,21 +3,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The way from the lobby into a battle: the battle's picture opens from the middle, then it goes dark.</summary>
+/// <summary>
+/// The transition from the lobby to a battle: the battle's picture opens from the middle, then the screen goes dark.
+/// </summary>
 [One]
 public sealed class UILobbySceneLoading : Component
 {
     public Node obj;
     public SpriteImageLoader imgLoading;
 
-    /// <summary>The round part of the picture that is seen; it grows over the whole screen.</summary>
+    /// <summary>The visible, round part of the picture, which grows over the whole screen.</summary>
     public Rect rectMask;
     public Group objBlackPlane;
 
     public void Init() => obj.SetActive(false);
 
-    /// <param name="value">The picture, one of the stage's map; the loading scene goes on showing it.</param>
-    /// <param name="valueFnc">Leaves the lobby, a second later.</param>
+    /// <param name="value">The loading picture's id. The loading scene goes on showing the same picture.</param>
+    /// <param name="valueFnc">Called a second later, to leave the lobby.</param>
     public void ShowLoad(int value, Action valueFnc)
     {
         // A second press must not start a second battle.
@@ -44,7 +46,7 @@ public sealed class UILobbySceneLoading : Component
 
     Action? fncAction;
 
-    // The picture itself stays where it is.
+    // Only the visible part grows; the picture stays in place.
     void Open(float share)
     {
         rectMask.Size = new Vector2(Canvas.Sheet.Length() * share);
@@ -62,7 +64,7 @@ public sealed class UILobbySceneLoading : Component
         }
         catch
         {
-            // The player stays in the lobby, and not in the dark.
+            // After an error, the player returns to the lobby.
             obj.SetActive(false);
             InputLock.Release(this);
             SoundManager.Instance.OrNull()?.SetLobbyBgm();

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A screen that shows one side at a time and is entered by choosing it.</summary>
+/// <summary>A screen that shows one side at a time, opened by the choice of a side.</summary>
 public interface ISideScreen
 {
     void Show(SideType side);
 }
 
-/// <summary>Asks whose way the player wants to fly, before the campaign and before operations.</summary>
+/// <summary>The choice of a side before the campaign and before operations.</summary>
 public sealed class UILobbySideSelect : UILobbyPopupBase
 {
     public enum ShowPage
@@ -64,7 +64,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
         btnLicense.objBubble.OrNull()?.SetActive(btnLicense.IsOpen && chosen.OrNull()?.IsLicenseWaiting == true);
     }
 
-    /// <summary>On to the licences, from where back leads here again; or tells why they are closed.</summary>
+    /// <summary>Opens the licences, or tells why they are locked. From there, back leads here again.</summary>
     public void ClickLicense()
     {
         var lobby = LobbyManager.ins;
@@ -74,7 +74,7 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
             lobby.uiLobby.Open(btnLicense);
     }
 
-    // The screens behind it know better where such a shortcut leads.
+    // Added only if the campaign and the operations have no place of their own for such shortcuts.
     void Join(RADER_DATA_LIST.RaderCode code, ShowPage page) =>
         LobbyManager.ins.Places.TryAdd(code, new() { Open = _ => Show(page) });
 }

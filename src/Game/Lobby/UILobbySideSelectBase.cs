@@ -3,23 +3,25 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>The two sides to choose from. Each page says where a side leads, and why one may be closed.</summary>
+/// <summary>
+/// A page with the two sides to choose from. Each kind of page knows where a side leads and why it may be locked.
+/// </summary>
 public abstract class UILobbySideSelectBase : Component
 {
     public Node obj;
     public ButtonObject btnLight;
     public ButtonObject btnDark;
 
-    /// <summary>The signs of both buttons that they lead on. A lock stands there on a closed one.</summary>
+    /// <summary>The arrows on the two buttons. On a locked one there is a lock instead.</summary>
     public Node[] next = [];
     public UILicenseDisplay uiLicenseLight;
     public UILicenseDisplay uiLicenseDark;
 
-    // A bonus is running on that side.
+    // Shown while a bonus is running on that side.
     public Node objLightEvent;
     public Node objDarkEvent;
 
-    // Something new has opened there.
+    // Shown if something new has been unlocked on that side.
     public Node objLightNew;
     public Node objDarkNew;
 
@@ -30,7 +32,7 @@ public abstract class UILobbySideSelectBase : Component
 
     protected abstract HotTimeEventType[] Events { get; }
 
-    /// <summary>True when one of the licences can be earned now.</summary>
+    /// <summary>Whether one of the licences can be earned now.</summary>
     public bool IsLicenseWaiting { get; private set; }
 
     public void Init()
@@ -58,7 +60,7 @@ public abstract class UILobbySideSelectBase : Component
         objDarkEvent.SetActive(HasBonus(SideType.DarkSide));
     }
 
-    /// <summary>Opens the side's screen, or tells why it can't; then this one stays.</summary>
+    /// <summary>Opens the screen of a side. If it is locked, tells why and stays.</summary>
     public void ClickSide(int side)
     {
         var lobby = LobbyManager.ins;
@@ -75,7 +77,7 @@ public abstract class UILobbySideSelectBase : Component
 
     protected virtual void OnChosen(SideType side) { }
 
-    /// <summary>Empty when the player may fly for the side.</summary>
+    /// <summary>Why the side is locked; empty if it isn't.</summary>
     protected virtual string WhyClosed(SideType side) =>
         side == SideType.DarkSide && Utility.IsShowShipEmpty(side) ? Text.Strings(PLAY_DATA.SM_SideShipNotHave) : "";
 
@@ -83,7 +85,7 @@ public abstract class UILobbySideSelectBase : Component
 
     const int SideSound = 90038;
 
-    /// <summary>None while it doesn't exist.</summary>
+    /// <summary>The screen of the chosen side; null if it doesn't exist.</summary>
     ISideScreen? Screen => LobbyManager.ins.Find(Next) as ISideScreen;
 
     string WhyNot(SideType side) =>
@@ -104,7 +106,7 @@ public abstract class UILobbySideSelectBase : Component
     }
 }
 
-/// <summary>Before the campaign. The night opens with its first chapter.</summary>
+/// <summary>The choice before the campaign. Vigil is unlocked with its first chapter.</summary>
 public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_CampaignBattleTitle);
@@ -134,12 +136,12 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
         if (first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv))
             return "";
         why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
-        // It stays closed also without a text of its own.
+        // Without a text of its own, the side is locked all the same.
         return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
     }
 }
 
-/// <summary>Before operations.</summary>
+/// <summary>The choice before operations.</summary>
 public sealed class UILobbySideSelectBattleRecord : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_WarRoom);

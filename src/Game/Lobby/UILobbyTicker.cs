@@ -3,19 +3,19 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A line of the main menu through which messages pass, one after the other: what the server has to say, in turns until that is over,
-/// and behind each round something that players have found, once each.
+/// The line of the main menu through which messages move. The server's messages repeat until they expire; after each round of
+/// them comes one message about a player's find, shown once.
 /// </summary>
 public sealed class UILobbyTicker : Component
 {
-    /// <summary>The line with its sign. It is there only while there is something to say.</summary>
+    /// <summary>The line with its icon, shown only while there are messages.</summary>
     public Group cvSystemGacha;
 
     /// <summary>The part through which the text moves.</summary>
     public Rect rtSystemGacha;
     public Text txtSystemChat;
 
-    /// <summary>Begins anew, with what there is to say now.</summary>
+    /// <summary>Starts again with the current messages.</summary>
     public void ShowSystemChatMsg()
     {
         var now = NetworkManager.ins.GetCurrentTime();
@@ -35,7 +35,7 @@ public sealed class UILobbyTicker : Component
 
     protected override void OnEnabled() => ShowSystemChatMsg();
 
-    // The text comes in at the right edge and goes out over the left one.
+    // The text comes in at the right edge and leaves at the left one.
     protected override void OnUpdate()
     {
         passed = Math.Min(Passing, passed + Time.Delta);
@@ -44,7 +44,7 @@ public sealed class UILobbyTicker : Component
         place.Anchored = new(rtSystemGacha.Width - way * passed / Passing, 0);
     }
 
-    // Seconds in which a message passes, and until the next one does.
+    // The seconds that a message takes to pass, and the seconds from one message to the next.
     const float Passing = 8;
     const float Turn = 9;
     const float Fading = 0.2f;
@@ -54,7 +54,7 @@ public sealed class UILobbyTicker : Component
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
 
-    /// <summary>Whoever is still telling comes to the new messages by itself.</summary>
+    /// <summary>Starts the line if it has stopped. A running line reaches the new messages by itself.</summary>
     void Resume()
     {
         if (cor_systemChat is not { IsRunning: true })
@@ -63,12 +63,12 @@ public sealed class UILobbyTicker : Component
 
     IEnumerator<Wait> UpdateSystemChat()
     {
-        // Whatever begins later starts the line anew.
+        // Messages that begin later start the line again.
         var alerts = Alerts.Where(static it => it.BeginDate <= NetworkManager.ins.GetCurrentTime()).ToList();
         for (int turn = 0; ; turn++)
         {
             alerts.RemoveAll(static it => it.EndDate < NetworkManager.ins.GetCurrentTime());
-            // Some alerts last for days: finds would be old by then.
+            // Finds don't wait for the server's messages to expire, which can take days.
             string text = turn < alerts.Count ? NetworkManager.TextOf(alerts[turn]) : NextFind();
             if (turn >= alerts.Count)
                 turn = -1;
@@ -84,7 +84,7 @@ public sealed class UILobbyTicker : Component
         Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));
     }
 
-    /// <summary>The next find that there are words for; empty when all have passed.</summary>
+    /// <summary>The text of the next find that has one; empty if there is none left.</summary>
     static string NextFind()
     {
         var chat = PLAY_DATA.ins.dataChat;

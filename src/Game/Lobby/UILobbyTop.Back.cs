@@ -3,32 +3,32 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>Where the back and home buttons lead.</summary>
+/// <summary>The part of the top bar that handles the back and home buttons.</summary>
 public sealed partial class UILobbyTop
 {
-    /// <summary>The window that is open.</summary>
+    /// <summary>The open window.</summary>
     public WindowsName CURRENT_POPUP = WindowsName.Lobby_Main;
 
-    /// <summary>It closes because the player goes straight to the main menu.</summary>
+    /// <summary>Whether the window closes because the player goes straight to the main menu.</summary>
     public bool IS_HOME;
 
-    /// <summary>It closes because the window before it has opened again.</summary>
+    /// <summary>Whether the window closes because the one before it has opened again.</summary>
     public bool IS_BEFORE_WINDOW;
 
-    /// <summary>What overlays want to do before the window itself takes the back key; the last one first.</summary>
+    /// <summary>The actions of overlays that take the back key before the window does; the last one first.</summary>
     public readonly List<Action> fncBackList = [];
 
-    /// <summary>Lets an overlay take the next back key.</summary>
+    /// <summary>Lets an overlay take the next press of the back key.</summary>
     public void AddBack(Action close)
     {
         IS_SHOW_TOP = objTop.IsActive;
         fncBackList.Add(close);
     }
 
-    /// <summary>An overlay has closed by itself.</summary>
+    /// <summary>Removes the action of an overlay that has closed by itself.</summary>
     public void FncBackList_LastestRemove(Action close) => fncBackList.Remove(close);
 
-    /// <summary>One step back.</summary>
+    /// <summary>Goes one step back.</summary>
     public void ClickBack()
     {
         if (fncBackList is [.., var overlay])
@@ -54,12 +54,12 @@ public sealed partial class UILobbyTop
             lobby.CloseAll();
             isMain = true;
         }
-        // A step that leads to a screen which doesn't exist yet must not end in front of nothing.
+        // If no screen has opened, the main menu does.
         if (isMain || !lobby.IsAnyOpen)
             ShowMain();
     }
 
-    /// <summary>Leaves the open window for another one. Back leads here again.</summary>
+    /// <summary>Leaves the open window for another one, from which back leads here again.</summary>
     public void GoOn(Action open)
     {
         if (AsksFirst(() => GoOn(open)))
@@ -68,11 +68,13 @@ public sealed partial class UILobbyTop
         Arrive(open);
     }
 
-    /// <summary>The open window has a question before the player may leave; the answer leads on.</summary>
+    /// <summary>
+    /// Whether the open window asks a question before it closes. The answer then runs <paramref name="leave"/>.
+    /// </summary>
     public bool AsksFirst(Action leave) => LobbyManager.ins.Find(CURRENT_POPUP)?.AskFirst(leave) == true;
 
-    /// <summary>Closes the open window, for another one to come.</summary>
-    /// <param name="over">Opens a popup that lies over it, when back leads here again.</param>
+    /// <summary>Closes the open window before another one opens, and remembers it for the way back.</summary>
+    /// <param name="over">Opens a popup over this window again when the player comes back.</param>
     public void MakeWay(Action? over = null)
     {
         FadeFromWindow();
@@ -80,8 +82,8 @@ public sealed partial class UILobbyTop
         HidePopup(true);
     }
 
-    /// <summary>Notes the open window, so that back leads here again.</summary>
-    /// <param name="over">Opens a popup that lies over it.</param>
+    /// <summary>Remembers the open window for the way back.</summary>
+    /// <param name="over">Opens a popup over this window again when the player comes back.</param>
     public void NoteWay(Action? over)
     {
         var way = PLAY_DATA.ins.m_BeforWindowList;
@@ -91,17 +93,17 @@ public sealed partial class UILobbyTop
             here.Over = over;
     }
 
-    /// <summary>The same for whoever closes it himself, and notes the way back.</summary>
+    /// <summary>Prepares for another window if the caller closes the open one and remembers the way back.</summary>
     public void MakeWayBy(Action close)
     {
         FadeFromWindow();
-        // What closes now opens nothing: neither the screen that it belongs to nor a window noted before.
+        // This keeps the closing window from opening another one.
         IS_HOME = true;
         close();
         fncBackList.Clear();
     }
 
-    /// <summary>Opens a screen, alone and with no popup left over it. Where nothing comes of it, the player stands in the main menu.</summary>
+    /// <summary>Opens a screen and closes all others, with their popups. If it fails to open, the main menu opens.</summary>
     public void Arrive(Action open)
     {
         UIPopupBase.HideAll();
@@ -127,13 +129,13 @@ public sealed partial class UILobbyTop
             MoveLobbyMain();
     }
 
-    /// <summary>Back to the main menu from wherever the player is.</summary>
-    /// <param name="isConsumePopup">The menu may bring up what is new.</param>
+    /// <summary>Returns to the main menu from any screen.</summary>
+    /// <param name="isConsumePopup">Whether the menu may open popups of running events.</param>
     public void MoveLobbyMain(bool isNonTutorial = false, bool isConsumePopup = true)
     {
         RestLobby(isConsumePopup);
         LobbyManager.ins.uiLobby.ShowFlagShip();
-        // It may lead on to another screen.
+        // A lesson that starts here can open another screen.
         if (!isNonTutorial)
             Partner<ILobbyTutorials>.Found?.StartTutorial(WindowsName.Lobby_Main);
     }
@@ -156,7 +158,7 @@ public sealed partial class UILobbyTop
         LobbyManager.ins.uiLobby.SetLobbyActive(true, isConsumePopup);
     }
 
-    /// <summary>The player stands in the main menu: no way leads back from there.</summary>
+    /// <summary>Forgets the way back, because the player is in the main menu.</summary>
     public void BeginWay()
     {
         CURRENT_POPUP = WindowsName.Lobby_Main;
@@ -165,35 +167,35 @@ public sealed partial class UILobbyTop
         PLAY_DATA.ins.m_BeforRaderWindow = WindowsName.None;
     }
 
-    /// <summary>Closes the window that is open. True when the main menu comes next.</summary>
+    /// <summary>Closes the open window. Returns whether the main menu comes next.</summary>
     public bool HidePopup(bool isHome)
     {
         IS_HOME = isHome;
         return LobbyManager.ins.Find(CURRENT_POPUP)?.Back(isHome) ?? true;
     }
 
-    /// <summary>Lets the open window note itself before another one covers it.</summary>
+    /// <summary>Lets the open window remember itself for the way back, before another one opens.</summary>
     public void BackAddBeforeWindow()
     {
         fncBackList.Clear();
         LobbyManager.ins.Find(CURRENT_POPUP)?.BackAddBeforeWindow();
     }
 
-    /// <summary>A window that covers the hangar must not leave it in broad light at once.</summary>
+    /// <summary>Fades from a window that hides the hangar, which would otherwise appear too suddenly.</summary>
     void FadeFromWindow()
     {
         if (LobbyManager.ins.Find(CURRENT_POPUP) is { HidesHangar: true, IsOpen: true })
             Crossfade.Begin();
     }
 
-    // Whether the money was to be seen when the last overlay opened.
+    // Whether the currencies were shown when the last overlay opened.
     bool IS_SHOW_TOP = true;
 
-    /// <summary>Opens the window before, or closes this one. True when the main menu comes next.</summary>
+    /// <summary>Opens the window before, or closes this one. Returns whether the main menu comes next.</summary>
     bool Leave(UILobbyPopupBase? left)
     {
         var data = PLAY_DATA.ins;
-        // Windows without a screen lead nowhere.
+        // Windows without a screen are skipped.
         while (data.m_BeforWindowList.Count > 0 && LobbyManager.ins.Find(data.GetBeforWindowName()) is null)
             data.RemoveBeforeWindowMove();
         var before = CURRENT_POPUP;
@@ -203,7 +205,7 @@ public sealed partial class UILobbyTop
             return false;
         if (!data.BeforWindowMove())
             return isClosed || HidePopup(false);
-        // The one before is open already: now this one closes, and leads nowhere. Both may be windows of one screen.
+        // The window before is open already, so this one closes without opening another. Both may belong to one screen.
         var opened = CURRENT_POPUP;
         if (LobbyManager.ins.Find(opened) != left && !isClosed)
         {
@@ -216,7 +218,10 @@ public sealed partial class UILobbyTop
         return false;
     }
 
-    /// <summary>The window before is further away: first come pages of this one, and screens that the player has gone through by hand.</summary>
+    /// <summary>
+    /// Whether back stays inside the feature: there is a page to leave, or a screen that the player opened after the remembered
+    /// window.
+    /// </summary>
     bool IsStepInside(UILobbyPopupBase? left) =>
         PLAY_DATA.ins.m_BeforWindowList is [.., var last]
         && (left.OrNull() is { HasStepInside: true } || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The money over every screen of the lobby, and the buttons that lead back and home.</summary>
+/// <summary>The top bar of the lobby, with the player's currencies and the back and home buttons.</summary>
 [One]
 public sealed partial class UILobbyTop : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class UILobbyTop : Component
     public Text txtCash;
     public Text txtMoney;
 
-    // What has just come in, below the figures.
+    // The amounts just gained, below the currencies.
     public Text txtTokenGain;
     public Text txtCashGain;
     public Text txtMoneyGain;
@@ -36,7 +36,7 @@ public sealed partial class UILobbyTop : Component
 
     public void ChangeBottom(bool value) => objBottom.SetActive(value);
 
-    /// <summary>Brings all figures to what the account has, and tells what has come in, unless the lobby has just opened.</summary>
+    /// <summary>Updates all currencies from the account. Gains are shown, unless the lobby has just opened.</summary>
     public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
@@ -48,8 +48,8 @@ public sealed partial class UILobbyTop : Component
         Settle(longest, isSilent: isInit);
     }
 
-    /// <summary>Shows a gain that the account will only have later. Gains of a kind add up in the figure until then.</summary>
-    /// <returns>The seconds that the figure takes.</returns>
+    /// <summary>Shows a gain before the account has it. Several gains of a currency add up.</summary>
+    /// <returns>The seconds that the number takes to count up.</returns>
     public float GetAllShowGoods(RewardType type, int value)
     {
         var figure = type switch
@@ -70,7 +70,7 @@ public sealed partial class UILobbyTop : Component
 
     public void ClickMoney() => LobbyManager.ins.uiCharge.Show(RewardType.Money, BackAddBeforeWindow);
 
-    /// <summary>Into the shop, to the crystals; back leads here again.</summary>
+    /// <summary>Opens the crystals in the shop. From there, back leads here again.</summary>
     public void ClickCash() => UILobbyCharge.GoToShop();
 
     protected override void OnUpdate() => UpdatePrintTokenTime();
@@ -94,7 +94,7 @@ public sealed partial class UILobbyTop : Component
     static int Most =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
 
-    /// <summary>In groups of three digits while it has room.</summary>
+    /// <summary>The number in groups of three digits, or shortened if there is no room for it.</summary>
     static string Short(string room, long value)
     {
         string digits = $"{value}";
@@ -102,7 +102,7 @@ public sealed partial class UILobbyTop : Component
         return text == digits ? $"{value:#,0}" : text;
     }
 
-    /// <summary>The figures count with a sound; then the gains go.</summary>
+    /// <summary>Plays a sound while the numbers count, then hides the gains.</summary>
     void Settle(float counting, bool isSilent)
     {
         if (counting <= 0)
@@ -126,13 +126,16 @@ public sealed partial class UILobbyTop : Component
 
     void HideGoodsFX()
     {
-        // A gain that was only shown may not have come. One that has come may still be shown, and would count twice.
+        // A gain shown in advance may not have arrived, so the account's amount is the limit. An arrived one may still be shown
+        // in advance, and must not count twice.
         tokens.Settle(Math.Min(tokens.Target, NetworkManager.ins.CurrentPlayToken));
         cash.Settle(Math.Min(cash.Target, NetworkManager.ins.userData.Cash));
         money.Settle(Math.Min(money.Target, NetworkManager.ins.userData.Money));
     }
 
-    /// <summary>Fuel comes back with time. The server's figures stay: what is shown is reckoned from them.</summary>
+    /// <summary>
+    /// Updates the fuel, which comes back with time. It is worked out from the server's last answer, which stays as it is.
+    /// </summary>
     void UpdatePrintTokenTime()
     {
         var hub = NetworkManager.ins;
@@ -159,7 +162,7 @@ public sealed partial class UILobbyTop : Component
         ShowTime(left);
     }
 
-    // Written once a second, not every frame.
+    // Written only when the second changes, not every frame.
     void ShowTime(int seconds)
     {
         if (shownSeconds == seconds)
@@ -171,19 +174,19 @@ public sealed partial class UILobbyTop : Component
             txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
     }
 
-    /// <summary>One kind of money: it counts up to what it should be, and tells what has come in.</summary>
+    /// <summary>The number of a currency, which counts up to its target and shows what was gained.</summary>
     sealed class Figure(Text text, Text gain, Func<long, string> write)
     {
         const float SecondsForOne = 0.05f;
         const float LongestCount = 1;
 
-        /// <summary>It runs up to its goal; else it is there at once.</summary>
+        /// <summary>Whether the number counts up. If not, it changes at once.</summary>
         public bool Counts { get; init; } = true;
 
         public long Target { get; private set; }
         public long Shown { get; set; }
 
-        /// <returns>The seconds that it takes.</returns>
+        /// <returns>The seconds that the number takes to count up.</returns>
         public float Go(long target, bool tellsGain)
         {
             long from = Shown,
@@ -202,7 +205,7 @@ public sealed partial class UILobbyTop : Component
             return seconds;
         }
 
-        /// <summary>It is at rest.</summary>
+        /// <summary>Shows an amount at once and hides the gain.</summary>
         public void Settle(long value)
         {
             Target = value;

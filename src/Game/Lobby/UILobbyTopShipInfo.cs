@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One of the player's ships at the head of a screen: its side and era, class and pilot, and the way to all that is known of it.</summary>
+/// <summary>
+/// The heading of a screen about one of the player's ships, with its side, era, class and pilot, and a button to its description.
+/// </summary>
 public sealed class UILobbyTopShipInfo : Component
 {
     /// <summary>The mark of side and era.</summary>
@@ -14,11 +16,11 @@ public sealed class UILobbyTopShipInfo : Component
     public Text txtShipName;
     public ButtonObject btnMore;
 
-    /// <summary>The ship on show.</summary>
+    /// <summary>The ship on show; null before the first one.</summary>
     [Fresh]
     public SHIP_DATA? data;
 
-    /// <summary>Its number in the table; -1 while nothing is shown.</summary>
+    /// <summary>The ship's id in the table; -1 while nothing is shown.</summary>
     [Fresh]
     public int shipIndex = -1;
 
@@ -29,7 +31,7 @@ public sealed class UILobbyTopShipInfo : Component
         imgLoaderPilot.side_delete = true;
     }
 
-    /// <param name="valueIndex">The ship's key in the account. One that isn't there changes nothing.</param>
+    /// <param name="valueIndex">The ship's key in the account. If there is no such ship, nothing changes.</param>
     public void SetData(string valueIndex)
     {
         var tables = PLAY_DATA.ins;

@@ -2,8 +2,8 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>A place that a shortcut leads to, as a list shows it.</summary>
-/// <param name="m_CurStagevalue">For stages: the one that the player has come to on that side.</param>
+/// <summary>A place to which a shortcut leads, in a list.</summary>
+/// <param name="m_CurStagevalue">For stages, the stage that the player has reached on that side.</param>
 public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue, string m_CurStagevalue = "")
 {
     public bool m_IsLock =>
@@ -17,13 +17,13 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             _ => false,
         };
 
-    /// <summary>It names what the places below it belong to, or keeps room beside them, and leads nowhere itself.</summary>
+    /// <summary>Whether the row is only a heading for the places below it.</summary>
     public bool IsHeading => m_RaderCode == Heading && !IsWay;
 
-    /// <summary>It leads there, even where others of its kind are headings.</summary>
+    /// <summary>Whether the row leads to its place, even if other rows of its type are headings.</summary>
     public bool IsWay { get; init; }
 
-    /// <summary>What heads the battles of its kind; none for a place of its own.</summary>
+    /// <summary>The type of the heading for battles like this one; none for other places.</summary>
     public RaderCode Heading =>
         m_RaderCode switch
         {
@@ -36,10 +36,10 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
     public string Name =>
         Utility
             .Fill(Data.strRaderType.strdic.GetValueOrDefault($"{m_RaderCode}")?.Value, [.. Words()])
-            // Where a place has no name of its own, the kind is enough.
+            // If the place has no name of its own, only the name of its type is left.
             .Trim(' ', ':');
 
-    /// <summary>All places of a shortcut; one that jumps has a single one.</summary>
+    /// <summary>All places of a shortcut. One that opens a screen at once has a single place.</summary>
     public static IEnumerable<UIRaderListData> Of(RADER_DATA? row) =>
         row?.RaderType switch
         {
@@ -55,7 +55,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             _ => [],
         };
 
-    /// <summary>Several stages in one value are a place each.</summary>
+    /// <summary>The places of a value; each of several stages is its own place.</summary>
     public static IEnumerable<UIRaderListData> Of(RaderCode code, string value)
     {
         if (code == RaderCode.None)
@@ -65,7 +65,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             yield return new(code, value);
             yield break;
         }
-        // 0 is where the player stands.
+        // 0 stands for the player's current stage.
         foreach (string id in value is "0" ? [$"{Utility.GetCurStage()}"] : value.Split('_'))
             if (StageOf(id) is { } stage)
                 yield return new(code, id, $"{Utility.GetCurStage(GroupOf(stage)?.SideType ?? SideType.Max)}");
@@ -96,7 +96,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
     static STAGE_GROUP_DATA? GroupOf(STAGE_DATA stage) =>
         Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
 
-    /// <summary>What the name of its kind leaves open.</summary>
+    /// <summary>The texts that fill the gaps in the name of the type.</summary>
     string[] Words()
     {
         switch (m_RaderCode)
@@ -135,12 +135,14 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         && Utility.IsUnLockContent(group.UnlockCode, group.UnlockValue, group.UnlockAccountLv)
         && (Utility.IsUnLockStage(stage.Id) || m_Radervalue == m_CurStagevalue);
 
-    /// <summary>A story opens with a stage of the campaign.</summary>
+    /// <summary>Whether the story is unlocked, which a stage of the campaign does.</summary>
     bool IsStoryOpen() =>
         Data.dataEpicStage.dic.Values.FirstOrDefault(it => it.StageGroupID == Id && it.LevelType == 1) is { } first
         && Data.m_ClearStage.Contains(first.UnlockStage);
 
-    /// <summary>A battle on record opens with a stage of the campaign, once the player has come to its kind.</summary>
+    /// <summary>
+    /// Whether the operation is unlocked: by a stage of the campaign, once operations of its kind are unlocked.
+    /// </summary>
     bool IsRecordOpen() =>
         Record is var (stage, tab)
         && BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The places where something can be had; a press leads there.</summary>
+/// <summary>The list of places where something can be had. A press opens the place.</summary>
 public sealed class UIRaderPopup : UIPopupBase
 {
     public Text m_TxtTitle;
@@ -14,7 +14,7 @@ public sealed class UIRaderPopup : UIPopupBase
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
-            // What no table knows has no name.
+            // Places that the tables don't have have no name.
             .. UIRaderListData
                 .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
                 .Where(static it => it.Name.Length > 0),
@@ -31,7 +31,8 @@ public sealed class UIRaderPopup : UIPopupBase
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    // The sheet around the list, a row, and how many it has room for.
+    // The heights of the sheet's frame and of a row, in canvas units, and the least and the greatest number of rows that the
+    // sheet makes room for.
     const float Frame = 136;
     const float Step = 80;
     const int Least = 3;
@@ -44,7 +45,7 @@ public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
     public ButtonObject m_BgBtn;
     public Image ground;
 
-    /// <summary>Behind the name: an arrow where it is open, a lock where it isn't.</summary>
+    /// <summary>The arrow behind the name; <see cref="m_Lock"/> is shown instead if the place is locked.</summary>
     public Node m_BtnMove;
     public Node m_Lock;
     public Action<UIRaderListData>? m_OnClick;

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>What opens a content; empty when the tables don't say.</summary>
+    /// <summary>How a content is unlocked; empty if the tables don't say.</summary>
     public static string WhyClosed(UNLOCK_CONTENTS contents)
     {
         var data = PLAY_DATA.ins;
@@ -10,7 +10,7 @@ public static partial class Utility
         return GetString(text, data.strUnlockContents, isName: true);
     }
 
-    /// <summary>Tells what opens a content that the player has touched.</summary>
+    /// <summary>Shows how a content is unlocked, after the player has pressed it.</summary>
     public static void ShowUnLockContentsTootip(UNLOCK_CONTENTS contents)
     {
         if (WhyClosed(contents) is { Length: > 0 } why)

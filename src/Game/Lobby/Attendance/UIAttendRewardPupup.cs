@@ -3,22 +3,25 @@ using AttendCode = Vimra.Game.ATTEND_DATA_LIST.AttendCode;
 namespace Vimra.Game;
 
 /// <summary>
-/// The gift of the day, come by itself when the main menu opens. It is collected while the player looks at it; calendar after calendar
-/// follows, and then whatever else the menu has to tell.
+/// The gift of the day, which opens by itself with the main menu and is collected while the player looks at it. The gifts of
+/// other calendars follow, and then whatever else the menu has to tell.
 /// </summary>
 public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
 {
     public UILobbyMonthly m_UILobbyMonthly;
     public UILobbyNewUser m_UILobbyNewUser;
 
-    /// <summary>Looks for what is due. While the menu is hidden, that waits for the next time.</summary>
+    /// <summary>
+    /// Shows the gifts that are due. While the menu is hidden, nothing happens, and <paramref name="end"/> waits for the next
+    /// call.
+    /// </summary>
     public void CheckAttend(Action end)
     {
         fncEnd = end;
         CheckAttend();
     }
 
-    /// <summary>On to the next calendar, once the gift is there.</summary>
+    /// <summary>Goes on to the next calendar. If the gift hasn't been asked for yet, this asks for it first.</summary>
     public void OnClickConFirm()
     {
         if (!m_IsLock)
@@ -30,7 +33,9 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         }
     }
 
-    /// <summary>The calendars whose next gift is due, the most important one first. What the tables don't know brings nothing.</summary>
+    /// <summary>
+    /// The calendars whose next gift is due, the most important one first. Calendars that aren't in the tables are left out.
+    /// </summary>
     public static IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Due()
     {
         var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
@@ -47,7 +52,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             .OrderByDescending(static it => it.Row.Order);
     }
 
-    /// <summary>Whether a calendar is shown as a road, and not as a month.</summary>
+    /// <summary>Whether a calendar is shown as a road of seven days instead of as a month.</summary>
     public static bool IsWeek(ATTEND_DATA row) => row.AttendCode is AttendCode.NewUser or AttendCode.ReturnUser;
 
     protected override void OnCreated()
@@ -74,11 +79,11 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     const float SendDelay = 0.4f;
     const float Patience = 0.5f;
 
-    // Calendars whose gift the server has not given: they must not keep the player here.
+    // Calendars whose gift the server has refused. They are skipped, so that the player can leave.
     readonly HashSet<string> refused = [];
     Action? fncEnd;
 
-    /// <summary>The gift has not come yet.</summary>
+    /// <summary>Whether the gift is still to come from the server.</summary>
     bool m_IsLock;
     (P_AttendData Record, ATTEND_DATA Row) shown;
 
@@ -94,7 +99,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     {
         if (LobbyManager.ins is not { } lobby || !lobby.uiLobby.obj.IsActive)
             return;
-        // What the player is reading comes first.
+        // Other open windows come first.
         if (All.Any(it => it != this))
         {
             After(Patience, DoCheckAttend);

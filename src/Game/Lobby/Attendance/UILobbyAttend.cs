@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A calendar to look at, whenever the player wants to.</summary>
+/// <summary>Shows a calendar of daily gifts whenever the player wants to see one.</summary>
 public sealed class UILobbyAttend : UILobbyPopupBase
 {
     public UILobbyMonthly m_UILobbyMonthly;
@@ -19,10 +19,10 @@ public sealed class UILobbyAttend : UILobbyPopupBase
         NetworkManager.Screens.Join(ScreenCall.Attendance, this, () => SetAttendData(curRecordId));
     }
 
-    /// <summary>The most important one.</summary>
+    /// <summary>Opens the most important calendar.</summary>
     public override void Show() => Show(0);
 
-    /// <param name="recordId">The calendar; 0 for any.</param>
+    /// <param name="recordId">The calendar's record; 0 for the most important calendar.</param>
     public void Show(int recordId)
     {
         base.Show();
@@ -37,7 +37,7 @@ public sealed class UILobbyAttend : UILobbyPopupBase
 
     int curRecordId;
 
-    /// <summary>A calendar that has ended in the meantime leaves its page as it was.</summary>
+    /// <summary>Shows a calendar. If it has ended in the meantime, the page stays as it is.</summary>
     void SetAttendData(int recordId)
     {
         if (Find(recordId) is not { } found)

@@ -2,21 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A calendar: which gifts have been taken, which one today brings, and which are to come.</summary>
+/// <summary>A calendar of daily gifts: those that have been taken, today's, and those to come.</summary>
 public abstract class UILobbyAttendBase : Component
 {
     public UIImageLoader loader;
     public Text txtSubTitle;
 
-    /// <summary>How long it runs, where that matters.</summary>
+    /// <summary>The time left, shown only for calendars that end.</summary>
     public Node objDateTime;
     public Text txtDateTime;
 
-    /// <summary>Goes on; only where the gift comes by itself.</summary>
+    /// <summary>Closes the calendar; only in <see cref="UIAttendRewardPupup"/>.</summary>
     public ButtonObject btn;
     public Action? Confirmed;
 
-    /// <summary>Shows a calendar as it stands. Today's gift is the next one, or the last that has been taken.</summary>
+    /// <summary>Shows the state of a calendar. Today's gift is the next one if it is due, otherwise the last one taken.</summary>
     public void SetData(P_AttendData record, ATTEND_DATA row)
     {
         SetActive(true);
@@ -37,7 +37,7 @@ public abstract class UILobbyAttendBase : Component
 
     public void ClickConfirm() => Confirmed?.Invoke();
 
-    /// <summary>Today's gift has been taken, and lies in the mail.</summary>
+    /// <summary>Stamps today's gift as taken and tells that it is in the mail.</summary>
     public void SetRewardedAni()
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(StampSound);
@@ -45,13 +45,13 @@ public abstract class UILobbyAttendBase : Component
         Words.Value = Text.Strings("SM_Attend_InMail");
     }
 
-    /// <summary>The place of today's gift.</summary>
+    /// <summary>The index of today's gift.</summary>
     protected int today { get; private set; }
 
-    /// <summary>A calendar that has begun today: its first gift comes with the next day.</summary>
+    /// <summary>Whether the calendar has begun today, so that its first gift comes tomorrow.</summary>
     protected bool comesTomorrow { get; private set; }
 
-    /// <summary>What the calendar says of itself.</summary>
+    /// <summary>The text that describes the calendar.</summary>
     protected abstract Text Words { get; }
 
     /// <param name="taken">The number of gifts that have been taken.</param>
@@ -73,7 +73,7 @@ public abstract class UILobbyAttendBase : Component
     const int StampSound = 90081;
 }
 
-/// <summary>A month, or the days of an event: four lines of days, and today's gift as a large one.</summary>
+/// <summary>The calendar of a month or an event: lines of days, with today's gift shown large.</summary>
 public sealed class UILobbyMonthly : UILobbyAttendBase
 {
     public Text txtDay;
@@ -110,12 +110,12 @@ public sealed class UILobbyMonthly : UILobbyAttendBase
     readonly List<UILobbyAttendItem> m_ItemList = [];
 }
 
-/// <summary>Seven days on the way to something great, for new players and for those who come back.</summary>
+/// <summary>The calendar for new and returning players: seven days that lead to a great gift.</summary>
 public sealed class UILobbyNewUser : UILobbyAttendBase
 {
     public Text txtDesc;
 
-    // What waits at the end.
+    // The gift of the last day.
     public Text txtLast;
     public Text txtGift;
     public Node objLastComplete;
@@ -167,14 +167,14 @@ public sealed class UILobbyAttendItem : Component
     /// <summary>Marks today.</summary>
     public Node objSelect;
 
-    /// <summary>Says so, in the place of the amount.</summary>
+    /// <summary>"Today", shown instead of the amount.</summary>
     public Text? txtToday;
 
-    /// <summary>The gift has been taken.</summary>
+    /// <summary>Shown if the gift has been taken.</summary>
     public Node objComplete;
     public Node rectCompleteIcon;
 
-    /// <summary>Lit up to today.</summary>
+    /// <summary>The rim, lit for every day up to today.</summary>
     public PolygonGraphic? rim;
 
     public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday, bool comesTomorrow)
@@ -194,7 +194,7 @@ public sealed class UILobbyAttendItem : Component
 
     public void Stamp() => Stamp(objComplete, rectCompleteIcon);
 
-    /// <param name="icon">What comes down on it.</param>
+    /// <param name="icon">The part of the mark that comes down like a stamp.</param>
     public static void Stamp(Node mark, Node icon)
     {
         mark.SetActive(true);

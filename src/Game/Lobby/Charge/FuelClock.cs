@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>How much fuel there is between two words of the server.</summary>
+/// <summary>Works out how much fuel there is between two answers of the server.</summary>
 public static class FuelClock
 {
-    /// <param name="told">What the server last told.</param>
-    /// <param name="next">The time until the next piece; below zero when it is due.</param>
-    /// <param name="period">Seconds for each piece; 0 when none comes back.</param>
-    /// <returns>The fuel now, and the seconds to the next piece; -1 when none is to come.</returns>
+    /// <param name="told">The fuel in the server's last answer.</param>
+    /// <param name="next">The time until the next piece of fuel, counted from now; negative if it is overdue.</param>
+    /// <param name="period">Seconds for each piece; 0 if fuel doesn't come back.</param>
+    /// <returns>The fuel now, and the seconds to the next piece; -1 if none is to come.</returns>
     public static (int Count, int Left) At(int told, int most, TimeSpan next, double period)
     {
         if (told >= most || period <= 0)
@@ -18,7 +18,7 @@ public static class FuelClock
         return told + come >= most ? (most, -1) : ((int)(told + come), (int)(period - late % period));
     }
 
-    /// <summary>How long the player's tank takes to fill up by itself; nothing when it is full.</summary>
+    /// <summary>How long the player's fuel takes to fill up by itself; zero if it is full.</summary>
     public static TimeSpan UntilFull()
     {
         var (hub, data) = (NetworkManager.ins, PLAY_DATA.ins);

@@ -2,13 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Entries to stages of all kinds are checked, offered and refused in the same way.
+// The check before a stage of any kind is entered.
 public sealed partial class UILobbyCharge
 {
-    /// <summary>Whether the player can enter now. If not, he is offered what he lacks, or told why there is nothing to offer.</summary>
-    /// <param name="here">Back leads here again from the shop and from the inventory.</param>
-    /// <param name="buyEntries">Asks for today's entries once more.</param>
-    /// <param name="whyNot">The key of what else stands against it; empty for nothing.</param>
+    /// <summary>
+    /// Whether the player can enter now. If not, this offers what the player lacks, or tells why the stage is closed.
+    /// </summary>
+    /// <param name="here">The window to which the player returns from the shop and the inventory.</param>
+    /// <param name="buyEntries">Buys the entries of today again.</param>
+    /// <param name="whyNot">The key of another reason to refuse; empty for none.</param>
     public bool CheckEntry(StageEntryFacts entry, BeforWindow here, Action buyEntries, string whyNot = "")
     {
         if (!UILobbyMaxValue.CheckInven(GoToItems, here))

@@ -2,14 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The lobby's one way to more of something: credits and fuel, tickets, room in the stores, and crystals in the shop.</summary>
+/// <summary>
+/// Offers more of what the player can run out of: credits, fuel, tickets, inventory room, and crystals from the shop.
+/// </summary>
 [One]
 public sealed partial class UILobbyCharge : Component
 {
     public UILobbyStagePopup uiLobbyStagePopup;
 
-    /// <param name="moveToShop">Notes the way back, before the shop opens instead.</param>
-    /// <param name="isShort">The player needs it for what he was about to do.</param>
+    /// <param name="moveToShop">Called before the shop opens, to remember the way back.</param>
+    /// <param name="isShort">Whether the player has just been stopped by the lack of it.</param>
     public void Show(RewardType type, Action moveToShop, bool isShort = false)
     {
         var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
@@ -63,7 +65,9 @@ public sealed partial class UILobbyCharge : Component
         }
     }
 
-    /// <summary>Buys the charge of a number, from 1, or offers what the player lacks for it.</summary>
+    /// <summary>
+    /// Buys a charge, or offers the currency that the player lacks for it. <paramref name="chargeIdx"/> counts from 1.
+    /// </summary>
     public void Charge(CHARGE_DATA data, int chargeIdx, Action act, Action moveToShop)
     {
         if (PriceTag.BalanceOf(data.CoinType) >= data.PriceAfter(chargeIdx - 1))
@@ -72,8 +76,8 @@ public sealed partial class UILobbyCharge : Component
             Show(data.CoinType, moveToShop, isShort: true);
     }
 
-    /// <summary>Into the shop, to the crystals, or tells that it is still closed.</summary>
-    /// <param name="leave">As for any shortcut: closes what is open, and notes the way back.</param>
+    /// <summary>Opens the crystals in the shop, or tells that the shop is still locked.</summary>
+    /// <param name="leave">Closes the open windows and remembers the way back, as for any shortcut.</param>
     public static void GoToShop(Action<RADER_DATA_LIST.RaderCode, string>? leave = null)
     {
         if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
@@ -85,7 +89,7 @@ public sealed partial class UILobbyCharge : Component
             Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
     }
 
-    /// <summary>To the inventory, to make room there.</summary>
+    /// <summary>Opens the inventory, where the player can make room.</summary>
     public static void GoToItems()
     {
         var top = LobbyManager.ins.uiTop;
@@ -107,12 +111,14 @@ public sealed partial class UILobbyCharge : Component
 
     static void NoteWay() => LobbyManager.ins.uiTop.BackAddBeforeWindow();
 
-    /// <summary>The server has found too little room in the stores: the player buys more, or goes there to make some.</summary>
+    /// <summary>
+    /// Called when the server finds too little room in the inventory: offers to buy more, or to go there and make some.
+    /// </summary>
     static void MakeRoom() => UILobbyMaxValue.OfferRoom(GoToItems, NetworkManager.ins.beforWindowInvenMove);
 
     static CHARGE_DATA? Row(string name) => PLAY_DATA.ins.dataCharge.dic.GetValueOrDefault(name);
 
-    /// <param name="done">How often it has been done today.</param>
+    /// <param name="done">How many charges the player has bought today.</param>
     void Offer(string name, RewardType type, string title, long now, int done, Action send, Action moveToShop)
     {
         if (
@@ -133,7 +139,10 @@ public sealed partial class UILobbyCharge : Component
         );
     }
 
-    /// <summary>What a guide gives of credits or fuel. Who is short of them may be shown it now.</summary>
+    /// <summary>
+    /// The charge that a lesson gives for free; null if there is none. If the player is short of credits or fuel, the lesson
+    /// about it may start now.
+    /// </summary>
     static CHARGE_DATA? Lesson(RewardType type, bool isShort)
     {
         if (

@@ -3,12 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Warns the player before something is lost because an account can't hold more. Each check says whether to go on at once; where it
-/// takes an action, that runs when the player wants to go on all the same.
+/// Warns the player before something is lost because the account can't hold more. Each check returns whether to go on at once.
+/// Checks that take an action run it if the player chooses to go on all the same.
 /// </summary>
 public static class UILobbyMaxValue
 {
-    /// <summary>Before a battle, which earns money.</summary>
+    /// <summary>Checks credits and crystals before a battle, which earns them.</summary>
     public static bool CheckMaxPlay(Action fncConfirm)
     {
         bool isCashFull = IsFull(RewardType.Cash),
@@ -18,11 +18,11 @@ public static class UILobbyMaxValue
         return isCashFull ? Ask("SM_CashMaxNotGo", fncConfirm) : !isMoneyFull || Ask("SM_MoneyMaxNotGo", fncConfirm);
     }
 
-    /// <summary>Before a companion is taken along.</summary>
+    /// <summary>Checks the friend points before a companion is taken along, which earns some.</summary>
     public static bool CheckMaxFriendPlay(Action fncConfirm) =>
         !IsFull(RewardType.SocialPoint) || Ask("SM_FriendPoitnMaxNotGo", fncConfirm);
 
-    /// <summary>Before a run in the league.</summary>
+    /// <summary>Checks the league points before a run in the league.</summary>
     public static bool CheckMaxChallengePlay(Action fncConfirm) =>
         !IsFull(RewardType.ChallengePoint) || Ask("SM_CPointMaxRewardNot", fncConfirm);
 
@@ -35,16 +35,16 @@ public static class UILobbyMaxValue
     public static bool CheckMaxMoneySell(long value) =>
         !IsFull(RewardType.Money, value) || Refuse("SM_CreditMaxSellNot");
 
-    /// <summary>Before currency is bought.</summary>
+    /// <summary>Checks a currency before more of it is bought.</summary>
     public static bool CheckMaxCharge(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForCharge);
 
-    /// <summary>Before a reward is taken.</summary>
+    /// <summary>Checks a currency before a reward is taken.</summary>
     public static bool CheckMaxReward(RewardType value) => !IsFull(value) || Refuse(Currency.Of(value)?.FullForReward);
 
     public static bool CheckMaxChargeCount(int chargeLimitCount, int userChargeCount) =>
         userChargeCount < chargeLimitCount || Refuse("SM_ChargeNot");
 
-    /// <summary>Before something that fills the inventory.</summary>
+    /// <summary>Checks the inventory before something is added to it.</summary>
     /// <inheritdoc cref="OfferRoom"/>
     public static bool CheckInven(Action? fncInvenExpandLimit, BeforWindow? befor)
     {
@@ -54,8 +54,11 @@ public static class UILobbyMaxValue
         return true;
     }
 
-    /// <summary>The inventory has no room for what the player wants. The last free places can be too few for several things.</summary>
-    /// <param name="fncInvenExpandLimit">Leads to the inventory, to make room there.</param>
+    /// <summary>
+    /// Offers more inventory room, or the way to the inventory once no more can be bought. Also called while some places are
+    /// free, but too few.
+    /// </summary>
+    /// <param name="fncInvenExpandLimit">Opens the inventory, where the player can make room.</param>
     /// <param name="befor">The window to come back to.</param>
     public static bool OfferRoom(Action? fncInvenExpandLimit, BeforWindow? befor)
     {
@@ -80,7 +83,7 @@ public static class UILobbyMaxValue
         }
     }
 
-    /// <summary>How much more an account can hold.</summary>
+    /// <summary>How much more of a currency the account can hold.</summary>
     public static long RoomFor(RewardType type) =>
         Currency.Of(type)?.Most is > 0 and var most ? most - PriceTag.BalanceOf(type) : long.MaxValue;
 
@@ -92,10 +95,10 @@ public static class UILobbyMaxValue
                 : 0
         );
 
-    /// <summary>Whether an account holds as much as it can, with some more on top.</summary>
+    /// <summary>Whether adding <paramref name="more"/> would reach the most that the account can hold.</summary>
     static bool IsFull(RewardType type, long more = 0) => RoomFor(type) <= more;
 
-    /// <summary>A text that there is none of stops nothing.</summary>
+    /// <summary>Shows why the player can't go on. Without a text, the player can.</summary>
     static bool Refuse(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -2,33 +2,33 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks before the player buys more of something: how much it will be, and what it costs.</summary>
+/// <summary>Asks before the player buys more of something, with the amount before and after, and the price.</summary>
 public sealed class UILobbyStagePopup : UIPricePopup
 {
     public Text m_ChargeDesc;
 
-    /// <summary>What there will be more of.</summary>
+    /// <summary>The icon of what is bought.</summary>
     public Image m_ChargeIcon;
     public Text m_PlayTokenNowCount;
     public Text m_PlayTokenChageCount;
 
-    /// <summary>Fuel comes back by itself, and here is how long that takes.</summary>
+    /// <summary>The time until the fuel is full by itself; hidden for everything else.</summary>
     public Node objFull;
     public Text txtFull;
 
-    /// <param name="type">What there will be more of.</param>
-    /// <param name="number">Which of its charges this would be, from 1.</param>
+    /// <param name="type">What is bought.</param>
+    /// <param name="number">The number of this charge, from 1; later ones can cost more.</param>
     public void SetCharge(CHARGE_DATA row, RewardType type, string title, string desc, long now, int number, Action ok)
     {
         ShowCounts(type, title, desc, now, now + row.ChargeReward);
         Offer(row, number, type == RewardType.InventorySlot ? "SM_Btn_Expand" : "SM_Btn_Charge", ok);
     }
 
-    /// <summary>The entries to a stage that have been used today come back.</summary>
+    /// <summary>Offers to bring back all entries to a stage that were used today.</summary>
     public void SetStagePlayCountCharge(StageEntryFacts entry, Action ok) =>
         SetStagePlayCountCharge(entry, entry.EnterCount, ok);
 
-    /// <param name="after">How many entries there will be.</param>
+    /// <param name="after">The number of entries after the purchase.</param>
     public void SetStagePlayCountCharge(StageEntryFacts entry, int after, Action ok)
     {
         var row = entry.Charge!;
@@ -37,7 +37,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
         Offer(row, entry.Charged + 1, "SM_Btn_Charge", ok);
     }
 
-    /// <summary>Tells that there is more room now.</summary>
+    /// <summary>Tells that the inventory has grown.</summary>
     public void SetInventoryExtendChargeConfirm(CHARGE_DATA row)
     {
         long now = NetworkManager.ins.userData.InventorySlot;

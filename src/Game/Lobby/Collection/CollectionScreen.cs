@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A screen of the collection before one of its ships, which is seen alone under the sky of its side.</summary>
+/// <summary>A screen of the collection that shows one ship alone, under the sky of its side.</summary>
 public abstract class CollectionScreen : UILobbyPopupBase
 {
     public SpriteImageLoader bgLoader;
     public CameraView view;
     public UILobbyShipNameInfo m_ShipNameInfo;
 
-    /// <summary>The ship on show; none before the first one.</summary>
+    /// <summary>The ship on show; null before the first one.</summary>
     [Fresh]
     public SHIP_DATA? ShipData;
 
@@ -27,7 +27,7 @@ public abstract class CollectionScreen : UILobbyPopupBase
         base.Hide();
     }
 
-    /// <summary>The ship for which a window was open. It may have another grade by now.</summary>
+    /// <summary>The ship for which a window was open, at the grade that it has by now.</summary>
     internal static SHIP_DATA? ShipOf(BeforWindow from)
     {
         var ships = PLAY_DATA.ins.dataShip.dic;
@@ -38,7 +38,7 @@ public abstract class CollectionScreen : UILobbyPopupBase
 
     protected static bool IsOwned(SHIP_DATA ship) => NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
 
-    /// <summary>Shows a ship as it was made. One that nobody has built yet stands dark before the sun.</summary>
+    /// <summary>Shows a ship in its original look. A ship that the player doesn't have is dark.</summary>
     protected virtual void SetShip(SHIP_DATA ship)
     {
         ShipData = ship;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How much of a collection the player has, on the way to its gifts.</summary>
+/// <summary>Shows how much of a group the player has, and the steps at which it brings gifts.</summary>
 public sealed class CollectionSteps : Component
 {
     public Text txtName;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The data tapes that a ship still takes, to be built or for its next grade, and the way to more of them.</summary>
+/// <summary>Shows how many data tapes a ship needs to be built or for its next grade.</summary>
 public sealed class CollectionTapes : Component
 {
     public Text txtTapeDriveCount;
@@ -15,7 +15,7 @@ public sealed class CollectionTapes : Component
         var next = isOwned ? PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1) : ship;
         int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
         item = ship.TapeDriveItemId;
-        // At the top there is nothing left to count towards.
+        // At the highest grade, no more tapes are needed.
         txtTapeDriveCount.Value = next is null
             ? $"{held:#,0}"
             : $"{held:#,0}<size=20>/{next.TapeDriveItemCount:#,0}</size>";
@@ -27,7 +27,7 @@ public sealed class CollectionTapes : Component
         sliderDataDrive.SetRange(0, Math.Max(1, next?.TapeDriveItemCount ?? 1), next is null ? 1 : held);
     }
 
-    /// <summary>Tells all about the tapes, with where they are found.</summary>
+    /// <summary>Opens the description of the tapes, which tells where they are found.</summary>
     public void ClickDataDrive() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
 
     int item;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The gifts of a group of ships or boost cards: one for each step of the way to all of them.</summary>
+/// <summary>The gifts for collecting a group of ships or boost cards, one for each step.</summary>
 public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
 {
     public Image imgGroup;
@@ -10,7 +10,7 @@ public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
     public Text txtCount;
     public UICollectionGroupRewardItem[] list = [];
 
-    /// <summary>The group on show.</summary>
+    /// <summary>The group on show; null before the first one.</summary>
     [Fresh]
     public UICollectionGroupData? m_Data;
 
@@ -59,13 +59,13 @@ public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
     }
 }
 
-/// <summary>One of them: how many of the group it takes, and what it is.</summary>
+/// <summary>A gift, and how many of the group the player needs for it.</summary>
 public sealed class UICollectionGroupRewardItem : Component
 {
-    /// <summary>Under what can't be taken, and under what can.</summary>
+    /// <summary>The backgrounds: first for a gift that can't be taken, then for one that can.</summary>
     public Node[] objBg = [];
 
-    /// <summary>The way from the step before, lit once the player has come this far.</summary>
+    /// <summary>The line from the step before, shown once this step is reached.</summary>
     public Node before;
     public PolygonGraphic imgCountBg;
     public Text m_TxtCount;
@@ -75,11 +75,11 @@ public sealed class UICollectionGroupRewardItem : Component
     public Node m_ObjCompleteReward;
     public ButtonObject m_Btn;
 
-    /// <summary>Gets the step, from 0.</summary>
+    /// <summary>Called with the step, from 0, when the player takes the gift.</summary>
     [Fresh]
     public Action<int>? m_OnClick;
 
-    /// <param name="step">From 0. Groups with fewer steps leave out the last.</param>
+    /// <param name="step">The step, from 0. If the group has fewer steps, the row is hidden.</param>
     public void SetData(UICollectionGroupData group, int step)
     {
         index = step;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What there is to be collected: groups of ships on each side, and of boost cards.</summary>
+/// <summary>The collection: groups of ships for each side, and groups of boost cards.</summary>
 public sealed class UILobbyCollection : UILobbyPopupBase
 {
     public enum CollectionType
@@ -19,7 +19,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
 
     public CollectionType tabType { get; private set; } = CollectionType.Max;
 
-    /// <summary>Whose ships are shown.</summary>
+    /// <summary>The side whose ships are shown.</summary>
     public SideType Side_Type { get; private set; } = SideType.LightSide;
 
     public override void Init()
@@ -50,8 +50,8 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type, tabType, grid.Place));
 
-    /// <summary>Opens as the player has left it, when one of its pages closes.</summary>
-    /// <param name="side">Of that page: after a battle the player has left nothing here.</param>
+    /// <summary>Opens the collection as the player left it, after one of its pages closes.</summary>
+    /// <param name="side">The side of that page. Used after a battle, when the collection hasn't been open yet.</param>
     public void BaseShow(SideType? side = null, CollectionType tab = CollectionType.Ship)
     {
         if (tabType == CollectionType.Max)
@@ -88,7 +88,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
             ? PLAY_DATA.ins.alram.boostGroupList
             : PLAY_DATA.ins.alram.m_ShipGroupDataList[Side_Type];
 
-    /// <summary>Something has been taken, or can be.</summary>
+    /// <summary>Updates the open list after a change of the gifts.</summary>
     void RefreshUI()
     {
         if (!IsOpen)
@@ -120,7 +120,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     }
 }
 
-/// <summary>A group of the collection: who belongs to it flies through its row.</summary>
+/// <summary>A group in the list of the collection.</summary>
 public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGroupData>
 {
     public Text m_TxtName;
@@ -128,7 +128,7 @@ public sealed class UICollectionGroupItem : UIReuseScrollViewCell<UICollectionGr
     public Image m_ImgBg;
     public Image m_ImgShip;
 
-    /// <summary>What kind of cards they are, or whose ships.</summary>
+    /// <summary>The kind of the cards, or the sign of the ships.</summary>
     public Image m_ImgIcon;
     public Node m_ObjBubble;
     public Node m_ObjComplete;

@@ -4,26 +4,26 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>A group of boost cards, and the one that is looked at. A press on the large card shows it alone.</summary>
+/// <summary>A group of boost cards with one of them shown large. A press on the large card shows it alone.</summary>
 public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 {
     public UILobbyBoostCard bgLoader;
 
-    /// <summary>The light behind it, in the colour of its grade.</summary>
+    /// <summary>The light behind the card, in the colour of its grade.</summary>
     public Image imgGlow;
     public Node big;
 
-    // What is told of it.
+    // The description of the card.
     public Rect rectBoostInfo;
     public Text txtName;
     public Text txtKind;
     public Image imgBoostIcon;
     public Stars stars;
 
-    /// <summary>The pilot for whom it was made.</summary>
+    /// <summary>The pilot for whom the card was made; hidden for the others.</summary>
     public SpriteImageLoader imgLoaderPilot;
 
-    /// <summary>The group and its cards: they give way to the large one.</summary>
+    /// <summary>The upper part of the screen, hidden while the card is shown alone.</summary>
     public Group groupTop;
     public CollectionSteps steps;
     public UILobbyBoostCardList cardList;
@@ -31,7 +31,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     public UILobbyCollectionBoostCardDetailPopup uiBoostCardDetail;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
-    /// <summary>The group on show; none before the first one.</summary>
+    /// <summary>The group on show; null before the first one.</summary>
     [Fresh]
     public UICollectionGroupData? groupData;
 
@@ -56,7 +56,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     public override void Show() => Show(groupData ?? PLAY_DATA.ins.alram.boostGroupList.First(), selectBoostIndex);
 
-    /// <param name="idx">The record of the card to look at; 0 for the first one.</param>
+    /// <param name="idx">The record of the card to show; 0 for the first one.</param>
     public void Show(UICollectionGroupData data, int idx)
     {
         groupData = data.Now;
@@ -71,7 +71,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     {
         if (IsOpen && groupData is { } seen)
         {
-            // What was new here has been seen.
+            // New cards of this group count as seen.
             var cards = seen.BoostCards.Select(static it => $"{it}").ToHashSet();
             if (NetworkManager.ins.newBoostCard.RemoveAll(it => cards.Contains(it.RecordID)) > 0)
                 PLAY_DATA.ins.alram.SetAlarm();
@@ -107,7 +107,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     const float ViewSeconds = 0.2f;
 
-    // How the card stands alone.
+    // The scale and the offsets, in canvas units, while the card is shown alone.
     const float Larger = 1.25f;
     const float Lower = -80;
     const float InfoBelow = -760;
@@ -160,7 +160,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
         imgLoaderPilot.ShowPilot(ship);
     }
 
-    /// <summary>To the case that may hold a card which the player has never had.</summary>
+    /// <summary>Opens the shop at the case that may hold boost cards.</summary>
     void ClickShop() =>
         PLAY_DATA.ins.RaderMove(
             new(
@@ -182,13 +182,13 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     }
 }
 
-/// <summary>What a boost card does at each of its grades.</summary>
+/// <summary>The effects of a boost card at each of its grades.</summary>
 public sealed class UILobbyCollectionBoostCardDetailPopup : UIPopupBase
 {
     public Text txtTitle;
     public UIBoostCardInfo[] list = [];
 
-    /// <param name="groupId">The card, whatever its grade.</param>
+    /// <param name="groupId">The group of the card, which holds all its grades.</param>
     public void Show(int groupId)
     {
         var grades = PLAY_DATA.ins.dataBoostCard.m_Dic.Values.Where(it => it.GroupId == groupId).ToArray();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One ship of the collection and what to do next for it: its missions, or what it still takes to build it.</summary>
+/// <summary>A ship of the collection with its missions, or with what the player needs to build it.</summary>
 public sealed class UILobbyCollectionDetail : CollectionScreen
 {
     public UILobbyCollectionDetailGetShipInfo GetShipInfo;
@@ -19,7 +19,7 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
 
     public override void Show() => Show(ShipData);
 
-    /// <param name="ship">Without one the page before comes.</param>
+    /// <param name="ship">The ship; if null, the page before opens.</param>
     public void Show(SHIP_DATA? ship)
     {
         if (ship is null)
@@ -66,7 +66,7 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
     }
 }
 
-/// <summary>What is told of a ship that the player has.</summary>
+/// <summary>The information on a ship that the player has.</summary>
 public sealed class UILobbyCollectionDetailGetShipInfo : Component
 {
     public Text txtLvNum;
@@ -74,7 +74,7 @@ public sealed class UILobbyCollectionDetailGetShipInfo : Component
     public Text txtMissionCount;
     public Text txtMissionMaxCount;
 
-    /// <summary>To the hangar, with this ship in it; back leads here again.</summary>
+    /// <summary>Opens the hangar with this ship. From there, back leads here again.</summary>
     public void ClickMoveHanger()
     {
         var hangar = LobbyManager.ins.uiLobbyShipsInfo;
@@ -102,7 +102,7 @@ public sealed class UILobbyCollectionDetailGetShipInfo : Component
     P_ShipData own;
 }
 
-/// <summary>What is told of a ship that nobody has built yet.</summary>
+/// <summary>The information on a ship that the player doesn't have.</summary>
 public sealed class UILobbyCollectionDetailNoGetShipInfo : Component
 {
     public CollectionTapes tapes;

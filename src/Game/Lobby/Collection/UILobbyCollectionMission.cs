@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What day and night do together: missions that ask for certain ships and boost cards.</summary>
+/// <summary>The missions of the collection, which ask for certain ships and boost cards.</summary>
 public sealed class UILobbyCollectionMission : UILobbyPopupBase
 {
     public UIReuseGrid m_Grid;
@@ -28,7 +28,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
         m_Grid.PlayIntro();
     }
 
-    /// <summary>Takes everything at once. What is inside a box with an unknown content is taken by hand.</summary>
+    /// <summary>Takes all rewards at once, except for random boxes, which the player takes one by one.</summary>
     public void ClickGetAll()
     {
         var ready = Missions()
@@ -46,8 +46,8 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow();
 
     /// <summary>
-    /// Of each chain those that are done, and the one that comes next. A chain ends for now where the player's level isn't high enough.
-    /// What can be taken stands first, what has been taken last.
+    /// The missions that are done, and the next one of each chain. A chain stops at the first mission for which the player's
+    /// level is too low. Rewards that can be taken come first, taken ones last.
     /// </summary>
     public static List<CollectionMissionItemData> Missions()
     {
@@ -89,7 +89,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
         !missions.Exists(static it => it.RewardType == RewardType.Item)
         || UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(CURRENT_POPUP));
 
-    /// <summary>To the ship or card that is still missing.</summary>
+    /// <summary>Opens the ship or card that is still missing.</summary>
     void GoTo(CollectionMissionItemData it)
     {
         var (alarms, lobby) = (PLAY_DATA.ins.alram, LobbyManager.ins);
@@ -111,18 +111,18 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             lobby.uiTop.GoOn(() => lobby.Find<UILobbyCollectionDetail>()!.Show(ship));
     }
 
-    /// <summary>The player's ship of a group, else as it can first be had.</summary>
+    /// <summary>The player's ship of a group; if there is none, the ship at its first grade.</summary>
     static SHIP_DATA? ShipOf(int group) =>
         PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group))
         ?? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(group);
 }
 
-/// <summary>A mission of the collection, as it stands.</summary>
-/// <param name="m_IsComplete">Its reward has been taken.</param>
-/// <param name="m_IsReward">Its reward can be taken.</param>
+/// <summary>A mission of the collection and its state.</summary>
+/// <param name="m_IsComplete">Whether the reward has been taken.</param>
+/// <param name="m_IsReward">Whether the reward can be taken.</param>
 public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_IsComplete, bool m_IsReward)
 {
-    /// <summary>What can be taken comes first, what has been taken last.</summary>
+    /// <summary>The place in the list: rewards that can be taken come first, taken ones last.</summary>
     public int m_AlignDepth =>
         m_IsReward ? 1
         : m_IsComplete ? 3
@@ -133,7 +133,7 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
         && PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(m_tData.RecordId), out var item)
         && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
 
-    /// <summary>What it asks for, one after the other.</summary>
+    /// <summary>The ships and cards that the mission asks for.</summary>
     public Want[] Wants =>
         [
             .. m_tData
@@ -143,7 +143,7 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
                 ),
         ];
 
-    /// <summary>A ship or card at a grade.</summary>
+    /// <summary>A ship or card that must have reached a grade.</summary>
     public sealed record Want(COL_MISSION_DATA.CODE Code, int Group, int Grade)
     {
         public bool IsCard => Code == COL_MISSION_DATA.CODE.BoostCardGrade;
@@ -152,10 +152,10 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
     }
 }
 
-/// <summary>It in the list: what must be owned, and what it brings.</summary>
+/// <summary>A mission in the list, with what it asks for and its reward.</summary>
 public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMissionItemData>
 {
-    /// <summary>A frame around what can be taken.</summary>
+    /// <summary>A frame, shown if the reward can be taken.</summary>
     public Node objReady;
     public Text m_TxtTitle;
     public Text txtDesc;
@@ -167,7 +167,7 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
 
     public Action<CollectionMissionItemData>? m_OnClickReward;
 
-    /// <summary>Leads to what is still missing.</summary>
+    /// <summary>Called when the player wants to see the ship or card that is still missing.</summary>
     public Action<CollectionMissionItemData>? Wanted;
 
     public override void ResetData()
@@ -191,14 +191,14 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
     public void OnClickMove() => Wanted?.Invoke(m_Data);
 }
 
-/// <summary>A ship or card that a mission asks for, with a tick once it is there.</summary>
+/// <summary>A ship or card that a mission asks for, with a tick if the player has it.</summary>
 public sealed class CollectionWant : Component
 {
     public UILobbyShipCardMini ship;
     public UILobbyBoostCardMini card;
     public Node check;
 
-    /// <param name="isOver">The mission has been paid: nobody counts any more.</param>
+    /// <param name="isOver">Whether the reward has been taken. Everything then counts as met.</param>
     public void SetData(CollectionMissionItemData.Want? want, bool isOver)
     {
         Node.SetActive(want is not null);

@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All about one ship of the collection, whether the player has it or not. It scrolls over the lower half of the ship.</summary>
+/// <summary>
+/// The full description of a ship, whether the player has it or not. The text scrolls over the lower half of the ship.
+/// </summary>
 public sealed class UILobbyCollectionShipInfo : CollectionScreen
 {
-    /// <summary>Darkens the ship while words lie over it.</summary>
+    /// <summary>Darkens the ship while text lies over it.</summary>
     public Image dim;
     public CollectionTapes objTapes;
     public UIShipSkills skills;
@@ -21,14 +23,14 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         foreach (var block in subStats)
             block.Init();
         skills.Pressed = static (skill, level, ship) =>
-            // Of a ship that nobody has built it tells how it begins.
+            // For a ship that the player doesn't have, this shows the skill at level 1.
             LobbyManager.ins.uiPopupSkillDetail.Show(skill, Math.Max(level, 1), ship);
     }
 
     public override void Show() => Show(ShipData);
 
-    /// <param name="ship">Without one the page before comes.</param>
-    /// <param name="isMoveGraph">Scrolls to the ship's strengths.</param>
+    /// <param name="ship">The ship; if null, the page before opens.</param>
+    /// <param name="isMoveGraph">Whether to scroll to the chart of the ship's strengths.</param>
     public void Show(SHIP_DATA? ship, bool isMoveGraph = false)
     {
         if (ship is null)
@@ -49,11 +51,11 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.ShowFrom(ShipData);
 
-    // Canvas units on the way to full darkness.
+    // How far the text scrolls until the ship is darkest, in canvas units.
     const float DimAfter = 300;
     const float Darkest = 0.8f;
 
-    // The chart stays clear of the ship.
+    // The room above the chart, in canvas units, so that it doesn't cover the ship.
     const float BelowShip = 200;
 
     protected override void SetShip(SHIP_DATA ship)

@@ -3,10 +3,10 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>A group of ships of the collection, and the one that is looked at.</summary>
+/// <summary>A group of ships of the collection, with one of them shown large.</summary>
 public sealed class UILobbyCollectionShipList : CollectionScreen
 {
-    // What is told of a ship that the player has, and of one that he hasn't.
+    // The information on a ship that the player has, and on one that the player doesn't have.
     public Node objSeen;
     public CollectionTapes objUnseen;
     public UIDiagram m_ShipGraph;
@@ -18,7 +18,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public ButtonObject btnShop;
     public UICollectionShipGroupRewardPopup uiCollectionShipGroupRewardPopup;
 
-    /// <summary>The group on show.</summary>
+    /// <summary>The group on show; null before the first one.</summary>
     public UICollectionGroupData? m_Data { get; private set; }
 
     public override void Init()
@@ -48,7 +48,10 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     public override void Show() =>
         Show(m_Data ?? PLAY_DATA.ins.alram.m_ShipGroupDataList.First().First(), ShipData?.id ?? 0);
 
-    /// <summary>Back from a page about a ship. After a battle nothing is on show yet: then its group comes.</summary>
+    /// <summary>
+    /// Opens the list after a page about a ship closes. After a battle, no group is on show yet, and the ship's group is found
+    /// first.
+    /// </summary>
     public void ShowFrom(SHIP_DATA? ship)
     {
         if (ship is not null && m_Data?.IsCollectionShip(ship.ShipGroupId) != true)
@@ -59,7 +62,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         Show();
     }
 
-    /// <param name="ship">The id of the ship to look at; 0 for the first one. It may have another grade by now.</param>
+    /// <param name="ship">The id of the ship to show, at any of its grades; 0 for the first ship.</param>
     public void Show(UICollectionGroupData data, int ship)
     {
         m_Data = data.Now;
@@ -93,16 +96,16 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
 
     public void OnClickShipDetail() => Open<UILobbyCollectionShipInfo>(static (screen, ship) => screen.Show(ship));
 
-    /// <summary>The same page, with its large chart in sight.</summary>
+    /// <summary>Opens the description of the ship, scrolled to its chart.</summary>
     public void OnClickShipDetailGraph() =>
         Open<UILobbyCollectionShipInfo>(static (screen, ship) => screen.Show(ship, isMoveGraph: true));
 
     public void OnClickMission() => Open<UILobbyCollectionShipMission>(static (screen, ship) => screen.Show(ship));
 
-    /// <summary>To the hangar, with the ship on show in it.</summary>
+    /// <summary>Opens the hangar with the ship on show.</summary>
     public void ClickGoHangar() => GoTo(RADER_DATA_LIST.RaderCode.HangerMove, $"{ShipData?.ShipGroupId}");
 
-    /// <summary>To the case that may hold a ship which the player doesn't have.</summary>
+    /// <summary>Opens the shop at a case that may hold the ship on show.</summary>
     public void ClickShop()
     {
         var data = PLAY_DATA.ins;
@@ -147,7 +150,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         ShowNews(ship);
     }
 
-    /// <summary>Back leads from there to this ship again.</summary>
+    /// <summary>Opens a page about the ship on show. From there, back leads here again.</summary>
     void Open<T>(Action<T, SHIP_DATA> show)
         where T : UILobbyPopupBase
     {
@@ -165,7 +168,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             ShowNews(ship);
     }
 
-    /// <summary>A mission can be taken, or a grade.</summary>
+    /// <summary>Marks the buttons if a mission's reward can be taken or the ship can reach its next grade.</summary>
     void ShowNews(SHIP_DATA ship)
     {
         var info = PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship.id}");
@@ -176,7 +179,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     void GoTo(RADER_DATA_LIST.RaderCode place, string value, int select = -1) =>
         PLAY_DATA.ins.RaderMove(new(place, value, "", CURRENT_POPUP, Select: select));
 
-    /// <summary>The player has seen what was new here.</summary>
+    /// <summary>New ships of this group count as seen.</summary>
     void ResetAlram()
     {
         bool hadNews = false;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The missions of one ship: how far they have come, and what they bring.</summary>
+/// <summary>The missions of a ship with their progress and rewards.</summary>
 public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
 {
     public SpriteImageLoader m_ImgLoaderPilot;
@@ -11,12 +11,12 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
     public Text m_ShipClass;
     public Text m_PilotName;
 
-    /// <summary>How many have been paid.</summary>
+    /// <summary>The number of missions whose reward has been taken.</summary>
     public Text m_MissionCount;
     public ShipMissionList missions;
     public ButtonObject btnGetAll;
 
-    /// <summary>The ship on show; none before the first one.</summary>
+    /// <summary>The ship on show; null before the first one.</summary>
     [Fresh]
     public SHIP_DATA? ShipData;
 
@@ -29,7 +29,7 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
 
     public override void Show() => Show(ShipData);
 
-    /// <param name="ship">Without one the page before comes.</param>
+    /// <param name="ship">The ship; if null, the page before opens.</param>
     public void Show(SHIP_DATA? ship)
     {
         if (ship is null)
@@ -70,20 +70,22 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
     }
 }
 
-/// <summary>The missions of a ship in a list: what can be taken first, then what is under way, and last what has been paid.</summary>
+/// <summary>The list of a ship's missions: rewards that can be taken come first, taken ones last.</summary>
 public sealed class ShipMissionList : Component
 {
     public UIReuseGrid grid;
 
-    /// <summary>Missions that have been paid, and all.</summary>
+    /// <summary>The number of missions whose reward has been taken; <see cref="Count"/> is the number of all.</summary>
     public int Paid { get; private set; }
 
     public int Count { get; private set; }
 
-    /// <summary>Those that can be taken together. A box with an unknown content is taken by hand.</summary>
+    /// <summary>
+    /// The missions whose rewards can be taken together. Random boxes are left out: the player takes them one by one.
+    /// </summary>
     public IReadOnlyList<SHIP_MISSION_DATA> Ready { get; private set; } = [];
 
-    /// <param name="screen">To which a full inventory and the way to a mission lead back.</param>
+    /// <param name="screen">The screen to which the player returns from the inventory and from the place of a mission.</param>
     public void Init(UILobbyPopupBase screen)
     {
         this.screen = screen;
@@ -114,8 +116,8 @@ public sealed class ShipMissionList : Component
             Take(Ready);
     }
 
-    /// <summary>Whether there is room for what missions pay. The player is told what is full.</summary>
-    /// <param name="here">To which a full inventory leads back.</param>
+    /// <summary>Whether there is room for the rewards of missions. If not, this tells the player what is full.</summary>
+    /// <param name="here">The window to which the player returns from the inventory.</param>
     public static bool HasRoom(IEnumerable<SHIP_MISSION_DATA> ready, BeforWindow here) =>
         ready.All(static it =>
             UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)

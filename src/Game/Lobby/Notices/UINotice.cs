@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The notice board: news of the game, and running events.</summary>
+/// <summary>The notices: news of the game, and running events.</summary>
 public sealed class UINotice : UILobbyPopupBase
 {
     public Tabs tabs;
@@ -65,7 +65,7 @@ public sealed class UINotice : UILobbyPopupBase
                 .Select(static it => new UINoticeListData(it) { m_IsNew = Marks?.IsNew(it.NoticeID) ?? false })
         );
         m_TxtNone.Value = Text.Strings(type == NoticeType.Event ? "SM_Notice_EventNot" : "SM_Notice_NoticeNot");
-        // What lies open has been seen; the cells keep their marks until the tab is opened again.
+        // The notices of the open tab count as seen. The rows keep their marks until the tab opens again.
         Marks?.Save(type);
         SetAlram();
     }
@@ -107,12 +107,12 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
     public readonly P_NoticeData m_NoticeInfo = notice;
     public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;
 
-    /// <summary>Not read on this device.</summary>
+    /// <summary>Whether the notice hasn't been read on this device.</summary>
     public bool m_IsNew;
 
     public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
 
-    /// <summary>How the message begins: more than any row has room for.</summary>
+    /// <summary>The beginning of the message, longer than any row has room for.</summary>
     public string m_NoticeDesc =>
         m_NoticeData.Message[..Math.Min(m_NoticeData.Message.Length, 200)].ReplaceLineEndings(" ");
 

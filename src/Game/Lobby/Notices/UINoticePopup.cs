@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One notice in full. It may lead to a page on the web or into a screen of the game.</summary>
+/// <summary>A notice in full. It may lead to a web page or to a screen of the game.</summary>
 public sealed class UINoticePopup : UIPopupBase
 {
     public Text m_TxtTitle;
     public Text m_TxtDesc;
 
-    // One above the text, and one below it, which is shown whole.
+    // The picture above the text, and the one below it, which keeps its proportions.
     public UIImageLoader m_ImgMain;
     public UIImageLoader m_ImgDesc;
     public ScrollView m_Scroll;
@@ -40,14 +40,14 @@ public sealed class UINoticePopup : UIPopupBase
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);
     }
 
-    // The sheet's parts above and below its content.
+    // The heights of the sheet's frame and of its button, and the greatest height of its content, in canvas units.
     const float Frame = 140;
     const float Foot = 112;
     const float Most = 640;
 
     UINoticeListData? notice;
 
-    /// <summary>One that can't be had leaves no gap.</summary>
+    /// <summary>Shows a picture, or hides it if it can't be loaded.</summary>
     void ShowPicture(UIImageLoader picture, string address)
     {
         picture.SetActive(address.Length > 0);
@@ -64,7 +64,7 @@ public sealed class UINoticePopup : UIPopupBase
         );
     }
 
-    /// <summary>The sheet is as high as what it shows; more than there is room for scrolls.</summary>
+    /// <summary>Makes the sheet as high as its content, which scrolls if it is too long.</summary>
     void Fit()
     {
         m_Content.LayOut();

@@ -3,24 +3,24 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>All languages of the game. The choice counts once the options are saved; the game then starts anew.</summary>
+/// <summary>The choice of a language. It takes effect when the options are saved, and the game then restarts.</summary>
 public sealed class UILanguagePopup : UIPopupBase
 {
     public Text txtCurrent;
     public Rect sheet;
     public UIReuseGrid grid;
 
-    /// <summary>The player has agreed to another language, and that the game starts anew.</summary>
+    /// <summary>Called when the player has confirmed another language and the restart.</summary>
     public Action? Agreed;
 
-    /// <summary>The language that is marked.</summary>
+    /// <summary>The marked language; null if there is none.</summary>
     public STRING_DATA? Marked { get; private set; }
 
-    /// <param name="value">The option's row.</param>
+    /// <param name="value">The row of the language option.</param>
     public void Show(UILobbyOptionItem value)
     {
         item = value;
-        // Whoever can't read its name on this machine couldn't read the way back either.
+        // Languages that this device can't display are left out: the player couldn't find the way back.
         var languages = ins.strLang.dic.Values.Where(static it => Text.CanShow(it.Value)).ToList();
         Marked = Current;
         txtCurrent.Value = Current?.Value ?? "";
@@ -57,7 +57,7 @@ public sealed class UILanguagePopup : UIPopupBase
     const int MostRows = 6;
     const float RowStep = 72;
 
-    // What stands above and below the rows.
+    // The height of everything above and below the rows, in canvas units.
     const float Frame = 304;
 
     UILobbyOptionItem item;
@@ -65,7 +65,7 @@ public sealed class UILanguagePopup : UIPopupBase
     static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
 }
 
-/// <summary>A language to choose.</summary>
+/// <summary>A language in the list.</summary>
 public sealed class UILanguageCell : UIReuseScrollViewCell<STRING_DATA>
 {
     public Text txtName;

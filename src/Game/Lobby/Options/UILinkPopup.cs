@@ -2,26 +2,26 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Links the account with providers: a login there then leads to it too.</summary>
+/// <summary>Links the account with login providers, so that a login there leads to this account.</summary>
 public sealed class UILinkPopup : UIPopupBase
 {
     public Text txtDesc;
 
-    /// <summary>One for each provider; its <see cref="ButtonObject.objHit"/> tells that it is linked.</summary>
+    /// <summary>The providers' buttons, whose <see cref="ButtonObject.objHit"/> is shown if the account is linked.</summary>
     public ButtonObject btnApple;
     public ButtonObject btnGoogle;
 
-    /// <summary>The providers with which the account is linked. A guest's own device is none.</summary>
+    /// <summary>The providers with which the account is linked, without the guest login.</summary>
     public static string[] Linked =>
         [.. GamePlatformControlManager.Instance.Mappings.Where(static it => it != GamePlatformControlManager.Guest)];
 
-    /// <summary>The platform offers at least one.</summary>
+    /// <summary>Whether the platform offers any provider.</summary>
     public static bool IsOffered => Has("apple") || Has("google");
 
     public static string StateOf(string[] linked) =>
         Text.Strings(linked.Length > 0 ? "SM_Account_SNS_Link" : "SM_Account_No_Link");
 
-    /// <param name="changed">Told after each new link.</param>
+    /// <param name="changed">Called after each new link.</param>
     public void Init(Action changed)
     {
         this.changed = changed;

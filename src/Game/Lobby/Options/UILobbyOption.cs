@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The options: the server keeps some of them for the account, the rest stays on the device.</summary>
+/// <summary>The options. The server stores some of them with the account, the others stay on the device.</summary>
 public sealed class UILobbyOption : UILobbyPopupBase
 {
     public enum TAB
@@ -39,7 +39,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
 
     public void ClickTab(TAB type)
     {
-        // Another language comes first: the game starts anew.
+        // A changed language must be saved first, because the game restarts for it.
         if (options.is_relogn)
         {
             tabs.Open = (int)curType;
@@ -55,7 +55,7 @@ public sealed class UILobbyOption : UILobbyPopupBase
         tabs.Open = (int)type;
         for (int i = 0; i < m_Subs.Length; i++)
             m_Subs[i].SetActive(i == (int)type);
-        // The account has nothing to save.
+        // The page of the account has nothing to save.
         options.btnSave.obj.SetActive(type != TAB.ACCOUNT);
         if (type == TAB.ACCOUNT)
             account.Show();

@@ -3,13 +3,15 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The account: its number, what it is linked with, and the ways out of it.</summary>
+/// <summary>
+/// The account page of the options: the account's number, its links, and the buttons to log out and to delete it.
+/// </summary>
 public sealed class UIOptionSetting : Component
 {
     public Text txtId;
     public Text txtDesc;
 
-    /// <summary>Marks of what the account is linked with: nothing, or one or both of the providers.</summary>
+    /// <summary>The marks of the providers with which the account is linked, and the mark for none.</summary>
     public Node objUnlinked;
     public Node objGoogle;
     public Node objApple;
@@ -19,12 +21,12 @@ public sealed class UIOptionSetting : Component
     public ButtonObject btnConnect;
     public ButtonObject btnCoupon;
 
-    // Pages of ours. A button without one isn't there.
+    // Buttons to our web pages, hidden if there is no such page.
     public ButtonObject btnQuestion;
     public ButtonObject btnBlog;
     public ButtonObject btnPolicy;
 
-    /// <summary>Takes a coupon, and the phrase that deletes the account.</summary>
+    /// <summary>Asks for a coupon's code, or for the phrase that confirms deleting the account.</summary>
     public UIWritePopup popupCoupon;
     public UILinkPopup popupAccount;
     public UIVersionPopup popupVersion;
@@ -67,7 +69,7 @@ public sealed class UIOptionSetting : Component
 
     public void ShowVersion() => popupVersion.Show();
 
-    /// <param name="value">The row of the option.</param>
+    /// <param name="value">The row of the language option.</param>
     public void ShowLanguage(UILobbyOptionItem value) => popupLanguage.Show(value);
 
     public void ClickLogout() =>
@@ -75,14 +77,14 @@ public sealed class UIOptionSetting : Component
             Text.Strings("SM_LogOut_Popup"),
             () =>
             {
-                // Options that were changed and not saved would be gone.
+                // Unsaved options would be lost, so the player is asked first.
                 if (!GetAbove<OptionSheet>()!.AskFirst(NetworkConnector.ins.ReLogin))
                     NetworkConnector.ins.ReLogin();
             },
             "SM_Btn_LogOut"
         );
 
-    /// <summary>A page where the player can write to us.</summary>
+    /// <summary>Opens a web page where the player can write to us.</summary>
     public void ClickConnect() => NetworkManager.ins.SendConnectPage();
 
     public void ClickCoupon()
@@ -98,7 +100,7 @@ public sealed class UIOptionSetting : Component
             );
     }
 
-    /// <summary>Deleting asks for a phrase first, letter by letter, and then once more.</summary>
+    /// <summary>Deletes the account after the player has typed a phrase exactly and confirmed once more.</summary>
     public void ClickWithdraw()
     {
         string phrase = Text.Strings(Phrase);
@@ -119,12 +121,12 @@ public sealed class UIOptionSetting : Component
         );
     }
 
-    // Texts by their numbers.
+    // The numbers of texts.
     const string MyAccount = "40151";
     const string DeleteAccount = "40009";
     const string Phrase = "40156";
 
-    // Where coupons are taken, if not here.
+    // The address of the web page that takes coupons; null if the game takes them itself.
     string? couponPage;
 
     static void LeadTo(ButtonObject button, Func<LINK_DATA, LINK_ITEM?> page, string without = "")

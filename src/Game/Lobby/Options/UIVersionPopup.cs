@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Which version this is, and for which country.</summary>
+/// <summary>Shows the version of the game and the country.</summary>
 public sealed class UIVersionPopup : UIPopupBase
 {
     public Text txtVersion;
@@ -15,8 +15,8 @@ public sealed class UIVersionPopup : UIPopupBase
         base.Show();
     }
 
-    /// <summary>Whoever tries out a version has to tell it from the one that all have.</summary>
-    /// <param name="state">That of the platform.</param>
+    /// <summary>The beginning of the version's name, which tells test versions from the released one.</summary>
+    /// <param name="state">The state code of the platform.</param>
     internal static string Mark(int state) =>
         state switch
         {
@@ -25,7 +25,7 @@ public sealed class UIVersionPopup : UIPopupBase
             _ => "v_",
         };
 
-    /// <summary>The account's country, else that of the device.</summary>
+    /// <summary>The name of the account's country; if it is unknown, that of the device's country.</summary>
     internal static string Country()
     {
         var flags = PLAY_DATA.ins.dataFlagImage.m_Dic;

@@ -11,11 +11,11 @@ public sealed class UIWritePopup : UIPopupBase
     public ButtonObject btnCancel;
     public ButtonObject btnOK;
 
-    // Whoever types a phrase loses something for good: the safe answer is the bright one then.
+    // Shown if a phrase is asked for. The player then loses something for good, so the button that keeps it is the bright one.
     public ButtonObject btnKeep;
     public ButtonObject btnDelete;
 
-    /// <param name="phrase">What has to be typed exactly; empty when anything will do.</param>
+    /// <param name="phrase">The phrase to be typed exactly; empty if any text will do.</param>
     public void Show(string title, string sub, string phrase, Action<string> done)
     {
         (txtTitle.Value, txtSub.Value) = (title, sub);

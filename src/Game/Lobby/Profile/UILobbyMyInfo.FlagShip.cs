@@ -3,17 +3,17 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The flagship of the page, and the choice of another one.</summary>
+/// <summary>The part of the page that shows the flagship and lets the player choose another.</summary>
 public sealed partial class UILobbyMyInfo
 {
-    /// <summary>In the place of the page, while another ship is chosen.</summary>
+    /// <summary>Shown instead of the page while the player chooses another ship.</summary>
     public Node objShipList;
     public UILobbyTopShipInfo topShipInfo;
     public Rect rectShipList;
     public ButtonObject btnChangeFlagShip;
     public ButtonObject btnTake;
 
-    /// <summary>The ship that is looked at.</summary>
+    /// <summary>The id of the ship on show.</summary>
     int chosen;
 
     void InitFlagShip()
@@ -35,7 +35,7 @@ public sealed partial class UILobbyMyInfo
         };
     }
 
-    /// <summary>It stands in the hangar behind the page.</summary>
+    /// <summary>Shows the flagship in the hangar behind the page.</summary>
     void ShowFlagShip()
     {
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(userData.FlagShip), out var ship))
@@ -80,7 +80,7 @@ public sealed partial class UILobbyMyInfo
             );
     }
 
-    /// <summary>The server has taken the new one: the page shows it.</summary>
+    /// <summary>Called when the server has accepted the new flagship: returns to the page.</summary>
     void Welcome()
     {
         if (IsOpen && objShipList.IsActive)

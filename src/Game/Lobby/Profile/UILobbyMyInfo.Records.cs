@@ -3,7 +3,9 @@ using static Vimra.Game.GAME_RECORD_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>What a player has done: records of both sides, and those that belong to none. The table tells which there are.</summary>
+/// <summary>
+/// The part of the page that lists the player's records: some for each side, others for both together. The table names them.
+/// </summary>
 public sealed partial class UILobbyMyInfo
 {
     public UIAccountInfoText AccountSideInfoValue;
@@ -11,10 +13,10 @@ public sealed partial class UILobbyMyInfo
     public UIAccountInfoText AccountInfoValue;
     public Rect rectInfoValue;
 
-    /// <summary>A record that hasn't been set.</summary>
+    /// <summary>Shown for a record that the player hasn't set yet.</summary>
     const string STR_MINUS = "-";
 
-    // Each line with its records: of Solace and Vigil, or a single one.
+    // The lines with their records: one for Solace and one for Vigil, or a single one.
     readonly List<(UIAccountInfoText Line, GAME_RECORD_DATA? Light, GAME_RECORD_DATA? Dark)> records = [];
 
     void BuildRecords()
@@ -74,7 +76,7 @@ public sealed partial class UILobbyMyInfo
         return text is "" or "0" ? STR_MINUS : text;
     }
 
-    /// <summary>What the record's text is filled with; none when there is nothing to tell.</summary>
+    /// <summary>The values for the record's text; null if there is nothing to show.</summary>
     object[]? ValuesOf(RECORD_CODE code) =>
         code switch
         {
@@ -105,7 +107,7 @@ public sealed partial class UILobbyMyInfo
 
     static object[]? Positive(int value) => value > 0 ? [value] : null;
 
-    /// <summary>What the server counts, by its place in the list.</summary>
+    /// <summary>A value that the server counts, by its index in the list.</summary>
     int Counted(int place) => userData.GameRecordList.ElementAtOrDefault(place);
 
     int AchievementLevel =>

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A player's page: their flagship at home, who they are, and what they have done. Their own one can be changed.</summary>
+/// <summary>
+/// The page of a player, with the flagship, the profile and the records. Only the player's own page can be changed.
+/// </summary>
 public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
 {
     public Node objMain;
@@ -24,13 +26,13 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     public Text txtBtnLightAP;
     public Text txtBtnDarkAP;
 
-    // The same in short, while the records are read.
+    // A short form of the profile, shown while the player scrolls through the records.
     public ProfileImage profileShort;
     public Text txtShortName;
     public Text txtShortLightAP;
     public Text txtShortDarkAP;
 
-    /// <summary>Whose page it is.</summary>
+    /// <summary>The account that the page shows.</summary>
     public P_UserBase userData { get; private set; } = new();
 
     public bool is_friend => userData is P_UserVisitData;
@@ -57,7 +59,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
 
     public override void Show() => ShowBase(NetworkManager.ins.userData);
 
-    /// <summary>Somebody else's: there is nothing to change.</summary>
+    /// <summary>Opens the page of another player, which can't be changed.</summary>
     public void Show(P_UserVisitData host) => ShowBase(host);
 
     public override void Restore(BeforWindow from)
@@ -97,7 +99,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         objMain.SetActive(true);
         foreach (var edit in (ReadOnlySpan<Node?>)[btnNickNameEdit.objAni, btnChangeFlagShip, objThumbnailEdit])
             edit.OrNull()?.SetActive(!is_friend);
-        // A visitor has nothing to press here.
+        // The page of another player can't be changed.
         btnNickNameEdit.btn.IsInteractable =
             btnProfileEdit.btn.IsInteractable =
             btnThumbnail.btn.IsInteractable =
@@ -135,7 +137,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         UpdateData();
     }
 
-    /// <summary>Who has reached the top has nothing left to gain.</summary>
+    /// <summary>Shows the experience towards the next level. At the highest level the bar is full and has no numbers.</summary>
     void ShowExperience(P_UserBase account)
     {
         int needed = PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Level)?.NeedExp ?? 0;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All portraits, those that the player owns first. The chosen one is worn from then on.</summary>
+/// <summary>The choice of a portrait. Those that the player has come first.</summary>
 public sealed class UILobbyThumbnail : UILobbyPopupBase
 {
     public Text txtCount;
@@ -37,7 +37,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     public override void Hide()
     {
-        // Whatever was new has been seen.
+        // New portraits count as seen.
         if (IsOpen)
             NetworkManager.ins.ForgetNewPortraits();
         sortDropDown.ClickBack();
@@ -48,7 +48,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     THUMBNAIL_DATA? nowSelected;
 
-    // By which stats each order goes, the first one first.
+    // The stats by which each order sorts, the most important one first.
     static readonly StatCode[][] orders =
     [
         [StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP],
@@ -112,7 +112,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         );
     }
 
-    /// <summary>What the old one no longer gives, and what the new one does.</summary>
+    /// <summary>Shows the stats that a portrait adds (<paramref name="sign"/> 1) or no longer adds (-1).</summary>
     static void TellStats(THUMBNAIL_DATA? row, int sign)
     {
         if (row is null || Utility.FlagShip is not var (_, ship))

@@ -8,7 +8,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
     public ProfileImage profile;
     public Text txtWho;
 
-    /// <summary>What it is for.</summary>
+    /// <summary>How the player earned the portrait.</summary>
     public Text txtHow;
 
     public int Order => 30;
@@ -30,7 +30,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
             || !PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(next), out var portrait)
         )
             return false;
-        // Its mark stays until the player has looked at all of them.
+        // The portrait has been shown. It stays marked as new until the player has seen the list of portraits.
         hub.newThumbnail[next] = true;
         profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
         txtWho.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isName: true);
@@ -47,7 +47,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
         next?.Invoke();
     }
 
-    // It has a clip of its own.
+    // The popup has an animation of its own.
     protected override bool IsMoved => false;
 
     Action? then;

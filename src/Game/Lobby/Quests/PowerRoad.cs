@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The gifts for power: each side has a road of its own, and its steps are taken one after the other.</summary>
+/// <summary>The gifts for reaching a certain power. Each side has its own, and they are taken in order.</summary>
 public static class PowerRoad
 {
     /// <summary>The steps of a side, without the start.</summary>
@@ -22,7 +22,7 @@ public static class PowerRoad
             : UILobbyAPRewardItem.RewardState.none;
     }
 
-    /// <summary>The step that can be taken now; none when the next one takes more power.</summary>
+    /// <summary>The step whose gift can be taken now; null if the next one needs more power.</summary>
     public static AP_REWARDS_DATA? Next(SideType side)
     {
         foreach (var step in StepsOf(side))
@@ -31,7 +31,7 @@ public static class PowerRoad
         return null;
     }
 
-    /// <summary>The side to look at first: the only one with a gift, else the flagship's.</summary>
+    /// <summary>The side to show first: the only one with a gift, otherwise the flagship's.</summary>
     public static SideType FirstSide()
     {
         bool isLight = Next(SideType.LightSide) is not null,

@@ -6,10 +6,10 @@ namespace Vimra.Game;
 public static class QuestBook
 {
     /// <summary>
-    /// All of a kind: what can be collected, what is under way and what has been collected. Of a chain that has moved on, the steps
-    /// behind the player come along.
+    /// All quests of a type, in this order: those that can be collected, those under way, and those collected. The earlier steps
+    /// of a chain are included as collected.
     /// </summary>
-    /// <param name="isForMembers">Tells what members get on top.</param>
+    /// <param name="isForMembers">Whether to show the extra rewards of members.</param>
     public static List<UIQuestData> List(QuestType type, bool isForMembers = false)
     {
         var quests = PLAY_DATA.ins.dataQuest;
@@ -35,7 +35,7 @@ public static class QuestBook
         ];
     }
 
-    /// <summary>Whether there is something to collect on a page.</summary>
+    /// <summary>Whether anything can be collected among the quests of a type.</summary>
     public static bool HasNews(QuestType type)
     {
         if (type == QuestType.Daily ? IsDailyReady : IsLevelReady)
@@ -46,10 +46,10 @@ public static class QuestBook
         return false;
     }
 
-    /// <summary>The day's points are together, and their gift has not been taken.</summary>
+    /// <summary>Whether today's points are enough for their gift, and it hasn't been taken.</summary>
     public static bool IsDailyReady => !All.DailyQuestRewarded && All.DailyQuestPoint >= DailyNeed;
 
-    /// <summary>A level of achievements has been reached whose gift has not been taken.</summary>
+    /// <summary>Whether the gift of a reached achievement level can be taken.</summary>
     public static bool IsLevelReady => All.AcheivementRewardedList.Count < All.AcheivementLevel;
 
     /// <summary>The levels whose gifts can be taken.</summary>
@@ -60,13 +60,13 @@ public static class QuestBook
                 .Where(static it => it <= All.AcheivementLevel && !All.AcheivementRewardedList.Contains(it)),
         ];
 
-    /// <summary>The points of a day that have a gift.</summary>
+    /// <summary>The points that a day needs for its gift.</summary>
     public static int DailyNeed => NeedOf(0);
 
-    /// <summary>The points that lead from a level to the next; 0 behind the last one.</summary>
+    /// <summary>The points from a level to the next; 0 for the last one.</summary>
     public static int NeedOf(int level) => PLAY_DATA.ins.lvQuest.dic.GetValueOrDefault(level)?.NeedExp ?? 0;
 
-    /// <summary>A box that draws what is in it is opened by itself, and never among others.</summary>
+    /// <summary>Whether the reward is a random box, which is collected by itself and never together with others.</summary>
     public static bool IsTakenAlone(UIQuestData quest) =>
         Array.Exists(
             quest.Rewards,
@@ -76,7 +76,7 @@ public static class QuestBook
                 && item is { MainType: Boxes, SubType: RandomBoxes }
         );
 
-    /// <summary>The membership whose holders get more for achievements, while it is offered.</summary>
+    /// <summary>The membership that adds rewards to achievements; null if it isn't offered.</summary>
     public static SHOP_DATA? Membership =>
         PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(PLAY_DATA.ins.eventShortcutList.GetMemeberShipQuestRewardShopID());
 

@@ -3,17 +3,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What is collected together lights up row after row and makes room, until the player presses or closes the screen. What follows runs
-/// in any case, once.
+/// Shows rewards that are collected together: row after row lights up and moves to the end, until the player presses or closes
+/// the screen. The action passed as <c>end</c> runs once in any case.
 /// </summary>
-/// <param name="screen">Whose rows they are.</param>
-/// <param name="btnLockPlane">Takes all presses meanwhile.</param>
+/// <param name="screen">The screen with the rows.</param>
+/// <param name="btnLockPlane">Takes all presses while the rows are shown.</param>
 public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPlane)
 {
     public bool IsRunning => end is not null;
 
-    /// <param name="rows">All rows of the list, which are put in order.</param>
-    /// <param name="each">Counts what a row has brought.</param>
+    /// <param name="rows">All rows of the list. Collected ones are moved to its end.</param>
+    /// <param name="each">Called with each collected row, to count its rewards.</param>
     public void Start(
         List<UIQuestData> rows,
         IReadOnlyList<UIQuestData> collected,
@@ -30,7 +30,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             End();
     }
 
-    /// <summary>While things are collected, the back key only ends that.</summary>
+    /// <summary>Whether back has ended the show instead of closing the screen.</summary>
     public bool TakesBack(bool isHome)
     {
         if (!IsRunning || isHome)

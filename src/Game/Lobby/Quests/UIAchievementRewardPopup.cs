@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What each level of achievements gives.</summary>
+/// <summary>The gifts for each achievement level.</summary>
 [One]
 public sealed class UIAchievementRewardPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <summary>Heads the column of what members get.</summary>
+    /// <summary>The heading of the members' column.</summary>
     public Node objMSReward;
     public ButtonObject btnMS;
     public ButtonObject btnGetAll;
@@ -58,7 +58,7 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     static void Send(List<int> levels) =>
         NetworkManager.ins.SendQuestLevelReward(QuestType.Achievement, levels, static () => { });
 
-    /// <summary>Begins the list at the first level whose gift has not been taken.</summary>
+    /// <summary>Updates the list and scrolls it to the first level whose gift hasn't been taken.</summary>
     void Refresh()
     {
         var membership = QuestBook.Membership;
@@ -72,10 +72,10 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     }
 }
 
-/// <summary>A level of achievements and its gifts.</summary>
+/// <summary>An achievement level and its gifts.</summary>
 public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DATA>
 {
-    // The way from the level before, the ring around this one, and the way on.
+    // The line from the level before, the ring around this one, and the line to the next.
     public Image up;
     public PolygonGraphic ring;
     public Image down;
@@ -87,7 +87,7 @@ public sealed class UIAchievementRewardItem : UIReuseScrollViewCell<LV_QUEST_DAT
     public Text txtMSRewardCount;
     public Node objMSLock;
 
-    /// <summary>What is still missing to the next level.</summary>
+    /// <summary>The points missing to the next level.</summary>
     public Text txtToGo;
     public ButtonObject btnReward;
     public Node objComplete;

@@ -3,20 +3,20 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The road of power: it begins at the edge of the world and leads up, from gift to gift.</summary>
+/// <summary>The gifts for power, shown as a road that leads up from gift to gift.</summary>
 public sealed class UILobbyAPRewards : UILobbyPopupBase
 {
     public SpriteImageLoader imgBgLoader;
     public Image imgSide;
     public UIReuseGrid grid;
 
-    // How far the side has come: now, and at its best.
+    // How far the side has come on the road, now and at its best.
     public Rect rectImgFill_CurAP;
     public Rect rectImgFill_MaxAP;
     public Rect rectUserAP;
     public Text txtUserAP;
 
-    /// <summary>Leads back to where one is.</summary>
+    /// <summary>Scrolls back to the player's place on the road; shown while it is out of sight.</summary>
     public ButtonObject btnMoveMyPos;
     public UILobbyShipCardListAlign Align;
 
@@ -81,13 +81,13 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
 
     const float MoveSeconds = 0.25f;
 
-    // Where the stop of the first step lies, and from each to the next.
+    // The height of the first step, and the distance from each step to the next, in canvas units.
     const float FirstStop = 300;
     const float H = 240;
 
     SideType sideType = SideType.LightSide;
 
-    /// <summary>The step that can be taken, else the next one to come.</summary>
+    /// <summary>The index of the first step whose gift hasn't been taken.</summary>
     int CurIndex =>
         PowerRoad
             .StepsOf(sideType)
@@ -109,7 +109,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         Align.objUpScab[1].SetActive(PowerRoad.Next(SideType.DarkSide) is not null);
     }
 
-    /// <summary>How high on the road so much power leads: from stop to stop by its share of the way.</summary>
+    /// <summary>The height on the road for an amount of power, in canvas units. Between two steps it grows evenly.</summary>
     float HeightOf(int power)
     {
         float height = 0,
@@ -146,20 +146,20 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
     }
 }
 
-/// <summary>A step of the road of power and its gift.</summary>
+/// <summary>A step of the road and its gift.</summary>
 public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
 {
     public enum RewardState
     {
-        /// <summary>It takes more power.</summary>
+        /// <summary>The step needs more power.</summary>
         none,
 
-        /// <summary>It has been taken.</summary>
+        /// <summary>The gift has been taken.</summary>
         receive,
         cur,
     }
 
-    /// <summary>The light behind what can be taken now.</summary>
+    /// <summary>The light behind the gift that can be taken now.</summary>
     public Node objCur;
     public PolygonGraphic stop;
     public Node objConfirmLabel;
@@ -168,7 +168,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
     public UILobbyShipCardM ship;
     public UILobbyBoostCard boost;
 
-    /// <summary>Lies on cards and ships.</summary>
+    /// <summary>Lies on cards and ships, and opens their description.</summary>
     public ButtonObject btnDetail;
     public Text txtAP;
     public Text txtItemName;
@@ -203,7 +203,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
 
     public void OnClick() => fncClick?.Invoke(m_Data);
 
-    /// <summary>Tells all about a card or a ship. Items explain themselves.</summary>
+    /// <summary>Opens the description of a card or a ship. Items have their own.</summary>
     public void ClickDetail()
     {
         var (data, lobby) = (PLAY_DATA.ins, LobbyManager.ins);
@@ -213,7 +213,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    /// <summary>Draws the gift, and tells what it is good for.</summary>
+    /// <summary>Shows the gift and returns its description.</summary>
     string Explain()
     {
         var data = PLAY_DATA.ins;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Collecting one thing, or all that is done: then row after row lights up and makes room, until the player presses.</summary>
+/// <summary>The part of the screen that collects rewards, one by one or all at once.</summary>
 public sealed partial class UILobbyQuest
 {
     public void ClickGetAll()
@@ -19,16 +19,18 @@ public sealed partial class UILobbyQuest
             );
     }
 
-    /// <summary>The player has seen enough.</summary>
+    /// <summary>Ends the show of collected rewards.</summary>
     public void ClickGetAllSkip() => show.End();
 
     QuestShow show;
 
-    /// <summary>What is done, but for boxes that are opened by themselves.</summary>
+    /// <summary>The quests whose rewards can be collected together.</summary>
     List<UIQuestData> ReadyTogether() =>
         rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble && !QuestBook.IsTakenAlone(it));
 
-    /// <summary>What members get on top is never lost for want of room: it comes by itself.</summary>
+    /// <summary>
+    /// Whether the account has room for a quest's rewards. The extra reward of members isn't checked, because it never gets lost.
+    /// </summary>
     static bool HasRoom(UIQuestData quest) =>
         quest.Rewards.SkipLast(quest.IsForMembers ? 1 : 0).All(static it => UILobbyMaxValue.CheckMaxReward(it.Type));
 

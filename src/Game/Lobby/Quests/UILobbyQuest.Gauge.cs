@@ -2,22 +2,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The points of the day and the level of achievements, which count up to what has been collected.</summary>
+/// <summary>
+/// The part of the screen that shows today's points and the achievement level, which count up as rewards are collected.
+/// </summary>
 public sealed partial class UILobbyQuest
 {
     const float expGaugeTimeMax = 0.3f;
 
-    // A reward is being shown: the points follow when the player has seen it.
+    // Whether a reward is on show. The points are counted after the player has closed it.
     bool isCounting;
 
-    // What the gauges show.
+    // The values on show, which can be behind those of the account.
     int daily_pt;
     int achievement_lv = 1;
     int achievement_exp;
 
     static P_QuestGroupData Group => NetworkManager.ins.userData.QuestGroupData;
 
-    /// <summary>Shows where the account stands.</summary>
+    /// <summary>Shows the account's points and level at once.</summary>
     void SetExp()
     {
         Tween.Cancel(dailySlide.Node);
@@ -40,7 +42,7 @@ public sealed partial class UILobbyQuest
         btnAchievementReward.txt!.Color = QuestBook.IsLevelReady ? Color.Accent : Color.Named("paper");
     }
 
-    /// <summary>Counts from what is shown to where the account stands.</summary>
+    /// <summary>Counts up from the values on show to those of the account.</summary>
     void AddExp()
     {
         isCounting = false;
@@ -52,7 +54,7 @@ public sealed partial class UILobbyQuest
             CountTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
     }
 
-    /// <summary>Counts on by the points of one quest.</summary>
+    /// <summary>Counts up by the points of one quest.</summary>
     void CountOn(int points)
     {
         if (CurTab == QuestType.Daily)
@@ -110,7 +112,7 @@ public sealed partial class UILobbyQuest
     void ShowDaily(int points)
     {
         int need = QuestBook.DailyNeed;
-        // More than enough counts no further.
+        // Points beyond those needed aren't shown.
         txtDailyPt.Value = $"{Math.Min(points, need)}";
         txtDailyMax.Value = Utility.Fill(Text.Strings("SM_Event_OfPoints"), need);
         dailySlide.Share = Group.DailyQuestRewarded || need <= 0 ? 1 : (float)points / need;

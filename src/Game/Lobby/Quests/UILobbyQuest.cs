@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What there is to do today, and what one has become.</summary>
+/// <summary>The quests of the day, and the achievements.</summary>
 public sealed partial class UILobbyQuest : UILobbyPopupBase
 {
     public Tabs objTabs;
     public UIReuseGrid grid;
 
-    // The points of the day, and their gift.
+    // Today's points and their gift.
     public Node dailyRewardBar;
     public Text txtDailyPt;
     public Text txtDailyMax;
@@ -18,7 +18,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public ButtonObject btnDailyReward;
     public Node objComplete;
 
-    // The level of achievements.
+    // The achievement level.
     public Node achievementRewardBar;
     public Slider achievementSlide;
     public Text txtLV;
@@ -29,7 +29,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     public ButtonObject btnGetAll;
 
-    /// <summary>Takes all presses while things are collected one after the other: one ends it.</summary>
+    /// <summary>Takes all presses while collected rewards are shown. A press ends the show.</summary>
     public ButtonObject btnLockPlane;
     public UIAchievementRewardPopup uiLobbyAchievementRewardPopup;
 
@@ -55,7 +55,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     public override void Show() => Show(0);
 
-    /// <param name="valueCur">0 for today, 1 for achievements.</param>
+    /// <param name="valueCur">The tab: 0 for the quests of the day, 1 for achievements.</param>
     public void Show(int valueCur)
     {
         show.End();
@@ -84,7 +84,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
             grid.Place = place;
     }
 
-    /// <summary>Collects what is done; else leads to where it can be done.</summary>
+    /// <summary>Collects the reward of a finished quest, or opens the screen where the quest can be done.</summary>
     public void OnClickQuesListtItem(UILobbyQuestItem questitem)
     {
         switch (questitem.m_Data.State)

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something to do, how far it is and what it gives. Its button leads to where it is done, or collects.</summary>
+/// <summary>
+/// A quest in the list, with its progress and rewards. Its button collects them, or opens the screen where the quest can be done.
+/// </summary>
 public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
 {
     public enum QuestState
@@ -12,7 +14,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
         RewardAble,
     }
 
-    /// <summary>What waits to be collected stands in it.</summary>
+    /// <summary>The light behind a row whose reward can be collected.</summary>
     public Node light;
     public Text txtName;
     public Text txtComment;
@@ -25,18 +27,18 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
     public Text txtPoint;
     public ButtonObject btn;
 
-    /// <summary>Lies on what members get: it leads to the membership.</summary>
+    /// <summary>Lies on the extra reward of members, and opens the membership.</summary>
     public ButtonObject btnMS;
     public Node objComplete;
 
-    // Collected with all others: the row flashes and folds away.
+    // The flash and the folding of the row when all rewards are collected at once.
     public Node objGetAllFX;
     public Animator aniGetAllShowClose;
 
     public Action<UILobbyQuestItem>? m_OnClick;
     public Action? fncMSClick;
 
-    /// <summary>The player is no member.</summary>
+    /// <summary>Whether the extra reward is locked, because the player isn't a member.</summary>
     public bool isMSLock;
 
     public override void ResetData()
@@ -68,7 +70,7 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
 
     public void ClickMemberShip() => fncMSClick?.Invoke();
 
-    /// <summary>It has been collected with others, and makes room.</summary>
+    /// <summary>Folds the row away after its reward has been collected together with others.</summary>
     public void Close()
     {
         objGetAllFX.SetActive(false);

@@ -2,36 +2,36 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something to do, as its row shows it: a quest, an achievement, a quest of the guild or a mission of an event.</summary>
+/// <summary>The data of a row: a quest, an achievement, a quest of the guild or a mission of an event.</summary>
 public sealed class UIQuestData
 {
     public required string RecordID;
     public required string Name;
     public required string Comment;
 
-    /// <summary>How often it has been done, and how often it takes.</summary>
+    /// <summary>How often the player has done it; <see cref="QuestCount"/> is how often it must be done.</summary>
     public required int Count;
     public required int QuestCount;
 
-    /// <summary>It has been collected.</summary>
+    /// <summary>Whether the reward has been collected.</summary>
     public required bool Rewarded;
 
-    /// <summary>Where it is done; 0 for nowhere in particular.</summary>
+    /// <summary>The shortcut to the screen where it can be done; 0 for none.</summary>
     public required int RaderId;
 
-    /// <summary>What it counts for, such as points of the day.</summary>
+    /// <summary>The points that it brings, such as those of the day.</summary>
     public required int Exp;
     public string ExpText = "SM_Event_PlusPoints";
 
-    // Rows show them again and again while the player scrolls.
+    // Kept, because rows ask for these texts again and again while the player scrolls.
     public string Points => field ??= Utility.Fill(Text.Strings(ExpText), Exp);
     public string Done => field ??= $"{Math.Min(Count, QuestCount):#,0}";
     public string Target => field ??= $"/{QuestCount:#,0}";
 
-    /// <summary>Two at most.</summary>
+    /// <summary>The rewards, at most two.</summary>
     public required P_RewardData[] Rewards;
 
-    /// <summary>The last reward is for members.</summary>
+    /// <summary>Whether the last reward is only for members.</summary>
     public bool IsForMembers;
 
     public UILobbyQuestItem.QuestState State =>
@@ -39,7 +39,7 @@ public sealed class UIQuestData
         : Count < QuestCount ? UILobbyQuestItem.QuestState.InProgress
         : UILobbyQuestItem.QuestState.RewardAble;
 
-    /// <param name="isForMembers">Members get something on top, or would.</param>
+    /// <param name="isForMembers">Whether to add the extra reward of members.</param>
     public static UIQuestData Of(QUEST_DATA row, int count, bool isRewarded, bool isForMembers)
     {
         bool isAchievement = row.QuestType == (int)QuestType.Achievement;
@@ -63,7 +63,7 @@ public sealed class UIQuestData
         };
     }
 
-    /// <returns>Nothing for a quest that the tables don't have.</returns>
+    /// <returns>Null if the tables don't have the quest.</returns>
     public static UIQuestData? Of(P_GuildQuest value) =>
         PLAY_DATA.ins.dataGuildQuestData.m_Dic.TryGetValue(Utility.ToId(value.RecordID), out var row)
             ? new()
@@ -87,7 +87,7 @@ public sealed class UIQuestData
             }
             : null;
 
-    /// <returns>Nothing for a mission that the tables don't have.</returns>
+    /// <returns>Null if the tables don't have the mission.</returns>
     public static UIQuestData? Of(P_MissionData value) =>
         PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(value.RecordID), out var row)
             ? new()
