@@ -5,8 +5,8 @@ using static Vimra.Game.FirstText;
 namespace Vimra.Game;
 
 /// <summary>
-/// The first start of all. Only the packages of the first flight are fetched before it begins; all others come while it is flown. When
-/// both are over, the login opens.
+/// The scene of the very first start. It downloads only the packages for the first flight before that begins, and the others
+/// during the flight. When both are done, the login opens.
 /// </summary>
 public sealed class FirstTutorialManager : StartScene
 {
@@ -18,7 +18,7 @@ public sealed class FirstTutorialManager : StartScene
         TotorialDataDown,
         TotorialDataLoad,
 
-        // From here on the player flies.
+        // From here on, the first flight is running.
         JsonLoad,
         DataDown,
         DataLoad,
@@ -28,14 +28,14 @@ public sealed class FirstTutorialManager : StartScene
     public UIDownAndLoadCheckPopup m_UIDownAndLoadCheckPopup;
     public Node m_GameLogo;
 
-    /// <summary>The bar. It is drawn only while it is shown.</summary>
+    /// <summary>The progress bar.</summary>
     public Node m_LoadingObj;
 
-    /// <summary>A small sign beside the flight, while the rest is still coming.</summary>
+    /// <summary>A small sign over the flight while packages are still being downloaded.</summary>
     public Node m_DownLoadBg;
     public Node m_DownLoadAngleTran;
 
-    /// <summary>The world before its dawn.</summary>
+    /// <summary>The planet behind the logo, before sunrise.</summary>
     public Animator m_BgGorthex;
 
     public LoadStep m_LoadStep { get; private set; }
@@ -55,16 +55,17 @@ public sealed class FirstTutorialManager : StartScene
     }
 
     /// <summary>
-    /// While the player flies nobody is told: it can wait until he has landed, and the next try may well go through.
+    /// Reports an error. During the flight the message waits until the flight is over, because another attempt may succeed by
+    /// then.
     /// </summary>
     protected override void Fail(string reason, params BundleData[] packages)
     {
         Log.Warning(reason);
         AttributionManger.Instance.SendData("5_Data_Install_fail");
-        // Whoever makes room does it once, for all that is still to come.
+        // The message asks for room for everything still to come, so that the player has to make room only once.
         m_Error = WhyNot(packages.Length > 0 ? [.. m_BundleTutorialData, .. Others] : []);
         Tween.Cancel(m_DownLoadAngleTran);
-        // It would look out from under the message.
+        // The text would show below the message.
         m_Text.Value = "";
         if (m_LoadStep < LoadStep.JsonLoad || m_IsPlayEnd)
             ShowError();
@@ -72,14 +73,14 @@ public sealed class FirstTutorialManager : StartScene
 
     const float Turn = 2;
 
-    // At 100 % the sun comes up, and then the flight.
+    // The seconds of the sunrise between the end of loading and the flight.
     const float Sunrise = 1.2f;
 
-    /// <summary>Everything, and what of it the first flight takes.</summary>
+    /// <summary>All packages; <see cref="m_BundleTutorialData"/> are those for the first flight.</summary>
     BundleData[] m_BundleData = [];
     BundleData[] m_BundleTutorialData = [];
 
-    /// <summary>What went wrong behind the flight.</summary>
+    /// <summary>The message about an error during the flight; empty for none.</summary>
     string m_Error = "";
     bool m_IsPlayEnd;
 
@@ -89,7 +90,7 @@ public sealed class FirstTutorialManager : StartScene
 
     void ShowError() => Tell(m_Error, Retry);
 
-    /// <summary>Goes on with the step that has failed.</summary>
+    /// <summary>Tries the failed step again.</summary>
     void Retry()
     {
         m_Error = "";
@@ -114,14 +115,14 @@ public sealed class FirstTutorialManager : StartScene
         }
     }
 
-    /// <summary>What has been damaged since it came is fetched again.</summary>
+    /// <summary>Checks the packages again, so that damaged ones are downloaded once more.</summary>
     IEnumerator<Wait> LookAgain()
     {
         yield return Wait.For(StartRoutine(FindMissing(Others)));
         BundleJsonLoadCheck();
     }
 
-    /// <summary>The size of everything is told once, before anything is fetched.</summary>
+    /// <summary>Tells the player the size of all packages once, before any is downloaded.</summary>
     void AllBundleDownCheck()
     {
         m_LoadStep = LoadStep.AllBundleDownCheck;
@@ -140,7 +141,7 @@ public sealed class FirstTutorialManager : StartScene
                 return;
             }
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
-            // It would look out from under the sheet.
+            // The text would show below the popup.
             m_Text.Value = "";
             m_UIDownAndLoadCheckPopup.ShowSize(size, BundleTutorialJsonLoad);
         }
@@ -162,7 +163,7 @@ public sealed class FirstTutorialManager : StartScene
         }
     }
 
-    /// <summary>Makes the first flight ready, and opens it on top of this scene.</summary>
+    /// <summary>Loads the first flight and opens it in front of this scene.</summary>
     IEnumerator<Wait> TutorialDataLoad()
     {
         m_LoadStep = LoadStep.TotorialDataLoad;
@@ -199,7 +200,7 @@ public sealed class FirstTutorialManager : StartScene
         PlayLoadEnd();
     }
 
-    /// <summary>The player flies. Now everything else comes.</summary>
+    /// <summary>Called when the flight has begun: downloads the other packages.</summary>
     void PlayLoadEnd()
     {
         m_GameLogo.SetActive(false);
@@ -238,10 +239,10 @@ public sealed class FirstTutorialManager : StartScene
             StartRoutine(PlaySceneUnLoad());
     }
 
-    // Packages in a frame of the flight.
+    // The number of packages made known in one frame.
     const int AtOnce = 31;
 
-    /// <summary>The flight is over, and its last picture stays while anything is missing.</summary>
+    /// <summary>Called when the flight is over. Its last picture stays until everything is loaded.</summary>
     void TutorialEndCallBack()
     {
         m_IsPlayEnd = true;

@@ -3,26 +3,28 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that a guide lays over a thing on the screen. It closes in on the thing, and follows it from then on.</summary>
+/// <summary>
+/// Something that a lesson shows over an element of the screen. It closes in on the element, and follows it from then on.
+/// </summary>
 public abstract class TutorialFrame : Component
 {
     public Node m_Obj;
     public Rect m_Rect;
 
-    /// <summary>What shrinks under the finger.</summary>
+    /// <summary>The part that shrinks while it is pressed.</summary>
     public Node? m_ObjAni;
 
-    /// <summary>How much wider and higher than the thing it begins.</summary>
+    /// <summary>How much larger than the element it is at first, in canvas units.</summary>
     public float m_EffectSize;
     public float m_EffectTime;
 
-    /// <summary>By which a later step finds it again.</summary>
+    /// <summary>The name by which a later step finds it.</summary>
     [Fresh]
     public string ID = "";
 
     public bool IsFree => !m_Obj.IsActive;
 
-    /// <summary>Lies over a thing, as large as that or as a step says.</summary>
+    /// <summary>Shows it over an element, in the element's size or the given one.</summary>
     public void Show(Rect rect, string id, Vector2 size = default)
     {
         (target, ID, own) = (rect, id, size);
@@ -40,7 +42,7 @@ public abstract class TutorialFrame : Component
 
     public void UpAni() => Shrink(Vector3.One, 0.45f);
 
-    // The menu may still be moving in when a guide begins.
+    // The element can still be moving when the lesson begins.
     protected override void OnLateUpdate() => Follow();
 
     protected void CloseIn(Rect edge)
@@ -84,12 +86,12 @@ public abstract class TutorialFrame : Component
     }
 }
 
-/// <summary>The edge around what a guide is about. What lies in it is in the light.</summary>
+/// <summary>The frame around the element that a lesson is about. Inside it, the screen isn't darkened.</summary>
 public sealed class UITutorialRect : TutorialFrame
 {
     public Rect m_Mask;
 
-    /// <param name="isEffect">It closes in on the thing.</param>
+    /// <param name="isEffect">Whether the frame closes in on the element.</param>
     public void SetTargetRect(Rect rect, TutorialProgressData data, bool isEffect, TUTORIAL_UI_DATA? look = null)
     {
         Show(rect, data.m_Value, look is null ? default : new(look.uiPositionX, look.uiPositionY));
@@ -100,7 +102,7 @@ public sealed class UITutorialRect : TutorialFrame
     }
 }
 
-/// <summary>Calls the eye to a thing. There can be several kinds; 0 is none.</summary>
+/// <summary>An effect that draws attention to an element. There can be several kinds; 0 is none.</summary>
 public sealed class UITutorialEffect : TutorialFrame
 {
     public Node[] m_ObjEffect = [];
@@ -117,16 +119,16 @@ public sealed class UITutorialEffect : TutorialFrame
     }
 }
 
-/// <summary>What a thing is called, on one side of its frame.</summary>
+/// <summary>The name of an element, on one side of its frame.</summary>
 public sealed class UITutorialDesc : TutorialFrame
 {
     public Rect m_RectDesc;
     public Text m_TxtDesc;
 
-    /// <summary>The lines that lead there, in the order of <see cref="TutorialDescDir"/>.</summary>
+    /// <summary>The lines from the text to the element, in the order of <see cref="TutorialDescDir"/>.</summary>
     public Node[] m_ObjArrows = [];
 
-    /// <summary>From the edge of the thing to the middle of the words.</summary>
+    /// <summary>The distance from the edge of the element to the middle of the text, in canvas units.</summary>
     public Vector2 m_Pixel;
 
     public void SetDece(Rect rect, string id, TUTORIAL_UI_DATA look)
@@ -148,7 +150,7 @@ public sealed class UITutorialDesc : TutorialFrame
         KeepInPicture();
     }
 
-    // Words at the edge of the screen move in; their line still leads to the thing.
+    // Moves the text inside the screen. Its line still leads to the element.
     void KeepInPicture()
     {
         var area = Canvas.AreaOf(m_RectDesc);
@@ -162,11 +164,11 @@ public sealed class UITutorialDesc : TutorialFrame
 
     const float Margin = 16;
 
-    // How far the lines stand from their place.
+    // How far the lines have been moved from their place, in canvas units.
     float moved;
 }
 
-/// <summary>A picture on what a guide is about.</summary>
+/// <summary>A picture over the element that a lesson is about.</summary>
 public sealed class UITutorialImage : TutorialFrame
 {
     public SpriteImageLoader m_Img;
@@ -179,7 +181,7 @@ public sealed class UITutorialImage : TutorialFrame
     }
 }
 
-/// <summary>Keeps presses from all that lies behind a guide, but for what the player may try out himself.</summary>
+/// <summary>Blocks presses on everything behind a lesson, except for the element that the player may try.</summary>
 public sealed class UITutorialBack : PressArea
 {
     [Fresh]

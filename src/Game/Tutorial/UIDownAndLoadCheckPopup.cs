@@ -3,7 +3,7 @@ using static Vimra.Game.FirstText;
 
 namespace Vimra.Game;
 
-/// <summary>Tells a new player how much is still to come, before any of it does.</summary>
+/// <summary>Tells a new player the size of the download before it begins.</summary>
 public sealed class UIDownAndLoadCheckPopup : UIPopupBase
 {
     public Text m_Title;
@@ -11,7 +11,7 @@ public sealed class UIDownAndLoadCheckPopup : UIPopupBase
     public Text m_DownloadValume;
     public ButtonObject m_BtnOk;
 
-    /// <param name="bytes">Of everything that is missing.</param>
+    /// <param name="bytes">The size of all missing packages, in bytes.</param>
     public void ShowSize(long bytes, Action next)
     {
         m_Title.Value = PLAY_DATA.ins.FirstString(MoreToDownload);
@@ -27,7 +27,7 @@ public sealed class UIDownAndLoadCheckPopup : UIPopupBase
         Show();
     }
 
-    // There is nothing else to do here.
+    // The back key does nothing, because there is no other choice.
     protected override void ClickBack() { }
 
     const float Megabyte = 1_000_000;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Whoever knows it all skips the guide, after one question.</summary>
+/// <summary>The part that lets the player skip a lesson, after a question.</summary>
 public sealed partial class UITutorial
 {
     public ButtonObject m_BtnSkip;
@@ -12,7 +12,7 @@ public sealed partial class UITutorial
     public ButtonObject m_BtnPopupOk;
     public ButtonObject m_BtnPopupCancel;
 
-    /// <summary>Asks, or takes the question back.</summary>
+    /// <summary>Shows the question whether to skip, or hides it if it is open.</summary>
     public void ShowSkipTutorial()
     {
         bool asks = !m_ObjPopup.IsActive;
@@ -26,10 +26,10 @@ public sealed partial class UITutorial
         m_BtnPopupConfirm.obj.SetActive(!IsSkip);
     }
 
-    /// <summary>Scripts that are played by themselves can always be left.</summary>
+    /// <summary>Whether the lesson may be skipped. A script that is played by itself always may.</summary>
     static bool IsSkip => UITutorialManager.Instance.m_TutorialData?.isSkip ?? true;
 
-    /// <summary>A guide keeps the key from all that it has opened, but not from a message that lies over it.</summary>
+    /// <summary>Takes the back key before all screens that the lesson has opened, but not before an open message box.</summary>
     bool TakeBackKey()
     {
         if (!m_Obj.IsShown || Partner<IMessageBox>.Found is { IsOpen: true })

@@ -3,10 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the steps of a script do.</summary>
+/// <summary>The part that carries out the steps of a script.</summary>
 public sealed partial class UITutorial
 {
-    /// <summary>The thing at a path of names that begins with a canvas, such as "CANVAS_FRONT/UILobby/obj/btnCampain".</summary>
+    /// <summary>
+    /// The element at a path of names that begins with a canvas, such as "CANVAS_FRONT/UILobby/obj/btnCampain"; null if there is
+    /// none.
+    /// </summary>
     public static Rect? GetRect(string rectName)
     {
         if (rectName.Split('/', 2) is not [var canvas, var path])
@@ -21,7 +24,7 @@ public sealed partial class UITutorial
         return root.OrNull()?.Find(path).OrNull() is { HasRect: true } found ? found.Rect : null;
     }
 
-    /// <summary>Up to and with the next step that waits.</summary>
+    /// <summary>Runs the steps up to the next one that waits, including that one.</summary>
     void RunSteps()
     {
         m_IsBtnLock = false;
@@ -30,7 +33,7 @@ public sealed partial class UITutorial
         while (m_Index < steps.Count)
         {
             var step = steps[m_Index++];
-            // One mistake in a script must not hold the player.
+            // A mistake in a script must not stop the lesson.
             Safely.Step(this, step, static (it, step) => it.SetTutorial(step));
             if (m_Tutorial is null || step.m_Triger is TutorialTriger.Touch or TutorialTriger.Delay)
                 return;
@@ -83,7 +86,7 @@ public sealed partial class UITutorial
         }
     }
 
-    /// <summary>The guide goes on in the next scene, with its next section.</summary>
+    /// <summary>Keeps the lesson for the next scene, where it continues with the next section.</summary>
     void Park()
     {
         var script = m_Tutorial!;
@@ -94,13 +97,13 @@ public sealed partial class UITutorial
     static TUTORIAL_UI_DATA? LookOf(TutorialProgressData data) =>
         PLAY_DATA.ins.dataTutorialUI.dic.GetValueOrDefault(data.m_iValue);
 
-    /// <summary>What a step speaks of: the way to a thing, or a picture.</summary>
+    /// <summary>The path of the element that a step is about, or the name of its picture.</summary>
     static string GetName(TutorialProgressData data) =>
         LookOf(data) is { uiPosition.Length: > 0 } row ? row.uiPosition
         : data.m_Value.Length > 0 ? data.m_Value
         : LookOf(data)?.image ?? "";
 
-    /// <summary>A thing that isn't there, or is hidden, can't be pressed: then a press anywhere leads on.</summary>
+    /// <summary>The element with a name; null if it doesn't exist. A press anywhere then continues the lesson.</summary>
     Rect? Find(string name)
     {
         if (GetRect(name).OrNull() is { } found)
@@ -139,7 +142,7 @@ public sealed partial class UITutorial
         m_TutoSpeech.MoveOff(thing);
     }
 
-    /// <summary>Shows a thing in the light, with words beside it, or puts a picture on it.</summary>
+    /// <summary>Shows an element undarkened with a text beside it, or lays a picture over it.</summary>
     void ShowThing(TutorialProgressData data)
     {
         string name = GetName(data);
@@ -161,7 +164,7 @@ public sealed partial class UITutorial
         MoveSkipOff(thing);
     }
 
-    /// <summary>What is lit at the foot must not lie behind the way out.</summary>
+    /// <summary>Moves the skip button up if it covers the element.</summary>
     void MoveSkipOff(Rect thing)
     {
         var (own, its) = (Canvas.AreaOf(m_BtnSkip.obj.Rect), Canvas.AreaOf(thing));

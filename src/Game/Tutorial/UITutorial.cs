@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A guide on the screen: all is dark but what it is about, and a voice tells why. It plays a script section by section; a press, a
-/// while or what the guide has asked for leads on.
+/// Shows a lesson on the screen: everything is darkened except for what the lesson is about, and somebody explains it. The
+/// sections of its script follow each other after a press, after a time, or when the player has done what was asked.
 /// </summary>
 public sealed partial class UITutorial : Component
 {
@@ -17,28 +17,29 @@ public sealed partial class UITutorial : Component
     public ButtonObject m_BtnBack;
     public UITutorialBack m_AreaBack;
 
-    // Around what the player is to press: once, by way of the guide, or as often as it takes, itself.
+    // The frames around the element to be pressed. The first kind passes a single press on to the element; the second lets the
+    // player press it directly, as often as necessary.
     public UITutorialRect m_TutoClickRect;
     public UITutorialEffect m_TutoClickEffect;
     public ButtonObject m_TutoClickBtn;
     public UITutorialRect m_TutoMultipleClickRect;
     public UITutorialEffect m_TutoMultipleClickEffect;
 
-    // Around what is only shown.
+    // The frames around elements that are only shown.
     public UITutorialRect[] m_TutoRect = [];
     public UITutorialEffect[] m_TutoEffect = [];
     public UITutorialDesc[] m_TutoDesc = [];
     public UITutorialImage[] m_TutoImage = [];
     public UITutorialSpeech m_TutoSpeech;
 
-    /// <summary>How dark it is, and how dark while the player only waits.</summary>
+    /// <summary>The colour that darkens the screen; <see cref="m_ColAlphaBack"/> is used while the player only waits.</summary>
     public Color m_ColBack;
     public Color m_ColAlphaBack;
 
     /// <summary>Begins a script.</summary>
-    /// <param name="progress">The section with which it begins, from 0.</param>
-    /// <param name="isTest">It is played for its maker: nobody is told.</param>
-    /// <param name="isMore">It has begun in the scene before.</param>
+    /// <param name="progress">The first section to show, from 0.</param>
+    /// <param name="isTest">Whether the script is only tried out. The server isn't told then.</param>
+    /// <param name="isMore">Whether the lesson continues from the scene before.</param>
     public void SetTutorial(
         List<TutorialSectionData> data,
         TUTORIAL_DATA? tutoData,
@@ -63,7 +64,7 @@ public sealed partial class UITutorial : Component
         StartTutorialProcess();
     }
 
-    /// <summary>Something has happened that the script may wait for.</summary>
+    /// <summary>Continues the script after something that it may have waited for.</summary>
     public void NextTutorial()
     {
         CancelCall(NextTutorial);
@@ -78,7 +79,7 @@ public sealed partial class UITutorial : Component
         StartTutorialProcess();
     }
 
-    /// <summary>Shows the present section from its beginning; after the last one the guide is over.</summary>
+    /// <summary>Starts the current section. After the last one, the lesson is over.</summary>
     public void StartTutorialProcess()
     {
         HideAll();
@@ -93,7 +94,7 @@ public sealed partial class UITutorial : Component
         RunSteps();
     }
 
-    /// <summary>Takes off all that is shown, until the answer to a request leads the script on.</summary>
+    /// <summary>Hides everything until the answer to a request continues the script.</summary>
     public void ResetRect()
     {
         HideAll();
@@ -133,21 +134,24 @@ public sealed partial class UITutorial : Component
             UITutorialManager.Instance.Leave(this);
     }
 
-    // The script belongs to the table.
+    // The script of the table, which must not be changed.
     List<TutorialSectionData>? m_Tutorial;
     int m_ProcessIndex;
 
-    // The next step of the section.
+    // The index of the next step in the section.
     int m_Index;
 
-    /// <summary>A press beside what is lit leads nowhere.</summary>
+    /// <summary>Whether presses beside the element are ignored.</summary>
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
-    /// <summary>The player has pressed what may be pressed as often as it takes: whoever has tried it may go on.</summary>
+    /// <summary>
+    /// Whether the player has pressed the element that can be pressed as often as necessary. A press elsewhere then continues the
+    /// lesson.
+    /// </summary>
     bool hasTried;
 
-    /// <summary>What the player is to press, and where that is.</summary>
+    /// <summary>The button to be pressed, and its area.</summary>
     ButtonObject? m_TutoClickBtnObj;
     Rect? wanted;
     Vector2 skipHome;
@@ -209,7 +213,7 @@ public sealed partial class UITutorial : Component
         var guides = UITutorialManager.Instance;
         var (section, isOpen) = (m_ProcessIndex, guides.m_IsTutorial);
         pressed.OnClickFun();
-        // A request that travels with the guide leads on by its reply; any other button has done its part.
+        // If the button sends a request for the lesson, the answer continues the script. Any other button does so at once.
         if (
             !pressed.m_IsTutorial
             && guides.m_IsTutorial == isOpen

@@ -3,12 +3,10 @@ using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Which guides are due, and whether one may begin now.</summary>
+/// <summary>The part that tells which lessons are due, and whether one may begin now.</summary>
 public sealed partial class UITutorialManager
 {
-    /// <summary>
-    /// A guide plays, or the main menu would begin one: the lobby keeps back what it would bring up by itself.
-    /// </summary>
+    /// <summary>Whether a lesson plays or would begin in the main menu. The lobby then opens nothing by itself.</summary>
     public bool IsTutorial =>
         IsPlaying
         || m_IsTutorialSetting
@@ -28,7 +26,7 @@ public sealed partial class UITutorialManager
 
     bool hasLookedSinceLogin;
 
-    /// <summary>No other guide plays, and nothing waits that goes first.</summary>
+    /// <summary>Whether a lesson may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
         m_IsTutorialSetting
         && m_UITutorial is not null
@@ -40,7 +38,7 @@ public sealed partial class UITutorialManager
                 && Partner<IAttendance>.Found is not { IsOpen: true }
         );
 
-    /// <summary>A day's gift comes first.</summary>
+    /// <summary>Whether a daily gift is due, which comes before a lesson.</summary>
     static bool IsAttendanceDue =>
         Partner<IAttendance>.Found is not null
         && NetworkManager.ins.userData.AttendList.Values.Any(static it =>
@@ -49,10 +47,12 @@ public sealed partial class UITutorialManager
                 < (PLAY_DATA.ins.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(it.RewardRecordID))?.Count ?? 0)
         );
 
-    /// <summary>So does a present that the main menu has not told of yet.</summary>
+    /// <summary>Whether the main menu has a present to tell of, which comes before a lesson too.</summary>
     static bool IsPresentDue => Partner<UILobbyShopPackageInformPopup>.Found.OrNull() is { IsPresentDue: true };
 
-    /// <summary>It hasn't been seen, nor what it leads to, and one of its conditions holds.</summary>
+    /// <summary>
+    /// Whether a lesson is due: the player has seen neither it nor one that follows it, and one of its conditions is met.
+    /// </summary>
     bool IsDue(TUTORIAL_DATA row)
     {
         if (IsDone(row.id) || Rows.Values.Any(it => IsDone(it.id) && it.condition.Contains(After(row.id))))
@@ -87,7 +87,9 @@ public sealed partial class UITutorialManager
         };
     }
 
-    /// <summary>The guide has opened a calendar, whose first day is taken before the next guide, or the main menu has a present.</summary>
+    /// <summary>
+    /// Whether something comes before the next lesson: a calendar that this lesson has unlocked, or a present in the main menu.
+    /// </summary>
     static bool IsPopupNext(int id) =>
         LobbyManager.ins?.uiLobby.obj.IsActive == true && IsPresentDue
         || PLAY_DATA.ins.dataAttend.m_Dic.Values.Any(it =>

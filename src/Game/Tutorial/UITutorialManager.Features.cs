@@ -3,19 +3,19 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What guides borrow, so that trying something out costs nothing: an errand that is under way and boost cards. They stand in this
-/// copy of the account alone; the server never hears of them.
+/// The part that lends the player an errand and boost cards for a lesson. They exist only in this copy of the account, and the
+/// server doesn't know them.
 /// </summary>
 public sealed partial class UITutorialManager
 {
-    // Guides that screens know by their number.
+    // The numbers of lessons that screens refer to.
     public const int m_TutorialScoutStart = 150;
     public const int m_TutorialScoutClear = ScoutCrew.LessonEnd;
 
-    /// <summary>The errand of the guide.</summary>
+    /// <summary>The errand of the lesson.</summary>
     public const int m_TutorialScoutID = ScoutCrew.LessonId;
 
-    // What the guides for credits and fuel buy.
+    // The charges that the lessons on credits and fuel use.
     public const int m_TutorialCreditChargeID = 10000;
     public const int m_TutorialPlayTokenChargeID = 10001;
 
@@ -32,7 +32,7 @@ public sealed partial class UITutorialManager
 
     public void SetScoutTutorial()
     {
-        // One that is truly under way stays.
+        // A real errand is never replaced.
         var errands = PLAY_DATA.ins.dataScout.dicSideGroup[SideType.LightSide];
         if (errands.TryGetValue(m_TutorialScoutID, out var errand) && !Errands.ContainsKey(ScoutKey))
             Errands[ScoutKey] = practiceScout = new()
@@ -52,7 +52,7 @@ public sealed partial class UITutorialManager
 
     public void SetTutoBoostCardDatas()
     {
-        // What has become of them stays as it is.
+        // The cards are lent only once, so that changes to them are kept.
         if (hasPracticeCards)
             return;
         hasPracticeCards = true;
@@ -78,7 +78,7 @@ public sealed partial class UITutorialManager
         m_IsNonPlayIntro = false;
     }
 
-    /// <summary>Milestones that no screen notices by itself.</summary>
+    /// <summary>Reports milestones that no screen reports by itself.</summary>
     public static void SendOpenEvent()
     {
         var data = PLAY_DATA.ins;
@@ -93,7 +93,7 @@ public sealed partial class UITutorialManager
     static OrderedDictionary<string, P_ScoutData> Errands => NetworkManager.ins.userData.ScoutGroupData.ScoutList;
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
 
-    /// <summary>The errand of the guide, as long as no true one stands in its place.</summary>
+    /// <summary>The errand of the lesson; null if there is none or a real one has taken its place.</summary>
     P_ScoutData? PracticeScout =>
         practiceScout is { } own && ReferenceEquals(Errands.GetValueOrDefault(ScoutKey), own) ? own : null;
 
@@ -101,7 +101,7 @@ public sealed partial class UITutorialManager
 
     bool hasPracticeCards;
 
-    // The next arrival of the flagship would only be in the way.
+    // Whether to leave out the next arrival of the flagship, which would disturb the lesson.
     bool m_IsNonPlayIntro;
 
     static int SystemId(string key) => (int)PLAY_DATA.ins.dataSystem.GetValue(key, 0);
@@ -115,7 +115,7 @@ public sealed partial class UITutorialManager
         Cards.Remove("-2");
     }
 
-    /// <summary>Cards that were only lent don't outlive their guide.</summary>
+    /// <summary>Takes the lent cards back at the end of the lesson.</summary>
     void TakeBackCards()
     {
         if (!hasPracticeCards)
@@ -125,7 +125,7 @@ public sealed partial class UITutorialManager
         NetworkManager.Screens.Tell(ScreenCall.Ships);
     }
 
-    /// <summary>Whoever skips a guide keeps none of it.</summary>
+    /// <summary>Takes back everything that was lent, when the player skips a lesson.</summary>
     void RemovePractice()
     {
         RemoveScoutTutorial();

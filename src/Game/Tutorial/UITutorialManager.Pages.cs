@@ -5,7 +5,7 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>Which guides belong to which screens, and the way to the screen on which one plays.</summary>
+/// <summary>The part that knows the pages of the lessons, and opens the screen of a lesson.</summary>
 public sealed partial class UITutorialManager
 {
     static readonly Dictionary<WindowsName, TutorialStartPage> pages = new()
@@ -40,7 +40,7 @@ public sealed partial class UITutorialManager
             [
                 TutorialStartPage.LicenseStage_LC,
             ],
-            // The page itself asks, when it has a place to fill. The hangar may still be on its way there.
+            // The page itself starts the lesson if it has a free place for a card. The hangar may still be opening.
             WindowsName.Lobby_Hanger_BoostCard
                 when lobby.Find<UILobbyShipsInfo>()?.m_Mode == ShipsCenterViewMode.BoosterCard =>
             [
@@ -64,7 +64,7 @@ public sealed partial class UITutorialManager
         };
     }
 
-    /// <summary>Only the campaign has guides for squads of one side.</summary>
+    /// <summary>The pages of the squad screen. Only the campaign has lessons for a certain side.</summary>
     static TutorialStartPage[] PagesOf(UILobbyShipSelect? squads) =>
         squads == null || squads.playMode != PLAY_DATA.PLAYMODE.CAMPAIGN
             ? [TutorialStartPage.ShipSelect]
@@ -75,8 +75,9 @@ public sealed partial class UITutorialManager
                 _ => [],
             };
 
-    /// <summary>Brings the player to the screen of a guide that has not begun there. False when it can't play now.</summary>
-    /// <param name="isBack">The last visit has left the guide: it goes on where its row says.</param>
+    /// <summary>Opens the screen of a lesson, if it isn't open already. Returns false if the lesson can't play now.</summary>
+    /// <param name="isBack">Whether the player left the lesson during the last visit. It then continues where its row
+    /// says.</param>
     bool Open(TUTORIAL_DATA row, bool isBack)
     {
         var page = isBack && !row.isStartEnd ? row.reStartPage : row.startPage;

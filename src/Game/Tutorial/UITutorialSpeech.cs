@@ -3,10 +3,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who explains, in a guide: a face, a name, and words that are typed. A press shows the rest of them at once.</summary>
+/// <summary>
+/// The speaker in a lesson, with a portrait, a name and a text that is typed out. A press shows the whole text at once.
+/// </summary>
 public sealed class UITutorialSpeech : Component
 {
-    /// <summary>Where on the screen, as <see cref="SPEECH_DATA.TutoType"/> tells.</summary>
+    /// <summary>The place on the screen, as in <see cref="SPEECH_DATA.TutoType"/>.</summary>
     public enum TutorialSpeechPosition
     {
         Top = 1,
@@ -16,7 +18,7 @@ public sealed class UITutorialSpeech : Component
 
     public Node m_Obj;
 
-    /// <summary>What moves to its place, and how much of the screen it takes there.</summary>
+    /// <summary>The part that is moved to its place; <see cref="m_RectBG"/> is the area that it covers.</summary>
     public Rect m_RectSpeech;
     public Rect m_RectBG;
     public UITextTypingEffect m_TxtSpeech;
@@ -26,21 +28,21 @@ public sealed class UITutorialSpeech : Component
     public Image m_ImgNpc;
     public Text m_TxtName;
 
-    /// <summary>Says that a press goes on.</summary>
+    /// <summary>The sign that a press continues the lesson.</summary>
     public Node m_ObjNext;
     public ButtonObject m_Btn;
     public PressArea m_BtnImg;
 
-    /// <summary>The places at the top, in the middle and at the foot.</summary>
+    /// <summary>The places at the top, in the middle and at the bottom.</summary>
     public Rect[] m_Parents = [];
 
-    // By the side from which somebody speaks: left, right.
+    // The positions for a speaker on the left and on the right.
     public Vector2[] m_PosImgNpc = [];
     public Vector2[] m_PosTxtNmae = [];
 
     public void Init() => m_Btn.fncOnClick = _ => OnClickSpeech();
 
-    /// <summary>False when nobody has such a line.</summary>
+    /// <summary>Shows a line. Returns false if there is none with this id.</summary>
     public bool ShowSepeech(int id)
     {
         if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
@@ -48,7 +50,7 @@ public sealed class UITutorialSpeech : Component
         m_Data = speech;
         (m_ActionNext, m_BtnImg.TakesPresses) = (null, true);
         m_ObjNext.SetActive(false);
-        // Off and on, so that it comes in anew.
+        // Switched off and on, so that its animation starts again.
         m_Obj.SetActive(false);
         m_Obj.SetActive(true);
         m_ImgNpc.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
@@ -66,7 +68,7 @@ public sealed class UITutorialSpeech : Component
         return true;
     }
 
-    /// <summary>What follows when the words are all there; at once if they are.</summary>
+    /// <summary>Runs an action when the text is complete, or at once if it already is.</summary>
     public void SetAction(Action action)
     {
         if (m_Obj.IsActive && m_TxtSpeech.IsAction)
@@ -83,7 +85,7 @@ public sealed class UITutorialSpeech : Component
 
     public bool IsTutorialSpeechPosition(TutorialSpeechPosition pos) => m_Obj.IsActive && m_Data?.TutoType == (int)pos;
 
-    /// <summary>Gives way to what the guide is about: above it, or below where there is more room.</summary>
+    /// <summary>Moves away from the element that the lesson is about: above it, or below it if there is more room.</summary>
     public void MoveOff(Rect thing)
     {
         var (own, its) = (Canvas.AreaOf(m_RectBG), Canvas.AreaOf(thing));
@@ -99,7 +101,7 @@ public sealed class UITutorialSpeech : Component
         m_RectSpeech.Anchored += new Vector2(0, to - own.Y);
     }
 
-    /// <summary>Behind a question nobody goes on typing: all of it stands there when the player comes back.</summary>
+    /// <summary>Typing stops while a question covers the text. The whole text is there when the player comes back.</summary>
     protected override void OnEnabled()
     {
         if (!m_TxtSpeech.IsAction)
@@ -118,7 +120,7 @@ public sealed class UITutorialSpeech : Component
         m_RectNpc.Anchored = m_PosImgNpc[side];
         m_RectTxtName.Anchored = m_PosTxtNmae[side];
         m_TxtSpeech.Rect.Anchored = new(m_PosTxtNmae[side].X, m_TxtSpeech.Rect.Anchored.Y);
-        // Whoever speaks from the right looks to the left.
+        // A speaker on the right looks to the left.
         m_RectImgNpc.Node.LocalScale = new(side == 1 ? -1 : 1, 1, 1);
     }
 
@@ -130,7 +132,7 @@ public sealed class UITutorialSpeech : Component
         EndSkipType();
     }
 
-    /// <summary>From now on a press turns the page.</summary>
+    /// <summary>Called when the text is complete. From now on, a press continues the lesson.</summary>
     void EndSkipType()
     {
         m_BtnImg.TakesPresses = false;
