@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// A stage that the server has opened is flown, wherever that was asked for: in the lobby, or after a flight.
+// The part that starts a battle after the server has opened its stage, from the lobby or after another battle.
 public sealed partial class QLSceneLoadManager : IStageEntry
 {
     public void ReadyGame()

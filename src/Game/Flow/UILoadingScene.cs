@@ -3,18 +3,18 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows a picture, what it is and a tip while the next part of the game is loaded, then opens that, and stays until there is
-/// something to see.
+/// Shows a picture with its description and a tip while the next scene is loaded. It opens that scene and stays until the scene
+/// has something to show.
 /// </summary>
 public sealed class UILoadingScene : Component
 {
     public Group group;
     public SpriteImageLoader m_ImgLoading;
 
-    /// <summary>What the login has shown; the way into a battle comes out of the dark instead.</summary>
+    /// <summary>The picture of the dawn, as in the login. It isn't shown before a battle.</summary>
     public Node objDawn;
 
-    /// <summary>Stands beside a title.</summary>
+    /// <summary>The decoration beside the title.</summary>
     public Node objTitleDeco;
     public Text txtTitle;
     public Text txtEx;
@@ -23,14 +23,17 @@ public sealed class UILoadingScene : Component
     public Image rectFill;
     public Text txtLodingValue;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Shows the progress, from 0 to 1.</summary>
     public void RefreshFillScale(float x)
     {
         rectFill.Fill = x;
         txtLodingValue.Value = $"{(int)(x * 100)}%";
     }
 
-    /// <summary>Shows a picture with its texts, and a tip to whoever has logged in. Without one there is only the bar.</summary>
+    /// <summary>
+    /// Shows a picture with its texts, and a tip if the player is logged in. If <paramref name="row"/> is null, there is no
+    /// picture.
+    /// </summary>
     public void RefreshLoadingData(LOADING_DATA? row)
     {
         var text = row is null ? null : PLAY_DATA.ins.strLoading.dic.GetValueOrDefault(row.StringId);
@@ -53,7 +56,7 @@ public sealed class UILoadingScene : Component
     {
         RefreshFillScale(0);
         group.Alpha = 0;
-        // A picture that doesn't come keeps nobody from the rest.
+        // If the picture doesn't load in time, the rest is shown without it.
         After(LongestPicture, FadeIn);
     }
 
@@ -81,10 +84,10 @@ public sealed class UILoadingScene : Component
     const float FadeSeconds = 0.39f;
     const float LongestPicture = 0.5f;
 
-    // A picture that is gone at once looks like a fault.
+    // The least time for the picture, in seconds. If it vanished at once, it would look like an error.
     const float LeastSeconds = 1;
 
-    /// <summary>The battle's own picture, or one that suits the flagship.</summary>
+    /// <summary>The picture of the battle, or one that suits the flagship; null if there is none.</summary>
     static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)
     {
         var data = PLAY_DATA.ins;
@@ -129,7 +132,7 @@ public sealed class UILoadingScene : Component
     {
         double since = Time.RealNow;
         var resources = ResourceManager.Instance;
-        // Without its package there is no scene to read.
+        // The scene is in a package, which must be loaded first.
         yield return Wait.For(StartRoutine(resources.BundleLoadAsyncScene(PLAY_DATA.SceneName(next))));
         var load = PLAY_DATA.ins.LoadScene(next);
         load.MayFinish = false;
@@ -145,14 +148,14 @@ public sealed class UILoadingScene : Component
             }
             RefreshFillScale(1);
             yield return Wait.EndOfFrame;
-            // The question what to do now stands before the picture.
+            // The player is being asked what to do, in front of the picture.
             if (load.HasFailed)
                 yield break;
             StayOnTop();
         }
         finally
         {
-            // Whatever has gone wrong here: it must not keep the player.
+            // Even after an error here, the scene must open.
             load.MayFinish = true;
         }
         yield return Wait.For(load);
@@ -160,12 +163,12 @@ public sealed class UILoadingScene : Component
         Vanish();
     }
 
-    // Seconds after which the player sees the place as it is.
+    // The longest time that the picture covers the new scene, in seconds.
     const float LongestArrival = 5;
 
     Texture? picture;
 
-    /// <summary>The scene and its pictures go, but what the player looks at stays.</summary>
+    /// <summary>Keeps the picture on the screen while its scene closes.</summary>
     void StayOnTop()
     {
         objDawn.SetActive(false);
@@ -184,7 +187,9 @@ public sealed class UILoadingScene : Component
         ResourceManager.Instance.Free(picture);
     }
 
-    /// <summary>The lobby has its hall and the ship in it, or will never have them.</summary>
+    /// <summary>
+    /// Whether the new scene has something to show. The lobby needs its hangar and the flagship, unless they can't be loaded.
+    /// </summary>
     static bool IsThere(PLAY_DATA.SCENES next)
     {
         if (next != PLAY_DATA.SCENES.LOBBY || LobbyManager.ins is not { } lobby)
@@ -195,10 +200,12 @@ public sealed class UILoadingScene : Component
             || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }
 
-    // As far as a scene gets that is held.
+    // The progress at which a scene waits until it may open.
     const float HeldAt = 0.9f;
 
-    /// <summary>What has to stand there in the first moment: a whole battle, or the flagship in its hall.</summary>
+    /// <summary>
+    /// The models that must be loaded before the scene opens: those of a battle, or the hangar and the flagship.
+    /// </summary>
     static IEnumerable<IEnumerator<Wait>> FirstThings(PLAY_DATA.SCENES next, ResourceManager from)
     {
         if (next == PLAY_DATA.SCENES.PLAY)

@@ -3,16 +3,16 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The light between day and night, behind login and loading. It is painted when it is first shown, and again whenever the way
-/// over the world has changed.
+/// The picture of a dawn behind login and loading. It is painted when it is first shown, and again whenever one of its values has
+/// changed.
 /// </summary>
 [Needs(typeof(RawImage))]
 public sealed class DawnPicture : Component
 {
-    /// <summary>The way over the world; 1 leads once around it.</summary>
+    /// <summary>The way flown around the planet; 1 is once around it.</summary>
     public float Flown;
 
-    /// <summary>How far the sun has come up.</summary>
+    /// <summary>How far the sun has risen, from 0 to 1.</summary>
     public float Sun = 0.5f;
 
     protected override void OnEnabled() => Paint();
@@ -29,7 +29,7 @@ public sealed class DawnPicture : Component
         picture?.Dispose();
     }
 
-    // Where frames take too long, a third of the pixels must do.
+    // The scale of the picture's width and height on slow devices, where it has about a third of the pixels.
     const float ScaleWhenSlow = 0.6f;
 
     static readonly Material ground = new() { Fragment = "dawn-map.frag" };

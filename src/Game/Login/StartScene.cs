@@ -6,12 +6,12 @@ using static Vimra.Game.FirstText;
 namespace Vimra.Game;
 
 /// <summary>
-/// What the first scenes have in common: they ask the platform whether the game is open, find out which packages are new or have
-/// changed, and fetch them. Texts, bar and message box are theirs.
+/// The base of the first scenes. They ask the platform whether the game is open, find the packages that are new or have changed,
+/// and download them.
 /// </summary>
 public abstract class StartScene : Component
 {
-    /// <summary>What is being done, and how far it is.</summary>
+    /// <summary>The current step; <see cref="m_TextLodingValue"/> is its progress.</summary>
     public Text m_Text;
     public Text m_TextLodingValue;
     public Image m_LoadingFillTran;
@@ -28,14 +28,14 @@ public abstract class StartScene : Component
         CheckFolder();
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Shows the progress, from 0 to 1.</summary>
     public void RefreshFillScale(float x)
     {
         m_LoadingFillTran.Fill = x;
         m_TextLodingValue.Value = Utility.Fill(First(Percent), (int)(x * 100));
     }
 
-    /// <summary>Megabytes, while packages are on their way.</summary>
+    /// <summary>Shows the progress of a download, in megabytes.</summary>
     public void RefreshFillScale(float cur, float max)
     {
         m_LoadingFillTran.Fill = max > 0 ? cur / max : 0;
@@ -44,7 +44,7 @@ public abstract class StartScene : Component
 
     protected const float Megabyte = 1_000_000;
 
-    // Seconds that a list of packages may take.
+    // The longest wait for a list of packages, in seconds.
     const float LongestQuestion = 10;
 
     protected static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
@@ -100,13 +100,13 @@ public abstract class StartScene : Component
             _ => First(NotLoaded),
         };
 
-    /// <summary>A time from the platform on the player's own clock.</summary>
+    /// <summary>A time from the platform in the player's time zone.</summary>
     static string LocalTime(string date) =>
         DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, out var time)
             ? time.LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
             : date;
 
-    // The old version can't go on: the question stays until there is a new one.
+    // An old version can't be played, so the question stays until there is a new one.
     void OfferUpdate(string more = "") => Ask(First(NewVersion) + more, Update, GetVersion);
 
     void Update()
@@ -115,10 +115,13 @@ public abstract class StartScene : Component
         OfferUpdate(isOpened ? "" : "\n" + First(NotReached));
     }
 
-    /// <summary>The game is open: what the scene brings comes now.</summary>
+    /// <summary>Called when the game is open: loads the packages of the scene.</summary>
     protected abstract void BringPackages();
 
-    /// <summary>Asks for a list of packages, and marks those that are not on this device. None when it can't be had, which is told.</summary>
+    /// <summary>
+    /// Downloads a list of packages and marks those that are missing on this device. If that fails, the player is told, and
+    /// <paramref name="done"/> isn't called.
+    /// </summary>
     protected IEnumerator<Wait> BundleJsonDownLoad(string name, Action<BundleData[]> done)
     {
         var platform = GamePlatformControlManager.Instance;
@@ -144,7 +147,7 @@ public abstract class StartScene : Component
         done(told!);
     }
 
-    /// <summary>Marks the packages that are not whole on this device.</summary>
+    /// <summary>Marks the packages that are missing or incomplete on this device.</summary>
     protected static IEnumerator<Wait> FindMissing(BundleData[] packages)
     {
         long step = Stopwatch.GetTimestamp();
@@ -161,7 +164,9 @@ public abstract class StartScene : Component
     protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>
         packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
 
-    /// <summary>Before anything is fetched: older versions go, and too little room is told at once.</summary>
+    /// <summary>
+    /// Deletes older versions, and returns whether there is room for the missing packages. If not, the player is told.
+    /// </summary>
     protected bool HasRoomFor(BundleData[] all)
     {
         ResourceManager.Instance.Packages.DeleteOthers(all);
@@ -171,7 +176,7 @@ public abstract class StartScene : Component
         return false;
     }
 
-    /// <summary>Fetches what is missing, one package after the other. What has come stays, also when the next one fails.</summary>
+    /// <summary>Downloads the missing packages one after the other. Finished ones are kept, even if the next one fails.</summary>
     protected IEnumerator<Wait> DownLoadStart(BundleData[] packages, Action done)
     {
         var resources = ResourceManager.Instance;
@@ -195,33 +200,36 @@ public abstract class StartScene : Component
         done();
     }
 
-    /// <summary>Makes packages known to the game. False when one has been damaged meanwhile, which is told.</summary>
+    /// <summary>Makes packages known to the game. Returns false and tells the player if one has been damaged.</summary>
     protected bool Register(IEnumerable<BundleData> packages)
     {
         foreach (var package in packages)
             if (!ResourceManager.Instance.SetAssetBundleRef(AddressOf(package), package))
             {
-                // It was whole a moment ago: it is compared and fetched again.
+                // The package was complete a moment ago. The next attempt checks it and downloads it again.
                 Fail($"{package.m_BundleName} can't be opened.");
                 return false;
             }
         return true;
     }
 
-    /// <summary>Something has gone wrong, and mostly the player can only try again.</summary>
+    /// <summary>Tells the player what has gone wrong. Usually the only choice is to try again.</summary>
     protected void Tell(string text, Action next, FirstText verb = TryAgain)
     {
         popup.Show(text, next);
-        // The texts of the game aren't there yet.
+        // The usual text of the button isn't loaded yet.
         popup.btnOK.txt!.Value = First(verb);
     }
 
-    /// <summary>Nothing is fetched that the player hasn't asked for: the other answer leaves the game.</summary>
+    /// <summary>Asks the player before a download. The other answer quits the game.</summary>
     protected void Ask(string text, Action next, FirstText verb) =>
         popup.ShowSelect(text, next, App.Quit, First(verb), First(Leave));
 
-    /// <summary>Trying again begins with the platform's first answer: the packages may have moved. What has come stays.</summary>
-    /// <param name="packages">Those that were to come.</param>
+    /// <summary>
+    /// Reports an error and offers to try again. That starts with the platform's first answer, because the packages may have
+    /// moved. Finished packages are kept.
+    /// </summary>
+    /// <param name="packages">The packages that were to be downloaded.</param>
     protected virtual void Fail(string reason, params BundleData[] packages)
     {
         Log.Warning(reason);
@@ -236,13 +244,13 @@ public abstract class StartScene : Component
 
     static string TooLittleRoom(long missing) => Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1);
 
-    // Settings, accounts and pictures that come later need some room too.
+    // Room for settings, accounts and pictures that are saved later, in bytes.
     const long RoomBeside = 20_000_000;
 
-    // Where less is free, a full disk is what keeps the game from writing.
+    // If fewer bytes are free, the disk is full, and that is why the game can't write.
     const long RoomToWrite = 100_000;
 
-    /// <summary>Bytes that the disk lacks for all that is still to come.</summary>
+    /// <summary>The bytes that the disk lacks for the missing packages; 0 or less if there is enough room.</summary>
     static long MissingRoom(BundleData[] packages)
     {
         long size = packages.Where(static it => it.m_IsDown).Sum(ResourceManager.Instance.Packages.RoomFor);
@@ -255,7 +263,7 @@ public abstract class StartScene : Component
         CheckInternet();
     }
 
-    /// <summary>All is there.</summary>
+    /// <summary>Opens the login when everything is loaded.</summary>
     protected static void OpenLogin()
     {
         PLAY_DATA.ins.launching_btns = [.. GamePlatformControlManager.Instance.loginbtns ?? []];

@@ -3,15 +3,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Lets the sun of a sky come up, by a number that a clip can move.</summary>
+/// <summary>Raises the sun of a sky by a value that an animation can change.</summary>
 [Needs(typeof(Space))]
 public sealed class Sunrise : Component
 {
-    // Where it comes to stand, and its light there.
+    // The position and the light of the risen sun.
     public Vector3 Up;
     public Vector3 UpLight;
 
-    /// <summary>0 is as the sky begins, 1 is up.</summary>
+    /// <summary>How far the sun has risen, from 0 to 1.</summary>
     public float Risen
     {
         get;

@@ -3,22 +3,22 @@ using static Vimra.Game.FirstText;
 
 namespace Vimra.Game;
 
-/// <summary>Asks for the terms before the first login.</summary>
+/// <summary>Asks the player to accept the terms before the first login.</summary>
 public sealed class UIAgreePopup : Component
 {
     public Node m_Obj;
     public Text m_Title;
 
-    /// <summary>Terms, privacy, and messages at night, which nobody has to want.</summary>
+    /// <summary>The switches for the terms, the privacy policy, and messages at night, which are optional.</summary>
     public Switch[] m_AgreeChecks = [];
     public Text[] m_AgreeTexts = [];
     public ButtonObject m_BtnAllAgree;
     public ButtonObject m_BtnAgree;
 
-    /// <summary>Told whether the last item is ticked too.</summary>
+    /// <summary>Called when the player accepts, with whether the optional item is ticked.</summary>
     public Action<bool>? m_AgreeCallback;
 
-    /// <summary>Told the confirmations of what has been agreed to at once.</summary>
+    /// <summary>Called when the player accepts everything at once, with the two confirmations.</summary>
     public Action<string, string>? m_AllAgreeCallback;
     public Action<string>? m_AgreeItemClickCallback;
 
@@ -35,7 +35,7 @@ public sealed class UIAgreePopup : Component
 
     public void Hide() => m_Obj.SetActive(false);
 
-    /// <summary>An item has been ticked, or no longer is.</summary>
+    /// <summary>Called when an item has been ticked or unticked.</summary>
     public void AgreeCheckBtnOnClick(int idx)
     {
         Refresh();
@@ -51,7 +51,7 @@ public sealed class UIAgreePopup : Component
         m_AgreeItemClickCallback?.Invoke(Dated(told));
     }
 
-    /// <summary>The terms or the privacy policy in full.</summary>
+    /// <summary>Opens the terms or the privacy policy in full.</summary>
     public void AgreeOnClick(int idx) => GamePlatformControlManager.Instance.ShowAgreement(idx);
 
     public void AllAgreeBtnOnClick() => m_AllAgreeCallback?.Invoke(Dated(TermsAccepted), Dated(MessagesOn));
@@ -66,6 +66,6 @@ public sealed class UIAgreePopup : Component
         return Utility.Fill(First(key), today.Year, today.Month, today.Day);
     }
 
-    // Nobody flies without the first two.
+    // The first two items are required.
     void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);
 }

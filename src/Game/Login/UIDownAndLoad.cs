@@ -4,8 +4,8 @@ using static Vimra.Game.FirstText;
 namespace Vimra.Game;
 
 /// <summary>
-/// Gets the game ready at every start but the first: downloads the packages that are new or have changed, reads tables and texts, and
-/// opens the login.
+/// Prepares the game at every start except the first: downloads packages that are new or have changed, reads the tables and
+/// texts, and opens the login.
 /// </summary>
 public sealed class UIDownAndLoad : StartScene
 {
@@ -19,7 +19,7 @@ public sealed class UIDownAndLoad : StartScene
 
     BundleData[] m_BundleData = [];
 
-    // So many bytes need no further question.
+    // The size in bytes that the player has agreed to download. Up to this size there is no second question.
     long agreed;
 
     void Compare(BundleData[] all)
@@ -47,7 +47,8 @@ public sealed class UIDownAndLoad : StartScene
         }
     }
 
-    // The platform names the size in megabytes below which nobody is asked, such as "download50".
+    // Whether the download is so small that the player isn't asked. The platform sets that size in megabytes, such as
+    // "download50".
     static bool IsSmall(long size) =>
         (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>
             it.StartsWith("download")
@@ -61,7 +62,7 @@ public sealed class UIDownAndLoad : StartScene
         StartRoutine(DownLoadStart(m_BundleData, () => StartRoutine(DataLoad())));
     }
 
-    /// <summary>The packages, then the tables, a few a frame, so that the bar moves.</summary>
+    /// <summary>Loads the packages, then the tables, in steps of one frame, so that the bar moves.</summary>
     IEnumerator<Wait> DataLoad()
     {
         m_Text.Value = First(Preparing);

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// For those who make the game: any account by its name, on any server. The platform switches it on.
+// The part of the login for developers, with any account by its name on any server. The platform switches it on.
 public sealed partial class UILoginScene
 {
     public Node objUnit;
@@ -24,7 +24,7 @@ public sealed partial class UILoginScene
         NetworkManager.ins.SendAuth(this, IF_Account.Value, IF_Server.Value);
     }
 
-    /// <summary>Test flights without an account, and without any word to the server.</summary>
+    /// <summary>Opens the lobby for test flights without an account or a server.</summary>
     public void Guest()
     {
         var data = PLAY_DATA.ins;
@@ -32,12 +32,12 @@ public sealed partial class UILoginScene
         data.LoadScene(PLAY_DATA.SCENES.LOBBY);
     }
 
-    /// <summary>The stage editor needs no login either.</summary>
+    /// <summary>Opens the stage editor, which needs no login.</summary>
     public void ClickTool() => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.TOOL);
 
     public void ClickServerList() => ShowServers(!objServerList.IsActive);
 
-    /// <summary>The server that the platform names needs no name.</summary>
+    /// <summary>Chooses a server. The platform's own server is used if the name is empty.</summary>
     public void ClickServerItem(string value)
     {
         IF_Server.Value = value == DevServer ? "" : value;
@@ -79,7 +79,7 @@ public sealed partial class UILoginScene
         btnServerList.txt!.Value = objServerList.IsActive ? "▲" : "▼";
     }
 
-    /// <summary>For the next time.</summary>
+    /// <summary>Saves the account and the server for the next start.</summary>
     void KeepDeveloper()
     {
         Preferences.Set(AccountKey, IF_Account.Value);
@@ -89,7 +89,7 @@ public sealed partial class UILoginScene
     }
 }
 
-/// <summary>A server to choose, and to strike from the list.</summary>
+/// <summary>A server in the list, which can be chosen or removed.</summary>
 public sealed class UILoginServerCell : UIReuseScrollViewCell<string>
 {
     public Text txtName;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Where every run meets the game server. Who has been here before goes through without a press.</summary>
+/// <summary>The login to the game server. A returning player is logged in without a press.</summary>
 public sealed partial class UILoginScene : Component, ILoginScene
 {
     public const string AgreementKey = "AGREEMENT_KEY";
@@ -10,10 +10,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
 
     public ButtonObject btnGuest;
 
-    /// <summary>The same button where a login is offered above it: one bright button is enough.</summary>
+    /// <summary>The guest button used if there is a login button above it. It is less bright.</summary>
     public ButtonObject btnGuestToo;
 
-    /// <summary>Leads to the providers, or straight to the only one.</summary>
+    /// <summary>Opens the choice of a login provider. If there is only one, it is used at once.</summary>
     public ButtonObject btnAccountLink;
     public ButtonObject btnGoole;
     public ButtonObject btnLine;
@@ -27,7 +27,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>The buttons, hidden until the terms are accepted.</summary>
     public Node m_AllBtnparent;
 
-    /// <summary>Keeps presses away while the login is under way.</summary>
+    /// <summary>Blocks presses during the login.</summary>
     public Node objLockPlane;
     public UILoading loading;
     public UIPopup popup;
@@ -46,7 +46,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
 
     public void ClickCancel() => ActiveButton(true);
 
-    /// <param name="provider">As the platform calls it.</param>
+    /// <param name="provider">The provider's name on the platform.</param>
     public void ClickProvider(string provider)
     {
         if (provider == GamePlatformControlManager.Google)
@@ -54,13 +54,13 @@ public sealed partial class UILoginScene : Component, ILoginScene
         Login(provider);
     }
 
-    /// <summary>What happens to the player's data.</summary>
+    /// <summary>Opens the privacy policy.</summary>
     public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
 
     public void ClickClearCache() =>
         popup.ShowSelect(Text.Strings("SM_CacheQuestion"), ClearCache, "SM_Login_ClearCache");
 
-    /// <summary>Drops what can be downloaded again, and goes back to where it is downloaded.</summary>
+    /// <summary>Deletes everything that can be downloaded again, and returns to the scene that downloads it.</summary>
     void ClearCache()
     {
         string folder = Path.Combine(App.DataFolder, "cache");
@@ -75,11 +75,11 @@ public sealed partial class UILoginScene : Component, ILoginScene
             Log.Warning($"The cache: {error.Message}");
             told = "SM_CacheNotCleared";
         }
-        // Some of it may be gone in either case.
+        // Even after an error, some files may be gone, so the game starts again.
         popup.Show(Text.Strings(told), PLAY_DATA.BeginAnew);
     }
 
-    /// <summary>The last reply of the login has come.</summary>
+    /// <summary>Called after the last answer of the login: opens the lobby.</summary>
     public void GoLobby()
     {
         KeepDeveloper();
@@ -124,14 +124,16 @@ public sealed partial class UILoginScene : Component, ILoginScene
 
     static bool HasAgreed => Preferences.Has(AgreementKey);
 
-    /// <summary>Whatever is told: the login has not gone through, or the player wants something else.</summary>
+    /// <summary>
+    /// Called when a message opens. The login has failed or the player has interrupted it, so the buttons return.
+    /// </summary>
     void ShowPopup()
     {
         objLockPlane.SetActive(false);
         m_AllBtnparent.SetActive(HasAgreed);
     }
 
-    // The providers that the platform has switched on.
+    // The login providers that the platform has switched on.
     string[] offered = [];
 
     void ShowSwitches()
@@ -158,7 +160,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         ActiveButton(true);
     }
 
-    /// <param name="isLogin">The ways in; else the providers.</param>
+    /// <param name="isLogin">Whether to show the login buttons instead of the providers.</param>
     void ActiveButton(bool isLogin)
     {
         objLogin.SetActive(isLogin);
@@ -195,7 +197,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     void AgreementAgree(bool isall)
     {
         Preferences.Set(AgreementKey, isall ? 2 : 1);
-        // Whoever has agreed only to what must be wants no messages.
+        // A player who has accepted only the required items gets no messages.
         Preferences.Set(LocalPushManager.PushNightKey, isall ? 1 : 0);
         Preferences.Set(LocalPushManager.PushAdKey, isall ? 1 : 0);
         m_UIAgreePopup.Hide();
@@ -208,7 +210,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         m_LoginUiTost.Show(terms, messages);
     }
 
-    /// <summary>Behind the question a login goes on.</summary>
+    /// <summary>Asks whether to quit. A running login continues behind the question.</summary>
     bool AskToQuit()
     {
         var (isUnderWay, hasButtons) = (objLockPlane.IsActive, m_AllBtnparent.IsActive);

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The film behind the first scenes, from the download to the login: a fleet on its way into the dawn. It is no recording but a
-/// clip that moves ships, sun and ground, so it is sharp in every window. It outlives the scenes until the player enters the lobby.
+/// The film behind the first scenes, of a fleet that flies into the dawn. It isn't a recording but an animation of ships, sun and
+/// ground, so it is sharp at any size. It is kept from scene to scene until the login closes.
 /// </summary>
 public sealed class UIVideoBg : Component
 {
@@ -12,18 +12,18 @@ public sealed class UIVideoBg : Component
 
     public Node m_Obj;
 
-    /// <summary>Covers the picture until all that flies in it is there.</summary>
+    /// <summary>Covers the picture until the ships are loaded.</summary>
     public Image objVideoBlack;
     public ModelSpot[] ships = [];
     public Animator videoPlayer;
 
-    /// <summary>All is there, and the film runs.</summary>
+    /// <summary>Whether everything is loaded and the film is running.</summary>
     public bool isPlay { get; private set; }
 
-    /// <summary>Where the film stands, at 30 pictures a second.</summary>
+    /// <summary>The current frame of the film, at 30 frames a second.</summary>
     public long playFrame => (long)(videoPlayer.ShareNow() * videoPlayer.LengthOf(Film) * FramesASecond);
 
-    /// <summary>Goes on with the film that is there, or begins it.</summary>
+    /// <summary>Continues the film, or starts it if there is none.</summary>
     public static void Begin()
     {
         if (ins is { } film)
@@ -32,8 +32,8 @@ public sealed class UIVideoBg : Component
             Scenes.Keep(Template.Make<UIVideoBg>("films/GameIntro").Node);
     }
 
-    /// <summary>From the beginning.</summary>
-    /// <param name="isBg">Behind the first scene: out of the dark, and with its music.</param>
+    /// <summary>Plays the film from the beginning.</summary>
+    /// <param name="isBg">Whether to fade in from black and play the music, as in the first scene.</param>
     public void PlayVideoIntro(bool isBg)
     {
         if (isBg)
@@ -41,11 +41,11 @@ public sealed class UIVideoBg : Component
         PlayVideo(0, isBg);
     }
 
-    /// <summary>From one of its pictures on.</summary>
+    /// <summary>Plays the film from a frame on.</summary>
     public void PlayVideo(long frame, bool isBg)
     {
         isPlay = false;
-        // It comes out of the dark, or out of the picture that the player has just left.
+        // The film fades in from black, unless the scene before is still fading out.
         if (isBg)
             objVideoBlack.Alpha = Crossfade.IsOn ? 0 : 1;
         preparing?.Stop();
@@ -65,7 +65,7 @@ public sealed class UIVideoBg : Component
         m_Obj.SetActive(false);
     }
 
-    /// <summary>Goes on where it was hidden or held.</summary>
+    /// <summary>Continues the film where it was hidden or paused.</summary>
     public void RePlayVidoe()
     {
         if (!m_Obj.IsActive)
