@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that keeps turning towards something else.</summary>
-/// <param name="speed">0 turns at once.</param>
+/// <summary>Keeps turning a node towards another one.</summary>
+/// <param name="speed">How fast it turns; 0 turns at once.</param>
 public sealed class MotionLookat(Node tranLook, Node tranTarget, float speed, float distance = 0)
 {
     public readonly Node tranLook = tranLook;

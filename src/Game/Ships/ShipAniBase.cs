@@ -2,14 +2,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A stage of its own for one ship: a camera, a place for the ship, and movements that turn, light and thrust it.</summary>
+/// <summary>
+/// The base of scenes that show one ship, with a camera, a place for the ship, and animations that move it and drive its lights
+/// and engines.
+/// </summary>
 public abstract class ShipAniBase : Component
 {
     public Node obj;
     public Node tran;
     public Camera cam;
 
-    /// <summary>How strongly the engines burn.</summary>
+    /// <summary>The current thrust of the engines; 1 is full thrust.</summary>
     public float current_thruster;
 
     public readonly List<MotionLookat> listLookT = [];
@@ -22,14 +25,14 @@ public abstract class ShipAniBase : Component
         listLookT.Clear();
     }
 
-    /// <summary>Lets the thrust rise or fall.</summary>
+    /// <summary>Changes the thrust within some seconds.</summary>
     public void SetBooter(float value, float time)
     {
         Tween.Cancel(obj);
         Tween.Value(obj, current_thruster, value, time, UpdateModelBooster);
     }
 
-    /// <summary>Called by movements: a strength and seconds, joined by '_'.</summary>
+    /// <summary>Called by animations, with the thrust and the seconds joined by '_'.</summary>
     [ClipEvent]
     public void EventSetBooster_VALUE_TIME(string value)
     {
@@ -39,7 +42,7 @@ public abstract class ShipAniBase : Component
 
     public abstract void UpdateModelBooster(float value);
 
-    // After the clips, which move what is looked at.
+    // Runs after the animations, which move the targets.
     protected override void OnLateUpdate()
     {
         foreach (var it in listLookT)

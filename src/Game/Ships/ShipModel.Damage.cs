@@ -2,14 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How a ship looks the less is left of its hull: soot and cracks, smoke, and in the end fire.</summary>
+/// <summary>The part of a ship's model that shows its damage: soot and cracks, smoke, and in the end fire.</summary>
 public partial class ShipModel
 {
-    /// <summary>From 1 to 4; -1 for a ship that is well.</summary>
+    /// <summary>The level of the damage, from 1 to 4; -1 for an undamaged ship.</summary>
     [Fresh]
     public int effectValue = -1;
 
-    /// <summary>After each hit. A ship that is mended smokes on until it is next hit, or taken away.</summary>
+    /// <summary>
+    /// Updates the damage after each hit. A repaired ship goes on smoking until the next hit or until it leaves the battle.
+    /// </summary>
     public void CheckDamageEffect(AIR_DATA data)
     {
         int level = 0;
@@ -22,18 +24,18 @@ public partial class ShipModel
         bool IsBelow(string warning) => data.hp * 100 <= data.hpmax * PLAY_DATA.ins.dataSystem.GetValue(warning, 0);
     }
 
-    /// <summary>Chooses the place from which it will smoke, before it is needed.</summary>
+    /// <summary>Chooses the place where the smoke will come out, before it is needed.</summary>
     public void PrepareWound()
     {
         if (wound == null && tranDamageEffect.Length > 0)
             wound = tranDamageEffect[Dice.Loose.Next(tranDamageEffect.Length)].Add<Wound>();
     }
 
-    /// <summary>The ship leaves the battle: the next one of this shape is well.</summary>
+    /// <summary>Removes the damage when the ship leaves the battle, because the model is used again.</summary>
     public void ReturnDamageEffect()
     {
         effectValue = -1;
-        // A place to aim at on a large ship has no shape.
+        // The targets on a large ship have no model of their own.
         look.OrNull()?.Damage = 0;
         if (wound != null)
             wound.Level = 0;
@@ -41,7 +43,7 @@ public partial class ShipModel
 
     const int SmokeSound = 32;
 
-    // Percents of the hull at which each level begins.
+    // The settings with the percentages of the hull at which the levels begin.
     static readonly string[] warnings =
     [
         "ShipHpWarning_01",

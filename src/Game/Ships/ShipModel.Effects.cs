@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What shines on a ship and runs over it.</summary>
+/// <summary>The part of a ship's model that holds its effects.</summary>
 [Needs(
     typeof(FighterBodyEffect),
     typeof(ArcwingFXFlow),
@@ -13,10 +13,10 @@ namespace Vimra.Game;
 )]
 public partial class ShipModel
 {
-    /// <summary>All of the hull.</summary>
+    /// <summary>All parts of the hull.</summary>
     public MeshRenderer[] renderers = [];
 
-    /// <summary>The glow of the engines, and their flames.</summary>
+    /// <summary>The glow of the engines; <see cref="throttles"/> are their flames.</summary>
     public Jet[] particles = [];
     public Jet[] throttles = [];
 
@@ -26,7 +26,7 @@ public partial class ShipModel
     [Fresh]
     public SphereCollider? col_TopView_sphere;
 
-    /// <summary>Around ships that have a shield; hidden until a battle or the lobby shows it.</summary>
+    /// <summary>The shield around the ship, hidden until a battle or the lobby shows it.</summary>
     public ArcwingFXShieldBase? EffectShield;
 
     public FighterBodyEffect EffectBody => Get<FighterBodyEffect>()!;
@@ -34,10 +34,10 @@ public partial class ShipModel
     public ArcwingFXFlow2 EffectLevelUp => Get<ArcwingFXFlow2>()!;
     public ArcwingFXFresnel m_ArcwingFXFresnel => Get<ArcwingFXFresnel>()!;
 
-    /// <summary>The form on which effects of the whole ship are drawn.</summary>
+    /// <summary>The mesh on which effects of the whole ship are drawn.</summary>
     public Mesh? m_ShipEffectMesh => renderers.Length > 0 ? renderers[0].Mesh : null;
 
-    /// <summary>Its engines burn as usual.</summary>
+    /// <summary>Sets the engines to their usual strength.</summary>
     public void InitParticle()
     {
         SetParticleSize(1);
@@ -48,12 +48,12 @@ public partial class ShipModel
 
     public void SetParticleSize(float value, float valueSpeed) => Scale(particles, value, valueSpeed);
 
-    /// <summary>How large the engines' flames are; 1 is full thrust.</summary>
+    /// <summary>Sets the size of the engines' flames; 1 is full thrust.</summary>
     public void SetThrotSize(float value) => SetThrotSize(value, value);
 
     public void SetThrotSize(float value, float valueSpeed) => Scale(throttles, value, valueSpeed);
 
-    /// <summary>How strongly they burn.</summary>
+    /// <summary>Sets the strength of the engines' flames.</summary>
     public void SetThrotValue(float value)
     {
         foreach (var it in throttles)

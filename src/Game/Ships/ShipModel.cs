@@ -2,51 +2,51 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A ship as it looks: its shape with all named places, its paint, flames, lights and movements.</summary>
+/// <summary>The model of a ship, with its named places, paint, flames, lights and animations.</summary>
 public sealed partial class ShipModel : ShipModelInterface
 {
     /// <summary>The name of the model, as the ship table has it.</summary>
     public string str_name = "";
 
-    /// <summary>The whole shape. The hangar's show lifts it by the rig.</summary>
+    /// <summary>The node of the whole model. The animations of the hangar move the nodes above it.</summary>
     public Node tranModel { get; private set; }
     public Animator aniLobby;
     public Node objAniLobby;
     public Node tranAniLobby;
 
-    /// <summary>Where the shape stands in the lobby: on its legs.</summary>
+    /// <summary>The place of the model in the lobby, where it stands on its landing gear.</summary>
     public Node LobbyPosition;
     public Node? objLanding;
 
-    /// <summary>Wings and landing gear.</summary>
+    /// <summary>The animations of the wings and the landing gear; null if there are none.</summary>
     public Animator? aniBody;
 
-    /// <summary>Heard when the wings open; 0 for nothing.</summary>
+    /// <summary>The sound of the opening wings; 0 for none.</summary>
     [Fresh]
     public int WingSound;
     public Node? tranHead;
     public Node? tranBroken;
 
-    /// <summary>Where fighters come out of a large ship.</summary>
+    /// <summary>The place where fighters leave a large ship.</summary>
     public Node? tranOut;
     public Node? objFrontShield;
     public Node[] tranWeapon = [];
 
-    /// <summary>Places to aim at on a large ship.</summary>
+    /// <summary>The targets on a large ship.</summary>
     public Node[] tranMultiTarget = [];
     public Node[] tranDamageEffect = [];
 
-    /// <summary>Of all its lights, when nothing else is asked for.</summary>
+    /// <summary>The usual brightness of the ship's lights.</summary>
     public float BaseEmission = 1;
 
-    // The lobby's lens for this model; 0 for the usual one.
+    // The distance and the field of view of the lobby's camera for this model; 0 for the usual ones.
     public float LobbyCameraDistance;
     public float LobbyCameraFOV;
 
-    /// <summary>A ship of this shape. It is hidden until it has its paint.</summary>
+    /// <summary>Makes a ship of a model. It is hidden until it gets its paint.</summary>
     public static ShipModel Make(Model model, Node? parent = null)
     {
-        // Ships with values of their own have a file.
+        // Some ships have a file with their own values.
         string own = "ships/" + model.Name;
         var ship = Template.Make<ShipModel>(Template.Exists(own) ? own : "ships/ship", parent);
         ship.Node.Name = ship.str_name = model.Name;
@@ -56,15 +56,15 @@ public sealed partial class ShipModel : ShipModelInterface
 
     public ModelLook Look => look;
 
-    /// <summary>From nose to tail, in metres.</summary>
+    /// <summary>The length from nose to tail, in metres.</summary>
     public float Length => look.Model.Max.Z - look.Model.Min.Z;
 
-    /// <summary>How bright its lines and lamps are.</summary>
+    /// <summary>Sets the brightness of the ship's lights; 1 is the usual one.</summary>
     public void SetEmission(float value) => look.Light = BaseEmission * value;
 
     public bool CheckAniBody(string value) => aniBody != null && aniBody.Has(value);
 
-    /// <summary>Moves the wings or the landing gear.</summary>
+    /// <summary>Plays an animation of the wings or the landing gear.</summary>
     public void PlayBody(string state, float fade = 0)
     {
         if (!CheckAniBody(state))
@@ -74,15 +74,15 @@ public sealed partial class ShipModel : ShipModelInterface
         aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
     }
 
-    /// <summary>Brings wings or gear into the pose in which a movement ends.</summary>
+    /// <summary>Puts the wings or the landing gear at the end of an animation at once.</summary>
     public void JumpTo(string state, int layer = Wings)
     {
         if (CheckAniBody(state))
             aniBody!.Play(state, 1, layer);
     }
 
-    /// <summary>Lets its legs down. From then on its feet are where the ship was.</summary>
-    /// <param name="ship">What carries the model, at 0 of its own parent.</param>
+    /// <summary>Lowers the landing gear, and places the ship so that its feet are where its middle was.</summary>
+    /// <param name="ship">The node that carries the model, at the origin of its own parent.</param>
     public void StandOn(Node ship)
     {
         ship.LocalPosition = LobbyPosition.LocalPosition * tran.Scale;
@@ -90,12 +90,12 @@ public sealed partial class ShipModel : ShipModelInterface
         PlayBody("LandinggearDown");
     }
 
-    /// <summary>Shows every part at any distance.</summary>
+    /// <summary>Shows the model in full detail at any distance.</summary>
     public void SetLODOne() => look.IsFull = true;
 
     /// <summary>
-    /// Paints it. The number behind the name says which of the model's paints it is: the first is its own, and so is one that isn't
-    /// known.
+    /// Sets the paint of the ship. The number at the end of the name chooses one of the model's paints; 1 and unknown numbers
+    /// stand for the model's own.
     /// </summary>
     public void SetMaterial(string path)
     {
@@ -103,7 +103,7 @@ public sealed partial class ShipModel : ShipModelInterface
             SetMaterial(look, path);
     }
 
-    /// <summary>The same for a model that only stands somewhere.</summary>
+    /// <summary>Sets the paint of a model that isn't a ship in use.</summary>
     public static void SetMaterial(ModelLook look, string path)
     {
         bool isNumbered = int.TryParse(path[(path.LastIndexOf('_') + 1)..], out int paint);
@@ -112,15 +112,15 @@ public sealed partial class ShipModel : ShipModelInterface
 
     public void SetLobbyActive(bool isActive) => obj.SetActive(isActive);
 
-    /// <summary>Plays how parts break off, while all others go on living.</summary>
+    /// <summary>Plays an animation of parts that break off. Other animations go on.</summary>
     public void PlayDamage(string state)
     {
         if (CheckAniBody(state))
             aniBody!.Play(state, layer: Parts);
     }
 
-    /// <summary>It loses all its parts, and burns up.</summary>
-    /// <returns>How long that takes; 0 when it stays in one piece.</returns>
+    /// <summary>Lets the ship break into its parts and burn up.</summary>
+    /// <returns>The seconds that this takes; 0 if the ship stays in one piece.</returns>
     public float BreakUp()
     {
         if (!CheckAniBody(Broken))
@@ -131,7 +131,7 @@ public sealed partial class ShipModel : ShipModelInterface
         return BurnTime + 0.2f;
     }
 
-    /// <summary>What a large ship has lost in the fight doesn't come back to break off once more.</summary>
+    /// <summary>Hides the parts that a large ship has lost already, so that they don't break off again.</summary>
     void HideLost()
     {
         if (!CheckAniBody("Damage1"))
@@ -149,10 +149,10 @@ public sealed partial class ShipModel : ShipModelInterface
             FindLost(part);
     }
 
-    // With room, as parts are lost in the middle of a fight.
+    // With some room in advance, because parts are lost in the middle of a battle.
     readonly List<Node> lost = new(4);
 
-    /// <summary>All its parts are there again.</summary>
+    /// <summary>Restores all parts of the ship.</summary>
     public void MakeWhole()
     {
         foreach (var part in lost)
@@ -170,12 +170,12 @@ public sealed partial class ShipModel : ShipModelInterface
     const string Broken = "Broken";
     const float BurnTime = 1;
 
-    // Wings, landing gear and parts that break off move each by itself.
+    // The animation layers of the wings, the landing gear and the parts that break off.
     internal const int Wings = 0;
     internal const int Gear = 1;
     internal const int Parts = 2;
 
-    /// <summary>The ships of a story wear their own paint, whatever the player has chosen.</summary>
+    /// <summary>Whether the battle belongs to a story, whose ships keep their own paint.</summary>
     static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && PlayMode.Now.HasStoryPaint;
 
     ModelLook look;
@@ -191,7 +191,7 @@ public sealed partial class ShipModel : ShipModelInterface
             [.. places["tranMissile"]],
             [.. places["tranTurrets"]]
         );
-        // Flashes hang on them for a moment: dozens when a boss fires all it has.
+        // Room for the flashes of shots, of which there are dozens when a boss fires all its weapons.
         foreach (var muzzle in (Node[])[.. tranBullet, .. tranMissile, .. tranTurrets])
             muzzle.MakeRoom(40);
         (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);

@@ -3,25 +3,29 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The named places of a model that battles work with.</summary>
+/// <summary>The named places of a model that a battle uses.</summary>
 public class ShipModelInterface : FieldObject
 {
-    /// <summary>The battle is seen from above, where another ball can be hit. Its cameras set it.</summary>
+    /// <summary>
+    /// Whether the battle is seen from above, where ships have another collision sphere. The cameras of the battle set it.
+    /// </summary>
     public static bool IsTopView { get; set; }
 
-    // Where shots leave: muzzles, launchers, turrets.
+    // The places where shots come out: muzzles, launchers and turrets.
     public Node[] tranBullet = [];
     public Node[] tranMissile = [];
     public Node[] tranTurrets = [];
 
-    /// <summary>The ball that can be hit, and the one for the view from above. Their scale is their radius.</summary>
+    /// <summary>
+    /// The collision sphere; <see cref="tranTopViewColSphere"/> is the one for the view from above. Their scale is their radius.
+    /// </summary>
     public Node? tranColSphere;
     public Node? tranTopViewColSphere;
 
-    /// <summary>The middle of that ball in its own space.</summary>
+    /// <summary>The middle of the collision sphere in its own space.</summary>
     public Vector3 vec_col_center;
 
-    /// <summary>The ball that counts now. When the view changes it takes the place of the other one, which is hidden.</summary>
+    /// <summary>The collision sphere for the current view. The other one is hidden.</summary>
     public Node GetColTran()
     {
         bool isTop = IsTopView && tranTopViewColSphere != null;
@@ -36,10 +40,10 @@ public class ShipModelInterface : FieldObject
         return used.OrNull() ?? tran;
     }
 
-    /// <summary>Where that ball stood in its model at first.</summary>
+    /// <summary>The original position of the current collision sphere.</summary>
     public Vector3 GetColOrgPosition() => FirstOf(GetColTran()).Place;
 
-    /// <summary>Makes that ball so much larger than it was at first.</summary>
+    /// <summary>Scales the current collision sphere by a factor of its original size.</summary>
     public void SetColSize(float value)
     {
         var ball = GetColTran();

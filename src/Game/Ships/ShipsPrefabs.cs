@@ -2,13 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Turns the name of a model into a ship in its owner's paint.</summary>
+/// <summary>Creates ships from the names of their models, in the paint of their owner.</summary>
 public static partial class ShipsPrefabs
 {
-    /// <summary>Brings a ship for the lobby. Whoever asks runs these steps; nobody is called when there is no such model.</summary>
-    /// <param name="valueID">An own ship, or with <paramref name="isOri"/> a row of the ship table.</param>
-    /// <param name="decalID">-1 for the paint that the owner has chosen.</param>
-    /// <param name="host">Somebody else whose ships are looked at.</param>
+    /// <summary>
+    /// Loads a ship for the lobby, as a routine. If the model doesn't exist, <paramref name="result"/> isn't called.
+    /// </summary>
+    /// <param name="valueID">The id of one of the player's ships, or of any ship of the table if <paramref name="isOri"/> is
+    /// set.</param>
+    /// <param name="decalID">The paint; -1 for the ship's first one. Used only if <paramref name="isOri"/> is set.</param>
+    /// <param name="host">Another player whose ship is shown; null for the player's own.</param>
     public static IEnumerator<Wait> SetShipModel(
         string value,
         int valueID,
@@ -36,7 +39,7 @@ public static partial class ShipsPrefabs
         result(ship);
     }
 
-    /// <summary>The paint of a ship: its owner's choice, or an asked one if it fits; empty when there is none.</summary>
+    /// <summary>The paint of a ship: the one chosen by its owner, or a given one if it fits; empty if there is none.</summary>
     public static string GetPath(int valueID, bool isOriDecal, int decalID, P_UserBase? host = null)
     {
         var data = PLAY_DATA.ins;
@@ -54,7 +57,7 @@ public static partial class ShipsPrefabs
             : "";
     }
 
-    /// <param name="decal">As accounts note it.</param>
+    /// <param name="decal">The id of the paint, as accounts store it.</param>
     static string PathOf(string decal) =>
         PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(decal))?.ShipDecal ?? "";
 }

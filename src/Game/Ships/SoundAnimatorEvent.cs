@@ -3,18 +3,18 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Plays the sounds of an animated scene: its clips call the methods here. What goes on or could be stopped is kept, and falls silent
-/// when the scene is hidden.
+/// Plays the sounds of an animated scene, whose animations call the methods here. Sounds that repeat or can be stopped end when
+/// the scene is hidden.
 /// </summary>
 public sealed class SoundAnimatorEvent : Component
 {
-    /// <summary>Where sounds come from; the own node when none is set.</summary>
+    /// <summary>The place of the sounds; if it isn't set, the own node.</summary>
     public Node m_Tran;
 
-    /// <summary>Other places, of which a clip chooses one.</summary>
+    /// <summary>Other places, one of which an animation can choose.</summary>
     public Node[] m_Trans = [];
 
-    // The ship that flies in, and its movement.
+    // The animation and the model of the ship that arrives.
     [Fresh]
     public int m_IntorAniId;
 
@@ -45,7 +45,7 @@ public sealed class SoundAnimatorEvent : Component
     [ClipEvent]
     public void LoopSoundPlay2D(int value) => Play2D(value).OrNull()?.SetLoop(true);
 
-    /// <summary>Ends the first of the kept sounds with this number.</summary>
+    /// <summary>Stops the first running sound with this number.</summary>
     [ClipEvent]
     public void StopSound(int value)
     {
@@ -53,7 +53,7 @@ public sealed class SoundAnimatorEvent : Component
         sound.OrNull()?.Hide();
     }
 
-    /// <summary>How loud the music is until the scene is hidden: a share of what the player has chosen.</summary>
+    /// <summary>Sets the volume of the music until the scene is hidden, as a share of the player's setting.</summary>
     [ClipEvent]
     public void SetBGMVolume(float value)
     {
@@ -62,7 +62,7 @@ public sealed class SoundAnimatorEvent : Component
         SoundManager.Instance.SetBGMVolume(SoundManager.m_BGMVal * value);
     }
 
-    // Without a number, the sound of the ship that flies in.
+    // If the number is 0, the sound of the arriving ship is played.
     [ClipEvent]
     public void SoundPlayInGameIntro(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundPlayInGameIntro(m_IntorShipModel, m_IntorAniId));
@@ -75,7 +75,7 @@ public sealed class SoundAnimatorEvent : Component
     public void SoundLobbyScout(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyScoutIntro(m_IntorShipModel));
 
-    /// <summary>Plays it instead of the music, until the scene is hidden.</summary>
+    /// <summary>Plays a sound instead of the music, until the scene is hidden.</summary>
     [ClipEvent]
     public void SoundCutScenePlay(int value)
     {
@@ -85,7 +85,7 @@ public sealed class SoundAnimatorEvent : Component
         SetBGMVolume(0);
     }
 
-    /// <summary>The same, but the music fades.</summary>
+    /// <summary>Plays a sound and fades the music out, until the scene is hidden.</summary>
     [ClipEvent]
     public void SoundCutScenePlayAndBgmMute(int value)
     {
@@ -129,7 +129,7 @@ public sealed class SoundAnimatorEvent : Component
 
     const float FadeTime = 2;
 
-    // Seconds in which a sound dies away that its scene doesn't outlive.
+    // The seconds in which sounds fade out when their scene is hidden.
     const float Ringing = 0.3f;
 
     readonly List<SoundHandle> m_List = [];
@@ -138,7 +138,7 @@ public sealed class SoundAnimatorEvent : Component
     bool m_IsMuteBgm;
     bool isBgmChanged;
 
-    /// <summary>As loud as the player wants it, who may have changed his mind meanwhile. Out of a silence it comes slowly.</summary>
+    /// <summary>Returns the music to the player's current setting, which may have changed. After a silence it fades in.</summary>
     static void ReturnMusic()
     {
         var sounds = SoundManager.Instance;
@@ -167,7 +167,7 @@ public sealed class SoundAnimatorEvent : Component
 
     static void Keep(List<SoundHandle> list, SoundHandle sound)
     {
-        // A scene that goes on for hours starts many.
+        // Finished sounds are removed, because a long scene starts many.
         list.RemoveAll(static it => it.OrNull() is null);
         list.Add(sound);
     }

@@ -4,7 +4,7 @@ namespace Vimra.Game;
 
 public static partial class Utility
 {
-    /// <summary>What ships of a class are called; empty for none.</summary>
+    /// <summary>The name of a class of ships; empty if there is no such class.</summary>
     public static string GetShipClassName(int shipClass) =>
         shipClass switch
         {
@@ -30,7 +30,7 @@ public static partial class Utility
 
 public partial class PLAY_DATA
 {
-    /// <summary>The small sign of each class of ships; there is no class 0.</summary>
+    /// <summary>The small icon of each class of ships. There is no class 0.</summary>
     public static readonly string[] ICON_CLASS_S =
     [
         "",

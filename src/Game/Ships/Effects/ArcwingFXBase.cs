@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// An extra look over a ship: each of its parts is drawn once more in the effect's own shader, wherever the part itself is seen.
-/// It stands on the ship's top node, and is switched on and off like any component; at first it is off.
+/// The base of effects that cover a ship. Each visible part of the ship is drawn once more with the effect's shader. The
+/// component stands on the ship's top node and is off at first.
 /// </summary>
 public abstract class ArcwingFXBase : Component
 {
@@ -17,12 +17,12 @@ public abstract class ArcwingFXBase : Component
         Up,
     }
 
-    /// <summary>Found on the own node when nobody has set it.</summary>
+    /// <summary>The ship; if it isn't set, the one on the own node.</summary>
     public ShipModel? sm;
 
     /// <summary>
-    /// Turns the world so that a picture can be thrown on a ship from one side: what lies within the size of the middle comes out
-    /// between -0.5 and 0.5, or between 0 and 1.
+    /// The matrix that projects a picture on a ship from one side. What lies within <paramref name="size"/> of the middle gets
+    /// coordinates between -0.5 and 0.5, or between 0 and 1 if <paramref name="isSaturate"/> is set.
     /// </summary>
     public static Matrix4x4 orthoVP(float size, Quaternion r, Vector3 t, bool isSaturate)
     {
@@ -34,22 +34,22 @@ public abstract class ArcwingFXBase : Component
 
     protected ArcwingFXBase() => Enabled = false;
 
-    /// <summary>The shader of the effect and how it is laid over the ship.</summary>
+    /// <summary>The material of the effect, with its shader.</summary>
     protected abstract Material Shader { get; }
 
-    /// <summary>Seconds since it was switched on, for those that count them.</summary>
+    /// <summary>The seconds since the effect was switched on, in effects that count them.</summary>
     protected float localTime;
 
-    /// <summary>A ball around the whole ship, as it stood when the effect began for the first time.</summary>
+    /// <summary>A sphere around the whole ship, measured when the effect was prepared.</summary>
     protected (Vector3 Middle, float Radius) wholeBoundingSphere;
 
-    /// <summary>The values that do not change.</summary>
+    /// <summary>Sets the shader values that never change.</summary>
     protected virtual void SetStatic() { }
 
-    /// <summary>The values of this frame, when the ship is seen.</summary>
+    /// <summary>Sets the shader values of this frame. Called only if the ship is visible.</summary>
     protected virtual void SetFXMaterialProperty() { }
 
-    /// <summary>Its own time; may switch it off.</summary>
+    /// <summary>Counts the time of the effect, and may switch it off.</summary>
     protected virtual void SetFXTime() { }
 
     protected void SetFloatProperty(string name, float x)
@@ -78,7 +78,7 @@ public abstract class ArcwingFXBase : Component
             it.Values.Set(name, x);
     }
 
-    /// <summary>Throws a picture on the ship from the side that an axis and a turn about it give.</summary>
+    /// <summary>Projects a picture on the ship from a side, given by a turn about an axis.</summary>
     protected void Project(FXAxis axis, float degrees, bool isSaturate)
     {
         var about = axis switch
@@ -99,14 +99,14 @@ public abstract class ArcwingFXBase : Component
 
     protected override void OnStarted() => Prepare();
 
-    /// <summary>Lays it over the ship before it is first seen.</summary>
+    /// <summary>Creates the parts of the effect before it is first shown.</summary>
     public void Prepare()
     {
         sm = sm.OrNull() ?? Get<ShipModel>();
         if (sm == null || fxRenderer.Length > 0)
             return;
         wholeBoundingSphere = BallAround(sm.renderers);
-        // Parts of one paint share their material here too.
+        // Parts that share a material share one in the effect too.
         var materials = new Dictionary<Material, Material>();
         fxRenderer = new MeshRenderer[sm.renderers.Length];
         for (int i = 0; i < fxRenderer.Length; i++)
@@ -152,7 +152,7 @@ public abstract class ArcwingFXBase : Component
     /// <summary>Whether the effect shows on a part of the hull.</summary>
     protected virtual bool IsPartSeen(MeshRenderer part) => part.IsSeen;
 
-    /// <summary>What is drawn over a part of the hull.</summary>
+    /// <summary>The mesh that is drawn over a part of the hull.</summary>
     protected virtual Mesh? FormOf(MeshRenderer part) => part.Mesh;
 
     MeshRenderer[] fxRenderer = [];

@@ -3,27 +3,27 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A band of light that flows over a ship, thrown on it from one side: it gains power.</summary>
+/// <summary>A band of light that moves over a ship when it gains power.</summary>
 public class ArcwingFXFlow : ArcwingFXBase
 {
     public FXAxis fxAxis = FXAxis.Right;
 
-    /// <summary>Degrees about the axis.</summary>
+    /// <summary>The turn about the axis, in degrees.</summary>
     public float fxAngle = 90;
     public bool fxSaturateUV;
     public Color fxColor = Color.White;
     public float fxIntensity = 1;
 
-    /// <summary>Where the band is, and how strong, over seconds.</summary>
+    /// <summary>The position of the band over the seconds; <see cref="fxIntensityCurve"/> is its strength.</summary>
     public Curve fxFlowCurve = Curve.Line(0, 0, 1, 1);
     public Curve fxIntensityCurve = Curve.Level(1);
 
-    /// <summary>Switches itself off when both curves have run out.</summary>
+    /// <summary>Whether the effect switches itself off at the end of both curves.</summary>
     public bool autoEndDisable;
     public Texture? flowTexture;
     public float fxVPosition = 0.5f;
 
-    /// <summary>The strength is read so many seconds ahead.</summary>
+    /// <summary>How many seconds the strength is ahead of the position.</summary>
     protected virtual float Lead => 0.5f;
 
     protected override Material Shader => shader;
@@ -47,10 +47,10 @@ public class ArcwingFXFlow : ArcwingFXBase
     static readonly Material shader = new() { Fragment = "ship-flow.frag", Adds = true };
 }
 
-/// <summary>The same a second time on one ship: it gains a level.</summary>
+/// <summary>A second band of light on the same ship, for when it gains a level.</summary>
 public sealed class ArcwingFXFlow2 : ArcwingFXFlow;
 
-/// <summary>Rings of light that run out from one place on the ship.</summary>
+/// <summary>Rings of light that spread from one point of the ship.</summary>
 public sealed class ArcwingFXRadial : ArcwingFXFlow
 {
     protected override float Lead => 0;

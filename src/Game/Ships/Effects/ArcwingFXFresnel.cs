@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Light along the rim of a ship: something strengthens it.</summary>
+/// <summary>Light along the rim of a ship while something strengthens it.</summary>
 public sealed class ArcwingFXFresnel : ArcwingFXBase
 {
-    /// <summary>From what faces the eye to the rim; in the colour of the ship's own light.</summary>
+    /// <summary>
+    /// The brightness from the surfaces that face the camera to the rim, in the colour of the ship's own light.
+    /// </summary>
     public Gradient fresnelRamp = Gradient.Parse("0:black 0.45:#303030 1:white");
 
     protected override Material Shader => shader;

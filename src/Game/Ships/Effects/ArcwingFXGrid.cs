@@ -3,24 +3,27 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A ship of lines that fills with light from tail to nose, in place of the ship itself: it is being built or rebuilt.</summary>
+/// <summary>
+/// A grid in the shape of a ship that fills with light from tail to nose. It replaces the ship while that is being built or
+/// rebuilt.
+/// </summary>
 public sealed class ArcwingFXGrid : ArcwingFXBase
 {
     public FXAxis fxAxis = FXAxis.Right;
 
-    /// <summary>Degrees about the axis.</summary>
+    /// <summary>The turn about the axis, in degrees.</summary>
     public float testFloat = 90;
 
-    // All colours are those of the ship's own light, so much of it.
+    // These colours are multiplied with the colour of the ship's own light.
     public Gradient fresnelRamp = Gradient.Parse("0:#080808 0.6:#303030 1:#c0c0c0");
     public Gradient flowRamp = Gradient.Parse("0:black 0.5:#606060 1:white");
     public Color fxColor = Color.White;
     public Color fxGridColor = Color.White;
 
-    /// <summary>How far it is filled, 0 to 1.</summary>
+    /// <summary>How much of the ship is filled, from 0 to 1.</summary>
     public float fxFlowValue;
 
-    /// <summary>Lines a metre both ways, and where they begin.</summary>
+    /// <summary>The number of lines for each metre in both directions, and where they begin.</summary>
     public Vector4 fxGridTile = new(1, 1, 0, 0);
 
     protected override Material Shader => shader;
@@ -29,7 +32,7 @@ public sealed class ArcwingFXGrid : ArcwingFXBase
     {
         SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
         SetTextureProperty("_FlowRamp", flowRamp.ToTexture());
-        // The lines stay where the ship stood.
+        // The lines stay in place even if the ship moves.
         Project(fxAxis, testFloat, false);
     }
 
@@ -53,7 +56,7 @@ public sealed class ArcwingFXGrid : ArcwingFXBase
         ShowShip(true);
     }
 
-    // The ship itself is hidden.
+    // The parts of the ship are hidden, but the effect is shown on all of them.
     protected override bool IsPartSeen(MeshRenderer part) => true;
 
     static readonly Material shader = new() { Fragment = "ship-grid.frag" };

@@ -7,7 +7,7 @@ public class ArcwingFXOutline : ArcwingFXBase
 {
     public Color fxColor = Color.White;
 
-    /// <summary>In pixels of a picture 1280 high.</summary>
+    /// <summary>The width of the line, in pixels of a picture 1280 high.</summary>
     public float fxThickness = 5;
 
     protected override Material Shader => shader;
@@ -28,7 +28,7 @@ public class ArcwingFXOutline : ArcwingFXBase
     };
 }
 
-/// <summary>A skin of light a little off the ship, brightest at its rim.</summary>
+/// <summary>A layer of light a little outside the ship, brightest at its rim.</summary>
 public sealed class ArcwingFXShield : ArcwingFXOutline
 {
     public Gradient fresnelRamp = Gradient.Parse("0:black 0.5:#404040 1:white");

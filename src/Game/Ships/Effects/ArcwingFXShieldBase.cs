@@ -4,12 +4,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The shield around a ship: it flashes when it comes up, bursts when it breaks, and ripples where it is hit. Otherwise it can't be
-/// seen. A battle drives it; elsewhere it comes up when it is switched on and breaks when it is switched off.
+/// The shield around a ship. It can be seen only when it appears, is hit or breaks. A battle controls it; elsewhere it appears
+/// when the component is switched on and breaks when it is switched off.
 /// </summary>
 public sealed class ArcwingFXShieldBase : Component
 {
-    // Sizes beyond the shell, and the seconds that each takes.
+    // The sizes of the shield beyond its shell as it appears, at rest and when it has broken, with the seconds that the changes
+    // take.
     public float shieldOnSize = 1;
     public float shieldOnSpeed = 0.5f;
     public Ease shieldOnEase = Ease.OutQuad;
@@ -18,14 +19,14 @@ public sealed class ArcwingFXShieldBase : Component
     public float shieldOffSpeed = 0.5f;
     public Ease shieldOffEase = Ease.OutQuad;
 
-    /// <summary>A hit that waits to be shown, and where it was.</summary>
+    /// <summary>Whether a hit is still to be shown; <see cref="hitPos"/> is where it was.</summary>
     [Fresh]
     public bool hit;
 
     [Fresh]
     public Vector3 hitPos;
 
-    /// <summary>Makes it ready before a battle.</summary>
+    /// <summary>Prepares the shield before a battle.</summary>
     public void Init()
     {
         Build();
@@ -36,7 +37,9 @@ public sealed class ArcwingFXShieldBase : Component
             MakeRipple();
     }
 
-    /// <summary>Once a frame of the battle: shows the last hit, and comes up again once some of it is back.</summary>
+    /// <summary>
+    /// Called in each frame of a battle: shows the last hit, and lets a broken shield appear again once it recovers.
+    /// </summary>
     public void UpdateShield(float left)
     {
         if (isBroken && left > 0)
@@ -50,7 +53,7 @@ public sealed class ArcwingFXShieldBase : Component
             Break();
     }
 
-    /// <summary>In a battle: from now on hits are seen on it.</summary>
+    /// <summary>Shows the shield in a battle. From now on, hits on it are shown.</summary>
     public void Raise()
     {
         isBroken = false;
@@ -68,7 +71,7 @@ public sealed class ArcwingFXShieldBase : Component
         Tween.Value(Node, shieldOnSize, shieldDefaultSize, shieldOnSpeed, this, SetSize, shieldOnEase);
     }
 
-    /// <summary>Bursts, and hides itself.</summary>
+    /// <summary>Shows how the shield breaks, then hides it.</summary>
     public void ShieldOFF()
     {
         Begin(isBreaking: true);
@@ -92,7 +95,7 @@ public sealed class ArcwingFXShieldBase : Component
 
     static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
 
-    // Under heavy fire a new one begins in every frame, and each lasts for half a second.
+    // The number of ripples made in advance. Under heavy fire a new one begins in every frame, and each lasts for half a second.
     const int MostRipples = 31;
 
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
@@ -128,7 +131,7 @@ public sealed class ArcwingFXShieldBase : Component
             shell.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
     }
 
-    /// <summary>Lies around the ship like an egg, unless the file has given it a size.</summary>
+    /// <summary>Fits the shield around the ship, unless the file has given it a size.</summary>
     void Fit()
     {
         if (Node.LocalScale != Vector3.One || GetAbove<ModelLook>() is not { Model: { } model })
@@ -148,7 +151,9 @@ public sealed class ArcwingFXShieldBase : Component
         SetActive(false);
     }
 
-    /// <summary>Looks from the hit to the middle: the ripple runs out from the middle of that picture.</summary>
+    /// <summary>
+    /// The matrix that looks from the hit to the middle of the shield. The ripple spreads from the middle of that picture.
+    /// </summary>
     Matrix4x4 HitMatrix()
     {
         var (middle, radius) = shell!.Ball;
@@ -175,12 +180,12 @@ public sealed class ArcwingFXShieldBase : Component
     }
 }
 
-/// <summary>One ripple on a shield, from the place of a hit. It hides itself when it has run out.</summary>
+/// <summary>A ripple on a shield that spreads from a hit, then hides itself.</summary>
 public sealed class ArcwingFXShieldObject : Component
 {
     public float fxThickness = 0.06f;
 
-    /// <summary>How far it runs, and in how many seconds.</summary>
+    /// <summary>How far the ripple spreads; <see cref="shieldOffRange"/> is the number of seconds that it takes.</summary>
     public float shieldHitRange = 0.3f;
     public float shieldOffRange = 0.5f;
     public Ease ease = Ease.OutQuad;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A ship lights up for a moment when it is hit: in red once little of it is left.</summary>
+/// <summary>Lets a ship flash when it is hit, in red if little of its hull and shield is left.</summary>
 public sealed class ArcwingFXSimpleAdditive : Component
 {
     public ArcwingFXSimpleAdditive() => Enabled = false;
@@ -10,7 +10,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
     public Color color = Color.White;
     public float playTime = 0.2f;
 
-    /// <param name="hull">All of its parts. Those whose name ends in "_D" never flash.</param>
+    /// <param name="hull">All parts of the hull. Those whose name ends in "_D" never flash.</param>
     public void Init(MeshRenderer[] hull)
     {
         renderers = [.. hull.Where(static it => !it.Name.EndsWith("_D", StringComparison.Ordinal))];
@@ -18,7 +18,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
             it.Values.MakeRoom(2);
     }
 
-    /// <summary>Flashes, unless it still does.</summary>
+    /// <summary>Starts a flash, unless one is still running.</summary>
     /// <param name="value">The share of hull and shield that is left.</param>
     public void Hit(float value)
     {
@@ -34,7 +34,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
         }
     }
 
-    // Others end all tweens of a ship: the flash must not stay on then.
+    // Not a tween, because other code cancels all tweens of a ship, and the flash would then stay on.
     protected override void OnUpdate()
     {
         left -= Time.Delta;
@@ -61,6 +61,6 @@ public sealed class ArcwingFXSimpleAdditive : Component
 
     MeshRenderer[] renderers = [];
 
-    // Seconds of the flash.
+    // The seconds left of the flash.
     float left;
 }

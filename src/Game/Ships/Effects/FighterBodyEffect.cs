@@ -2,16 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A band of light that runs along the hull once when the shield recovers. It switches itself off.</summary>
+/// <summary>
+/// A band of light that runs along the hull once when the shield recovers. Then the component switches itself off.
+/// </summary>
 public sealed class FighterBodyEffect : Component
 {
     public FighterBodyEffect() => Enabled = false;
 
-    /// <summary>Metres a second, and where it ends.</summary>
+    /// <summary>
+    /// The speed of the band in metres a second; <see cref="endTime"/> is the position at which it ends, in metres.
+    /// </summary>
     public float floatSpeed = 10;
     public float endTime;
 
-    /// <summary>The hull; that of the ship on the same node when none is set.</summary>
+    /// <summary>The parts of the hull; if none are set, those of the ship on the same node.</summary>
     public MeshRenderer[] fighterObjects = [];
 
     protected override void OnEnabled()
@@ -47,7 +51,7 @@ public sealed class FighterBodyEffect : Component
     float tempStart;
 }
 
-/// <summary>The hull shines while it is on.</summary>
+/// <summary>Lets the hull shine while the component is on.</summary>
 public sealed class FighterPowerUpEffect : Component
 {
     public MeshRenderer[] fighterObjects = [];
