@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>Whoever has films that are watched for a reward.</summary>
+/// <summary>A provider of adverts that players watch for a reward.</summary>
 public interface IRewardedAdverts
 {
-    /// <summary>Fetches one, and tells whether there is any.</summary>
+    /// <summary>Loads an advert and reports whether there is one.</summary>
     void Load(string unit, Action<bool> done);
 
-    /// <summary>Shows the one that was fetched. It tells of each step.</summary>
+    /// <summary>Shows the loaded advert and reports each step.</summary>
     void Show(Action<AdvertStep> told);
 }
 
@@ -15,15 +15,18 @@ public enum AdvertStep
     Opened,
     Failed,
 
-    /// <summary>It was watched to its end.</summary>
+    /// <summary>The player has watched the advert to its end.</summary>
     Earned,
     Closed,
 }
 
-/// <summary>Adverts for a reward: one is always ready, the music waits for it, and the server says what the player gets.</summary>
+/// <summary>
+/// Shows adverts for a reward. The next one is loaded in advance, the music pauses meanwhile, and the server decides what the
+/// player gets.
+/// </summary>
 public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
 {
-    /// <summary>What the provider knows this game by.</summary>
+    /// <summary>The id of this game's adverts at the provider.</summary>
     public string unitID = "";
 
     public void RequestRewardedAd()
@@ -35,7 +38,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
             Provider.Load(unitID, HandleLoaded);
     }
 
-    /// <summary>Shows the advert that is ready. Without one it is fetched, and the player asks again.</summary>
+    /// <summary>Shows the advert that is ready. If there is none, one is loaded, and the player has to press again.</summary>
     public void ShowRewardedAd()
     {
         Sign?.ShowNow(0.9f);
@@ -47,7 +50,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
             RequestRewardedAd();
     }
 
-    // Seconds that a provider may take to answer.
+    // The longest wait for the provider's answer, in seconds.
     const float LongestWait = 15;
 
     bool isReady;

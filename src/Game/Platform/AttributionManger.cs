@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells the platform how far players come: each milestone once for each device, without a name.</summary>
+/// <summary>Reports the player's progress to the platform, each milestone once for each device and without a name.</summary>
 public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 {
-    // What those who count them know them by, odd spellings included.
+    // The names under which the platform counts the milestones, with their odd spellings.
     public const string add_downloads_pop_up = "2-1_add_downloads_pop_up";
     public const string Tutorial_play_start = "6_Tutorial_play_start";
     public const string Account_enter = "7_Account_enter";
@@ -19,10 +19,10 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
     public const string CIick_Get_PRE_REGISTER_EVENT_REWARD = "183_CIick_Get_PRE_REGISTER_EVENT_REWARD";
     public const string Delete_account = "184_Delete_account";
 
-    /// <summary>Where events go. Tests put their own here.</summary>
+    /// <summary>Sends an event. Tests replace it.</summary>
     public Action<string, IReadOnlyDictionary<string, string>> Send = ToPlatform;
 
-    /// <summary>A milestone: only the first time counts.</summary>
+    /// <summary>Reports a milestone, only the first time.</summary>
     public void SendData(string eventName)
     {
         string mark = Marks + eventName;
@@ -32,7 +32,7 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
         Send(eventName, none);
     }
 
-    /// <summary>Something that counts each time.</summary>
+    /// <summary>Reports an event each time.</summary>
     public void SendData(string eventName, IReadOnlyDictionary<string, string> eventValue) =>
         Send(eventName, eventValue);
 
@@ -46,12 +46,12 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>
 
     public void SendTutorial(TUTORIAL_DATA data) => SendRow(data.LogEventKey);
 
-    // Apart from the settings, as errors can have any name.
+    // Keeps the marks apart from the settings, because errors can have any name.
     const string Marks = "EVENT ";
 
     static readonly Dictionary<string, string> none = [];
 
-    /// <summary>A row without a key of its own isn't counted.</summary>
+    /// <summary>Reports the milestone of a row, if it has one.</summary>
     void SendRow(string? key)
     {
         if (key is not (null or "" or "0"))
@@ -76,7 +76,7 @@ public sealed partial class NetworkManager
 
 public sealed partial class NetworkConnector
 {
-    // The address behind the error would make each one a first.
+    // Without the address behind the error, which would make each error a new one.
     partial void ReportBroken(string error) =>
         AttributionManger.Instance.SendData("SocketError-" + error.Split(" (")[0]);
 }

@@ -6,17 +6,17 @@ namespace Vimra.Game;
 
 public sealed partial class GamePlatformControlManager
 {
-    /// <summary>Told once how a login has ended: the error's code, 0 for none.</summary>
+    /// <summary>Called once at the end of a login, with the error code or 0.</summary>
     public Action<int>? m_LoginCallback;
 
-    /// <summary>Plays without an account anywhere else.</summary>
+    /// <summary>The provider for players without an account elsewhere.</summary>
     public const string Guest = "guest";
     public const string Google = "google";
     public const string Apple = "appleid";
 
     public string LastProvider => Preferences.GetString(ProviderKey);
 
-    /// <summary>Somebody has logged in on this device before.</summary>
+    /// <summary>Whether somebody has logged in on this device before.</summary>
     public bool isBeforLogin() => LastProvider.Length > 0;
 
     public bool IsLogin() => player is not null;
@@ -25,7 +25,7 @@ public sealed partial class GamePlatformControlManager
 
     public string GetAccessToken() => player?.Key ?? "";
 
-    /// <param name="providerName">Empty for the one before.</param>
+    /// <param name="providerName">The provider; empty for the last one used.</param>
     public void Login(string providerName)
     {
         if (providerName.Length == 0)
@@ -61,12 +61,12 @@ public sealed partial class GamePlatformControlManager
         done(true);
     }
 
-    /// <summary>The providers whose login leads to the player's account, the guest of this device among them.</summary>
+    /// <summary>The providers whose login leads to the player's account, including the guest login of this device.</summary>
     public IEnumerable<string> Mappings => providers.Where(it => player is not null && Known(it)?.Id == player.Id);
 
     /// <summary>Links the account with one more provider.</summary>
-    /// <param name="fncCallback">Runs once they are linked.</param>
-    /// <param name="refused">Gets the number of the reason otherwise.</param>
+    /// <param name="fncCallback">Called when the account is linked.</param>
+    /// <param name="refused">Called with the error code if it can't be linked.</param>
     public void AddMapping(string providerName, Action fncCallback, Action<int>? refused = null)
     {
         int error = Link(providerName);
@@ -78,7 +78,7 @@ public sealed partial class GamePlatformControlManager
 
     const string ProviderKey = "PLATFORM_PROVIDER";
 
-    // What the platform answers, as UIPopup tells it.
+    // The error codes of the platform, for which UIPopup has messages.
     const int NotLoggedIn = 2;
     const int NotSupported = 3002;
     const int NotKept = 3009;
@@ -88,7 +88,7 @@ public sealed partial class GamePlatformControlManager
     const int LinkedAlready = 3303;
     const int GuestCantBeLinked = 3305;
 
-    // Those that answer here. Each knows one player, the user of this device.
+    // The providers that exist here. Each knows one player, the user of this device.
     static readonly string[] providers = [Guest, Google, Apple];
 
     sealed record Player(string Id, string Key);
@@ -119,7 +119,8 @@ public sealed partial class GamePlatformControlManager
     }
 
     /// <summary>
-    /// Whoever has a provider's file is its player: only the device's user can read it. Without it the account is lost, so there are two.
+    /// The player of a provider's file, which only the user of this device can read. There are two copies, because the account
+    /// would be lost without it.
     /// </summary>
     static Player PlayerOf(string provider)
     {
@@ -128,7 +129,9 @@ public sealed partial class GamePlatformControlManager
         return known;
     }
 
-    /// <summary>Neither copy can be read: the player is told so, and begins anew with the next login. The files are kept.</summary>
+    /// <summary>
+    /// Renames the copies if none of them can be read, so that the next login creates a new player. Returns whether it did.
+    /// </summary>
     static bool PutAsideDamaged(string provider)
     {
         string[] copies = [.. new[] { PathOf(provider), SpareOf(provider) }.Where(File.Exists)];
@@ -159,7 +162,9 @@ public sealed partial class GamePlatformControlManager
 
     static byte[] Write(Player player) => Encoding.ASCII.GetBytes($"{player.Id} {player.Key} {SumOf(player)}");
 
-    /// <summary>None where a letter is wrong: the server would refuse it, or take it for somebody new.</summary>
+    /// <summary>
+    /// The player in a file; null if it is damaged, because the server would refuse it or take it for a new player.
+    /// </summary>
     static Player? Read(string path)
     {
         if (
@@ -169,7 +174,7 @@ public sealed partial class GamePlatformControlManager
         )
             return null;
         var player = new Player(id, key);
-        // Files of earlier versions have no sum.
+        // Files of earlier versions have no checksum.
         return sum.Length == 0 || sum[0] == SumOf(player) ? player : null;
     }
 

@@ -4,13 +4,13 @@ namespace Vimra.Game;
 
 public sealed partial class GamePlatformControlManager
 {
-    /// <summary>The address of a page of ours in the player's language; empty when there is none.</summary>
+    /// <summary>The address of one of our web pages in the player's language; empty if there is none.</summary>
     public string AddressOf(Func<LINK_DATA, LINK_ITEM?> page) =>
         _LaunchingData?.launching?.client?.link is { } links
             ? page(links)?.For(PLAY_DATA.ins.GetStringKey(PLAY_DATA.ins.strLang)) ?? ""
             : "";
 
-    /// <summary>Shows the terms of service, 0, or what happens to a player's data, 1; or tells that the page can't be reached.</summary>
+    /// <summary>Opens the terms of service (0) or the privacy policy (1), or tells that the page can't be reached.</summary>
     public void ShowAgreement(int idx)
     {
         string page = AddressOf(static it => it.policy);

@@ -3,13 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the platform has to say of the account while its player is in the game.
+// The part that asks the platform for news of the account while the player is in the game.
 public sealed partial class GamePlatformControlManager
 {
-    /// <summary>The player knows that the account is locked, until the game starts anew.</summary>
+    /// <summary>Whether the player has been told that the account is locked. Reset when the game starts again.</summary>
     public bool m_IsBanUser;
 
-    /// <summary>Takes what the platform tells: its kind, and the text that comes with it.</summary>
+    /// <summary>Handles a message of the platform, with its category and its text.</summary>
     public void GameplatformObserverHandler(string category, string data)
     {
         switch (category)
@@ -26,12 +26,12 @@ public sealed partial class GamePlatformControlManager
         }
     }
 
-    // Seconds between two questions whether anything has happened to the account.
+    // The seconds between two requests for news of the account.
     const double BeatSeconds = 15;
 
     Routine? beats;
 
-    /// <summary>The session whose player has been told that it is over: there is nothing more to ask.</summary>
+    /// <summary>The session that has been ended. No more requests are sent for it.</summary>
     string endedSession = "";
 
     void Watch()
@@ -59,7 +59,7 @@ public sealed partial class GamePlatformControlManager
             yield return Wait.Until(() => exchange.IsDone || Time.RealNow >= next + TIMEOUT);
             if (!exchange.IsDone)
                 exchange.Abort();
-            // Whoever has logged in anew meanwhile has another session.
+            // After a new login meanwhile, the answer belongs to an old session.
             else if (
                 exchange.IsGood
                 && hub.SessionToken == token
@@ -82,7 +82,7 @@ public sealed partial class GamePlatformControlManager
             m_IsBanUser = SendAway(reason);
     }
 
-    /// <summary>Tells why the game can't go on, and leads to the login. False while nobody can be told.</summary>
+    /// <summary>Tells why the session has ended, then opens the login. Returns false if no message can be shown now.</summary>
     bool SendAway(string reason)
     {
         var connector = NetworkConnector.ins;

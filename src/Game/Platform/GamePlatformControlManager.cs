@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The way to the platform on which the game runs: whether it is open, where its packages are, and who the player is. Here the
-/// platform is a small one of our own: its server is asked over HTTP, and players are guests of this device.
+/// Connects the game to its platform, which knows whether the game is open, where its packages are, and who the player is. The
+/// platform is a small one of our own: its server answers over HTTP, and players are guests of this device.
 /// </summary>
 public sealed partial class GamePlatformControlManager : SingletonTemplate<GamePlatformControlManager>, IGamePlatform
 {
@@ -16,35 +16,35 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         InitMaintenances,
     }
 
-    /// <summary>The step that runs, or the one that failed: the next start goes on from it.</summary>
+    /// <summary>The current step, or the one that has failed. The next start continues with it.</summary>
     public INIT_STEP m_InItStep;
 
-    /// <summary>Told how the start ended: whether it failed, a code, a message, and the step.</summary>
+    /// <summary>Called at the end of the start, with whether it failed, a code, a message, and the step.</summary>
     public Action<bool, int, string, INIT_STEP>? m_InitCallback;
     public bool m_GameplatformInit;
     public bool _initLaunching;
     public LAUNCHING? _LaunchingData;
 
-    /// <summary>Why the game is closed and until when; none while it is open.</summary>
+    /// <summary>Why the game is closed and until when; null while it is open.</summary>
     public Maintenances? maintenanceInfo;
 
     public string BundleUrl { get; private set; } = "";
     public string BundleDir { get; private set; } = "";
 
-    /// <summary>The features that are switched on.</summary>
+    /// <summary>The names of the features that are switched on.</summary>
     public string[]? loginbtns;
 
     public string ServerAddress => platform.serverAddress;
 
-    /// <summary>The server is one for testers, who can end battles as they like.</summary>
+    /// <summary>Whether the server is for testers, who can end battles as they like.</summary>
     public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, "BETA_QA", ..];
 
-    /// <summary>In which state the game is: 200 is open for all.</summary>
+    /// <summary>The state of the game; 200 is open for everybody.</summary>
     public int GetStateCode() => platform.status;
 
     public string GetUpdataUrl() => platform.updateUrl;
 
-    /// <summary>Starts the platform, or goes on where the last start has failed.</summary>
+    /// <summary>Starts the platform, or continues with the step that has failed.</summary>
     public void GameplatformInit()
     {
         if (m_GameplatformInit)
@@ -53,11 +53,13 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             StartRoutine(Launch());
     }
 
-    /// <summary>Meanwhile the game may have closed, moved or have a new version: the next start asks all anew.</summary>
+    /// <summary>
+    /// Lets the next start ask for everything again, because the game may have closed, moved or changed its version.
+    /// </summary>
     public void Forget() => (m_GameplatformInit, m_InItStep) = (false, INIT_STEP.None);
 
     /// <summary>
-    /// Asks once more where the packages are, while the game runs. When they have moved, the player has to begin anew to get them.
+    /// Asks again where the packages are while the game is running. If they have moved, the player has to restart to get them.
     /// </summary>
     public void CheckLaunching() => StartRoutine(DoCheckLaunching(BundleDir));
 
@@ -78,7 +80,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
                 yield break;
             }
             platform = told;
-            // Closed, blocked or too old: the scene tells the player.
+            // If the game is closed, blocked or too old, the scene tells the player.
             if (told.status is 300 or 301 or 302 or 303 or 304 or 500)
             {
                 Report(true, 0, "");
@@ -133,7 +135,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             box.Show(Text.Strings("SM_RenewalServerResource"), connector.ReLogin);
     }
 
-    /// <summary>Where the packages are, for the state in which the game is.</summary>
+    /// <summary>Reads where the packages are, for the current state of the game.</summary>
     VERSION_DATA? Take(LAUNCHING told)
     {
         _LaunchingData = told;
@@ -148,7 +150,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         AdvertMgr.Instance.unitID = units is [var unit, ..] ? unit : "";
         if (ours is not null)
             (BundleUrl, BundleDir) = (ours.URL, ours.DIR);
-        // A server can name other packages behind its address.
+        // A server's address can be followed by that of other packages.
         if (platform.serverAddress.Split(',') is [_, var url, var folder, ..])
             (BundleUrl, BundleDir) = (url, folder);
         return ours;
@@ -156,10 +158,10 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     void Report(bool isError, int code, string message) => m_InitCallback?.Invoke(isError, code, message, m_InItStep);
 
-    /// <summary>A question by HTTP that doesn't wait for ever.</summary>
+    /// <summary>An HTTP request with a time limit.</summary>
     sealed class Question(string address)
     {
-        /// <summary>What the player is told: the platform's own words, if it has any.</summary>
+        /// <summary>The message for the player, from the platform if it sent one.</summary>
         public string Error { get; private set; } = PLAY_DATA.ins.FirstString(FirstText.NoConnection);
 
         public bool IsOver()

@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Invitations to friends who don't play yet.</summary>
+/// <summary>Invites friends who don't play yet.</summary>
 public static class InviteNativeAPI
 {
-    /// <summary>Gives the player a text with the account's number to send. It goes by way of the clipboard: desktops have no common place to share.</summary>
+    /// <summary>
+    /// Copies an invitation with the account's number to the clipboard, because desktops have no common way to share.
+    /// </summary>
     public static void FriendInviteView()
     {
         string text = GamePlatformControlManager

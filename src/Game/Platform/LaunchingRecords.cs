@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the platform says before anybody logs in: where the packages are, and which features are switched on.</summary>
+/// <summary>The platform's configuration before the login: where the packages are, and which features are switched on.</summary>
 public sealed class LAUNCHING
 {
     public HeaderData header = new();
@@ -26,7 +26,7 @@ public sealed class CLIENT_DATA
     public LINK_DATA? link;
 }
 
-/// <summary>Units of adverts, by the state in which the game is.</summary>
+/// <summary>The ids of the adverts for each state of the game.</summary>
 public sealed class ADVERT_DATA
 {
     public string[] IN_TEST = [];
@@ -63,7 +63,7 @@ public sealed class LINK_DATA
     public LINK_ITEM? invite;
 }
 
-/// <summary>An address for each language.</summary>
+/// <summary>The address of a page in each language.</summary>
 public sealed class LINK_ITEM
 {
     public string WEBVIEW = "";
@@ -71,8 +71,8 @@ public sealed class LINK_ITEM
     public string US = "";
     public string JP = "";
 
-    /// <summary>The English one also stands in for a language that has none of its own.</summary>
-    /// <param name="language">Its key, such as "US".</param>
+    /// <summary>The address for a language; the English one if the language has none of its own.</summary>
+    /// <param name="language">The key of the language, such as "US".</param>
     public string For(string language) =>
         language switch
         {
@@ -82,7 +82,7 @@ public sealed class LINK_ITEM
         };
 }
 
-/// <summary>What the platform tells when it is first asked.</summary>
+/// <summary>The platform's first answer.</summary>
 public sealed class PLATFORM_DATA
 {
     public HeaderData header = new();
@@ -106,14 +106,14 @@ public sealed class Maintenances
     public string message = "";
 }
 
-/// <summary>Asks whether anything has happened to the account of a session.</summary>
+/// <summary>The request for news of a session's account.</summary>
 public sealed class HEARTBEAT
 {
     public string UserID = "";
     public string Token = "";
 }
 
-/// <summary>What has happened, each with its kind and a text that is read by it.</summary>
+/// <summary>The news of an account. The category of each tells how its text is read.</summary>
 public sealed class PLATFORM_EVENTS
 {
     public PLATFORM_EVENT[] events = [];
@@ -125,7 +125,7 @@ public sealed class PLATFORM_EVENT
     public string data = "";
 }
 
-/// <summary>The state of an account, as a number of the platform's errors.</summary>
+/// <summary>The state of an account, as an error code of the platform.</summary>
 public sealed class OBSERVER_DATA
 {
     public int code;

@@ -3,28 +3,28 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Reminds players who have left the game of what has become ready: fuel, scouts, supplies and the like, as far as their options ask
-/// for it. Once they are back, nothing is left of it.
+/// Reminds players who have left the game when something is ready, such as fuel, errands or supplies, if their options ask for
+/// it. When they return, all reminders are removed.
 /// </summary>
 public sealed class LocalPushManager : Component
 {
-    /// <summary>Kept on the device: 1 for players who want to hear of news.</summary>
+    /// <summary>Stored on the device: 1 for players who want news.</summary>
     public const string PushAdKey = "PUSH_AD";
 
-    /// <summary>The same for reminders at night.</summary>
+    /// <summary>Stored on the device: 1 for players who want reminders at night.</summary>
     public const string PushNightKey = "PUSH_NIGHT";
 
-    /// <summary>Where reminders go. Tests put their own here.</summary>
+    /// <summary>Adds a reminder. Tests replace it.</summary>
     public Action<Reminder> Send = Reminders.Add;
     public Action Cancel = Reminders.Clear;
 
-    /// <summary>The player's own clock, which tells what is night.</summary>
+    /// <summary>The time on the device, which decides what is night.</summary>
     public Func<DateTime> Clock = static () => Time.Local;
 
-    /// <summary>Sets a reminder for all that is under way.</summary>
+    /// <summary>Sets the reminders for everything under way.</summary>
     public void SetNotification()
     {
-        // Whoever closes a minimised game has left it already.
+        // If the game is closed while it is minimised, the reminders are set already.
         if (!m_IsClear || isSet || NetworkManager.ins == null)
             return;
         if (Hub.ExtraData.UserOption is not { } wanted)
@@ -46,8 +46,9 @@ public sealed class LocalPushManager : Component
                 set();
     }
 
-    /// <summary>Takes all reminders back.</summary>
-    /// <param name="IsClear">False when the player has entered the lobby: from then on there is something to remind of.</param>
+    /// <summary>Removes all reminders.</summary>
+    /// <param name="IsClear">False if the player has just entered the lobby. From then on, there is something to remind
+    /// of.</param>
     public void ClearNotification(bool IsClear)
     {
         if (!m_IsClear || IsClear)
@@ -58,7 +59,7 @@ public sealed class LocalPushManager : Component
         m_IsClear |= !IsClear;
     }
 
-    /// <summary>Whether the player wants to be left alone at that time.</summary>
+    /// <summary>Whether a reminder after this time would come at night and the player doesn't want that.</summary>
     public bool IsPushNightCheck(TimeSpan notiTime) =>
         Preferences.GetInt(PushNightKey) == 0 && (Clock() + notiTime).Hour is > 20 or < 8;
 
@@ -78,7 +79,7 @@ public sealed class LocalPushManager : Component
         App.Resumed -= Return;
     }
 
-    // The player is in the game.
+    // Whether the player has entered the lobby since the last login.
     bool m_IsClear;
     bool isSet;
 
@@ -115,7 +116,7 @@ public sealed class LocalPushManager : Component
                 );
     }
 
-    /// <summary>Reckoned from the server's last word: what has come since then is part of the way.</summary>
+    /// <summary>Worked out from the server's last answer, so fuel that has come back since then is included.</summary>
     void SetNotificationZentrite()
     {
         int missing = (Data.lvAccount.dic.GetValueOrDefault(Account.Level)?.PlayToken_Max ?? 0) - Account.PlayToken;
@@ -138,7 +139,7 @@ public sealed class LocalPushManager : Component
             Remind(group.NextResetTime - Now, "SM_Push_Supplies_Update");
     }
 
-    /// <summary>A ship lent to the guild earns credits by the minute, up to a limit.</summary>
+    /// <summary>Reminds when a ship lent to the guild, which earns credits by the minute, reaches its limit.</summary>
     void SetNotificationGuildShare()
     {
         if (GuildShareCredit.Now is { IsFull: false, Rate: > 0 } earned)
@@ -161,7 +162,10 @@ public sealed class LocalPushManager : Component
             Remind(season.SeasonEndDate - Now, "SM_Push_PlanetSupport_Initialize");
     }
 
-    /// <summary>The ships on a planet can carry no more. What they have found since the server's last word is part of the way.</summary>
+    /// <summary>
+    /// Reminds when the ships on a planet can carry no more. Worked out from the server's last answer, so what they have found
+    /// since then is included.
+    /// </summary>
     void SetNotificationPlanetSupportMax()
     {
         foreach (var (planet, row) in Planets)
@@ -188,7 +192,7 @@ public sealed class LocalPushManager : Component
         }
     }
 
-    /// <summary>The season of the planets, if it is under way.</summary>
+    /// <summary>The current season of the planets; null if there is none.</summary>
     static P_PlanetSupportSystemData? Season =>
         Data.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport)
         && Data.m_PlanetSupportSystemData is { } season

@@ -4,19 +4,19 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// Eight sets of options, for those who make the game. The first is what players have; whoever chooses another one plays by that until
-/// they choose again.
+/// The part that keeps eight sets of options for developers. The first set holds the players' options; another one is used from
+/// the moment it is chosen until the next choice.
 /// </summary>
 public sealed partial class UIOption
 {
-    /// <summary>The set that the game is played by.</summary>
+    /// <summary>The index of the current set.</summary>
     public static int cur_set
     {
         get => Math.Clamp(Preferences.GetInt("UIOPTION_CUR"), 0, SET_LIST_COUNT - 1);
         set => Preferences.Set("UIOPTION_CUR", value);
     }
 
-    /// <summary>All that can be tried out, in the order of the options.</summary>
+    /// <summary>The options that can be tried out, in their order on the screen.</summary>
     public static readonly OP_KEY[] Tuned =
     [
         OP_KEY.IS_MISSION_PLAY,
@@ -116,10 +116,10 @@ public sealed partial class UIOption
         OP_KEY.RANDOM_TARGET_RANGE,
     ];
 
-    /// <summary>Options that are no quantities change with each press.</summary>
+    /// <summary>Whether an option is a choice that changes with each press, and not an amount.</summary>
     public static bool IsChoice(OP_KEY key) => $"{key}".Contains("IS");
 
-    /// <summary>How many choices there are: mostly off and on.</summary>
+    /// <summary>The number of choices of an option, usually two: off and on.</summary>
     public static int ChoicesOf(OP_KEY key) =>
         key switch
         {
@@ -134,7 +134,7 @@ public sealed partial class UIOption
             _ => 2,
         };
 
-    /// <summary>Another set comes into force at once.</summary>
+    /// <summary>Switches to another set at once.</summary>
     public void Choose(int set)
     {
         cur_set = set;
@@ -143,7 +143,9 @@ public sealed partial class UIOption
         NetworkManager.Screens.Tell(ScreenCall.Tuned);
     }
 
-    /// <summary>Tries a value out, in the set that is in force. What the first one holds is the players' own.</summary>
+    /// <summary>
+    /// Tries a value in the current set. The first set is never changed, because it holds the players' options.
+    /// </summary>
     public void Try(OP_KEY key, float value)
     {
         if (cur_set == 0)

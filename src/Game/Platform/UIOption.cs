@@ -3,10 +3,12 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Keeps the options of this device, and brings all options to bear on the running game.</summary>
+/// <summary>Stores the options on this device, and applies them to the running game.</summary>
 public sealed partial class UIOption
 {
-    /// <summary>What is stored: a set of options for each slot. Players use the first; the others are for trying things out.</summary>
+    /// <summary>
+    /// The stored data, with one set of options for each slot. Players use the first; the others are for trying things out.
+    /// </summary>
     public sealed class CLASS_SAVE_DATA
     {
         public List<Dictionary<string, float>> list = [];
@@ -20,7 +22,7 @@ public sealed partial class UIOption
 
     public CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
 
-    /// <summary>Once in each scene, before anything reads an option.</summary>
+    /// <summary>Called once in each scene, before any option is read.</summary>
     public void Init()
     {
         ins.InitOption();
@@ -31,18 +33,18 @@ public sealed partial class UIOption
     void Apply()
     {
         foreach (var key in ins.dataOption.listUI)
-            // The language has been chosen at the start; its texts are loaded.
+            // The language was chosen at the start, and its texts are loaded.
             if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
-                // None of them goes beyond.
+                // All of these options lie between 0 and 1.
                 ins.dicOption![key] = Math.Clamp(value, 0, 1);
         ApplySet();
         SetData();
     }
 
-    /// <summary>Stores the options as they are now.</summary>
+    /// <summary>Saves the current options.</summary>
     public void SaveDataStore()
     {
-        // What is only being tried out stays in its own set.
+        // Values that are only tried out stay in their own set.
         var own = SAVE_DATA.list[0];
         if (cur_set == 0)
             foreach (var key in ins.dataOption.listUI.Concat(ins.dataOption.listSer))
@@ -52,14 +54,14 @@ public sealed partial class UIOption
         Preferences.Set(LANGUAGE, ins.GetOption(OP_KEY.IS_LANG));
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
         Preferences.Set(STR_SAVE_DATA, Json.Write(SAVE_DATA));
-        // The first music plays before this store is read.
+        // Saved separately too, because the first music plays before the options are read.
         Preferences.Set("IS_BGM_SOUND", IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
         Preferences.Set("BGM_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
         Preferences.Set("IS_EFFECT_SOUND", IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
         Preferences.Set("EFFECT_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
     }
 
-    /// <summary>Brings the options to bear.</summary>
+    /// <summary>Applies the options to the running game.</summary>
     public static void SetData()
     {
         SetVolumes();
@@ -90,7 +92,7 @@ public sealed partial class UIOption
 
     static float Volume(OP_KEY isOn, OP_KEY volume) => IsOn(isOn) ? ins.GetOption(volume) : 0;
 
-    /// <summary>A store of another version, or one that can't be read, begins anew.</summary>
+    /// <summary>Reads the stored options. If they are of another version or can't be read, new ones are returned.</summary>
     static CLASS_SAVE_DATA Read()
     {
         if (
