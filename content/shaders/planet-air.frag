@@ -7,7 +7,7 @@ out vec4 colour;
 
 void main() {
     vec3 n = normalize(facing);
-    float rim = 1.0 - max(dot(n, normalize(eye - place)), 0.0);
+    float rim = 1.0 - clamp(dot(n, normalize(eye - place)), 0.0, 1.0);
     float day = smoothstep(-0.3, 0.6, dot(n, -normalize(_PlanetLightVector.xyz)));
     // Up to the ground's own edge it grows, then it thins out into space.
     float thick = pow(rim, 3.0) * smoothstep(1.0, 0.78, rim);

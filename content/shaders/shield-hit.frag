@@ -18,8 +18,8 @@ float comb(vec2 p) {
 void main() {
     vec2 p = (_HitVPMat[which] * vec4(place, 1)).xy;
     vec4 param = _ShieldParam[which];
-    float away = length(p), front = param.y;
-    float wave = exp(-pow((away - front) / max(param.x, 0.01), 2.0));
+    float away = length(p), front = param.y, past = (away - front) / max(param.x, 0.01);
+    float wave = exp(-past * past);
     float wake = smoothstep(front, front - 0.2, away) * 0.35;
     float cells = smoothstep(0.09, 0.02, comb(p * 26.0)) + 0.06;
     float flash = exp(-away * away * 400.0) * 2.0;

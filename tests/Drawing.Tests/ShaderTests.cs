@@ -30,6 +30,17 @@ public class ShaderTests : DrawingTest
         Assert.Empty(faults);
     }
 
+    /// <summary>
+    /// Many chips make nothing of the power of a negative number, and a picture with nothing in it goes black around it. None of those that
+    /// tests run on does.
+    /// </summary>
+    [Fact]
+    public void No_shader_takes_the_square_of_a_number_as_its_power() =>
+        Assert.All(
+            Assets.NamesBelow("shaders/"),
+            static path => Assert.DoesNotMatch(@"pow\(.*, 2\.0\)", Assets.ReadText(path)!)
+        );
+
     static bool Compiles(string vertex, string fragment, ref string fault) =>
         Compiles(() => new ShaderProgram(vertex, fragment), ref fault);
 
