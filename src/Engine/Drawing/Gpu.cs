@@ -24,6 +24,9 @@ public static unsafe class Gpu
     /// <summary>There is no chip: the processor draws, which is slow.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>How many samples a pixel can have: some chips, such as those of virtual machines, join none.</summary>
+    internal static int MostSamples { get; private set; }
+
     /// <summary>How often the chip was asked to draw since the start of the frame.</summary>
     public static int DrawCalls { get; internal set; }
 
@@ -50,6 +53,7 @@ public static unsafe class Gpu
         pictures.Clear();
         Name = gl.GetStringS(StringName.Renderer) ?? "";
         IsSoftware = softwareNames.Any(it => Name.Contains(it, StringComparison.OrdinalIgnoreCase));
+        MostSamples = gl.GetInteger(GLEnum.MaxSamples);
         gl.Enable(EnableCap.TextureCubeMapSeamless);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);

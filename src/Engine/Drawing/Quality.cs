@@ -45,7 +45,7 @@ public static class Quality
     }
 
     /// <summary>Samples a pixel for smooth edges.</summary>
-    internal static int Samples => steps[step].Samples;
+    internal static int Samples => Math.Min(steps[step].Samples, Gpu.MostSamples);
 
     /// <summary>Wings cast shadows on hulls too.</summary>
     internal static bool ShadesHulls => Shadows && Samples > 0;
