@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Vimra.Engine;
 using Vimra.Play;
 
 if (args is ["--help" or "-h"])
@@ -25,9 +26,11 @@ try
 catch (Exception error) when (error is PlatformNotSupportedException or DirectoryNotFoundException)
 {
     Console.Error.WriteLine(error.Message);
-    // Nobody sees that after a double click on Windows.
-    if (OperatingSystem.IsWindows() && args is [])
+    // Nobody sees that after a double click. Who has not unpacked the game on Windows lacks its libraries, too.
+    if (args is [] && OperatingSystem.IsWindows())
         MessageBoxW(0, error.Message, "Vimra", kind: 0x10);
+    else if (args is [] && error is PlatformNotSupportedException)
+        Device.Tell("Vimra", error.Message);
     return 3;
 }
 

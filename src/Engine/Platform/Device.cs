@@ -55,6 +55,10 @@ public static unsafe class Device
     /// <summary>Takes the addresses instead of the browser, in tests and driven runs.</summary>
     public static event Action<string>? Opened;
 
+    /// <summary>Shows words in a small window of the system's own, for when the game can't have one.</summary>
+    public static void Tell(string title, string text) =>
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     static bool IsWebAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
