@@ -71,7 +71,9 @@ public static class Input
 
     public static bool HasShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    public static bool HasCtrl => IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl);
+    /// <summary>Not with Alt: on Windows the key for ą or @ is told as both.</summary>
+    public static bool HasCtrl =>
+        (IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl)) && !IsHeld(Key.LeftAlt) && !IsHeld(Key.RightAlt);
 
     /// <summary>The events of this frame, for whoever needs their order.</summary>
     public static IReadOnlyList<InputEvent> Events => events;

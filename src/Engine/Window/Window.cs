@@ -204,10 +204,10 @@ public sealed unsafe class Window : IDisposable
                 Input.Push(new(InputKind.Wheel, Point(e.wheel.mouse_x, e.wheel.mouse_y, density), Amount: e.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                Input.Push(new(InputKind.KeyDown, Key: (Key)e.key.scancode, Repeats: e.key.repeat));
+                Input.Push(new(InputKind.KeyDown, Key: KeyOf(e.key), Repeats: e.key.repeat));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                Input.Push(new(InputKind.KeyUp, Key: (Key)e.key.scancode));
+                Input.Push(new(InputKind.KeyUp, Key: KeyOf(e.key)));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Push(new(InputKind.Text, Text: Marshal.PtrToStringUTF8((nint)e.text.text)));
@@ -232,6 +232,12 @@ public sealed unsafe class Window : IDisposable
                 break;
         }
     }
+
+    /// <summary>Letters go by what stands on the key, not by their place on an American keyboard.</summary>
+    static Key KeyOf(in SDL_KeyboardEvent e) =>
+        e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z
+            ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A)
+            : (Key)e.scancode;
 
     /// <summary>From window units with y down to pixels with y up.</summary>
     static Vector2 Point(float x, float y, float density) =>

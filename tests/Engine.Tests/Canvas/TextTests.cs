@@ -181,6 +181,16 @@ public class TextTests : CanvasTest
         Type("new");
         Step();
         Assert.Equal("new", field.Value);
+        // On Windows a Polish ą comes with both.
+        Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
+        Input.Push(new(InputKind.KeyDown, Key: Key.RightAlt));
+        Press(Key.A);
+        Type("ą");
+        Input.Push(new(InputKind.KeyUp, Key: Key.LeftCtrl));
+        Input.Push(new(InputKind.KeyUp, Key: Key.RightAlt));
+        Step();
+        Assert.Equal("newą", field.Value);
+        Press(Key.Backspace);
         field.Limit = 5;
         Press(Key.Home);
         Type("a😀b");
