@@ -15,6 +15,34 @@ public sealed class SkillTests : BattleRig
     }
 
     [Theory]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void Guns_fire_as_often_on_every_screen(int rate)
+    {
+        Assert.InRange(Shots(rate), Shots(60) - 1, Shots(60) + 1);
+
+        static int Shots(int rate)
+        {
+            var gun = new SHOT_DATA
+            {
+                data = new() { delay = 0.09f, count = 6 },
+            };
+            gun.Init(0);
+            int shots = 0;
+            for (int frame = 0; frame < 60 * rate; frame++)
+            {
+                double now = frame / (double)rate;
+                if (!gun.IsInBurst(now) || now < gun.shot_time)
+                    continue;
+                gun.CountShot(now, delay: 0.09f, pause: 0.36f);
+                shots++;
+            }
+            return shots;
+        }
+    }
+
+    [Theory]
     [InlineData(4, 1)]
     [InlineData(4, 3)]
     [InlineData(2, 5)]

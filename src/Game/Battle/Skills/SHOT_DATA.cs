@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A gun of a ship: what it fires, and where it stands in its burst. Skills have one for their own shots.</summary>
@@ -61,6 +63,7 @@ public class SHOT_DATA
         if (now < shot2_time)
             return false;
         miss_count = bullet_count = 0;
+        shot_time = Math.Max(shot_time, shot2_time);
         return true;
     }
 
@@ -69,7 +72,9 @@ public class SHOT_DATA
     /// <param name="pause">Seconds to the next burst, if this one is over.</param>
     public void CountShot(double now, float delay, float pause)
     {
-        (shot_delay, shot_time) = (delay, now + delay);
+        // A frame comes a little later than the shot was due. The next one doesn't wait for that: guns fire alike on all screens.
+        double due = now - shot_time < Time.LongestFrame ? shot_time : now;
+        (shot_delay, shot_time) = (delay, due + delay);
         if (data is not { count: > 0 } skill)
             return;
         // Chance says which shots of a burst miss, but always as many as the skill says.
@@ -80,7 +85,7 @@ public class SHOT_DATA
         if (++bullet_count < skill.count)
             return;
         bullet_count = -1;
-        (shot_delay2, shot2_time) = (pause, now + pause);
+        (shot_delay2, shot2_time) = (pause, due + pause);
     }
 
     public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";
