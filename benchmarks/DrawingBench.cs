@@ -66,7 +66,7 @@ static class DrawingBench
             Draw();
             if (Gpu.IsDrawing)
                 seconds = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
-            Quality.Watch(seconds);
+            Quality.Watch(seconds, screenRate: 60);
         }
         Gpu.IsDrawing = true;
         // Without a loudspeaker this thread reads the music.

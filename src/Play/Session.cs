@@ -129,12 +129,13 @@ sealed class Session(Options options)
             long now = Stopwatch.GetTimestamp();
             float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             Gpu.IsDrawing = !App.IsPaused;
-            Quality.Watch(seconds);
+            float screenRate = window.ScreenRate;
+            Quality.Watch(seconds, screenRate);
             World.Step(seconds);
             last = now;
             window.Show();
             // The screen sets the pace, but a minimised window has none to wait for.
-            var left = TimeSpan.FromSeconds(1 / window.ScreenRate) - Stopwatch.GetElapsedTime(now);
+            var left = TimeSpan.FromSeconds(1 / screenRate) - Stopwatch.GetElapsedTime(now);
             if (left > Slack)
                 Thread.Sleep(left - Slack);
         }

@@ -26,17 +26,20 @@ public static class Quality
     }
 
     /// <summary>Tells how long the last frame took. The first frames of a scene do not count: they bring in what is new.</summary>
-    public static void Watch(float seconds)
+    /// <param name="screenRate">Pictures a second that the screen shows: no frame is shorter than one of them.</param>
+    public static void Watch(float seconds, float screenRate)
     {
         ModelTexture.Budget = UploadsAFrame;
         if (Gpu.IsSoftware && best < BestInSoftware)
             step = best = BestInSoftware;
         if (--settling > 0)
             return;
-        sum += seconds;
+        // A machine that slept was not slow.
+        sum += MathF.Min(seconds, Time.LongestFrame);
         if (++count < Patience)
             return;
-        if (sum / count > (Gpu.IsSoftware ? TooSlowInSoftware : TooSlow) && step < steps.Length - 1)
+        float most = MathF.Max(Gpu.IsSoftware ? TooSlowInSoftware : TooSlow, 4 / 3f / screenRate);
+        if (sum / count > most && step < steps.Length - 1)
         {
             step++;
             settling = Patience;

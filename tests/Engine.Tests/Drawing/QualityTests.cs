@@ -1,0 +1,16 @@
+namespace Vimra.Engine.Tests;
+
+public class QualityTests : EngineTest
+{
+    [Theory]
+    [InlineData(60, false)]
+    [InlineData(30, true)]
+    public void Thirty_pictures_a_second_are_few_only_on_a_screen_that_shows_more(float screenRate, bool isBest)
+    {
+        Quality.Step = 0;
+        for (int frame = 0; frame < 200; frame++)
+            Quality.Watch(1 / 30f, screenRate);
+        Assert.Equal(isBest, Quality.Step == 0);
+        Quality.Step = 0;
+    }
+}
