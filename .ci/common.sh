@@ -15,7 +15,8 @@ need_packages() {
     case $probe in
       # A grep that leaves at the first find would break the pipe, which counts as missing.
       font=*) fc-list 2>/dev/null | grep -i "${probe#font=}" >/dev/null || missing+=("$package") ;;
-      lib*) ldconfig -p 2>/dev/null | grep "$probe" >/dev/null || missing+=("$package") ;;
+      # Debian keeps it from the path of ordinary users.
+      lib*) PATH=$PATH:/sbin ldconfig -p 2>/dev/null | grep "$probe" >/dev/null || missing+=("$package") ;;
       *) command -v "$probe" >/dev/null || missing+=("$package") ;;
     esac
   done
