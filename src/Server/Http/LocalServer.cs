@@ -97,7 +97,8 @@ public sealed class LocalServer : IDisposable
         Task.Run(AccountStore.Prepare);
         accounts = new AccountStore(Path.Combine(data, "accounts"));
         desk = new Desk(accounts, new LockedAccounts(Path.Combine(data, LockedFile)));
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        // It would take the folder that the player stands in, which may be gone.
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Listen);
         app = builder.Build();
         app.Use(RefuseStrangers);
