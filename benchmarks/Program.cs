@@ -69,7 +69,7 @@ static int StartAll(string[] some, int atOnce) =>
 
 static int Start(string group)
 {
-    using var own = Process.Start(Environment.ProcessPath!, group);
+    using var own = Process.Start("dotnet", [typeof(Figure).Assembly.Location, group]);
     own.WaitForExit();
     return own.ExitCode;
 }
