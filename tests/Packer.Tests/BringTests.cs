@@ -38,7 +38,7 @@ public sealed class BringTests : IDisposable
         foreach (string name in (string[])["SDL3-CS.dll", "SkiaSharp.dll"])
             File.Copy(Path.Combine(AppContext.BaseDirectory, name), PathOf($"build/{name}"));
         File.WriteAllText(
-            PathOf("build/Vimra.Play.deps.json"),
+            PathOf("build/Vimra.deps.json"),
             """{ "runtimeTarget": { "name": ".NETCoreApp,Version=v10.0/win-x64" }, "libraries": {} }"""
         );
         Assert.Equal(
@@ -55,10 +55,10 @@ public sealed class BringTests : IDisposable
     public void The_licences_are_those_of_the_packages_that_the_game_brings()
     {
         Write(
-            "build/Vimra.Play.deps.json",
+            "build/Vimra.deps.json",
             """
             { "libraries": {
-                "Vimra.Play/1.0.0": { "type": "project" },
+                "Vimra/1.0.0": { "type": "project" },
                 "runtimepack.Net.win-x64/10.0": { "type": "runtimepack" },
                 "Own/1.0": { "type": "package", "path": "own/1.0" },
                 "Named/2.0": { "type": "package", "path": "named/2.0" } } }

@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>What a game says of itself in the list that .NET writes where it is built.</summary>
 sealed class BuiltGame(string folder)
 {
-    readonly JsonNode list = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "Vimra.Play.deps.json")))!;
+    readonly JsonNode list = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "Vimra.deps.json")))!;
 
     /// <summary>The system that it is made for, as "win-x64".</summary>
     public string System => ((string)list["runtimeTarget"]!["name"]!).Split('/')[^1];
