@@ -19,11 +19,11 @@ public partial class BossManager : Component
     [Fresh]
     public Player? playerFriend;
 
-    // -1 for none.
+    // The ids of the path and of the mission; -1 for none.
     public int id_point = -1;
     public int id_mission = -1;
 
-    /// <summary>The path.</summary>
+    /// <summary>The points of the path that the squad flies.</summary>
     [Fresh]
     public List<POINT> listMove = [];
 
@@ -44,7 +44,9 @@ public partial class BossManager : Component
     public bool is_clear;
     public float Camera_Z = 190;
 
-    /// <summary>What is left of a hull goes on to the next phase.</summary>
+    /// <summary>
+    /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
+    /// </summary>
     public float nextHp;
 
     /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
@@ -61,14 +63,14 @@ public partial class BossManager : Component
         stage.Init();
     }
 
-    /// <summary>The next stage of a league begins in the same battle.</summary>
+    /// <summary>Resets the flight for the next stage of a league, which begins in the same battle.</summary>
     public void SetChallengeStageChageInit()
     {
         stage.SetChallengeStageChageInit();
         Init();
     }
 
-    /// <summary>Another ship leads.</summary>
+    /// <summary>Takes over the current ships of the battle, such as a new lead.</summary>
     public void SetPlayers()
     {
         var battle = PlayManager.ins;
@@ -77,7 +79,7 @@ public partial class BossManager : Component
 
     public void SetMission(int value) => SetMissionID(value);
 
-    /// <summary>Takes what the wave is about from its table.</summary>
+    /// <summary>Takes the mission of a wave from its table.</summary>
     public void SetMissionID(int value)
     {
         id_mission = value;
@@ -111,7 +113,7 @@ public partial class BossManager : Component
             listMove.AddRange(path.data);
     }
 
-    /// <summary>The flight along the path begins.</summary>
+    /// <summary>Starts the flight along the path, if there is one.</summary>
     public void Show()
     {
         if (id_point == -1)
@@ -120,7 +122,7 @@ public partial class BossManager : Component
         stage.ShowStage();
     }
 
-    /// <summary>Brings the squad and the place into the stage that moves.</summary>
+    /// <summary>Moves the background and the ships, except the lead, into the moving stage.</summary>
     public void SetPlayScene()
     {
         var battle = PlayManager.ins;
@@ -152,12 +154,12 @@ public partial class BossManager : Component
         if (data is null)
             return;
         emgBoss = PlayManager.ins.mgrEnemy.GetBattleEnemyIndex(data.Boss_id);
-        // It has its place in the stage that flies past the ships.
+        // The great enemy has its place in the stage that flies past the ships.
         emgBoss.OrNull()?.tran.SetParent(stage.tranStage, keepPlace: false);
         emgBoss.OrNull()?.SetRotationBoss();
     }
 
-    /// <summary>Each frame of the battle.</summary>
+    /// <summary>Updates the mission, the flight and the great enemy. Called each frame of the battle.</summary>
     public void UpdateBoss(bool is_check_mission)
     {
         ForgetFallen();
@@ -173,7 +175,7 @@ public partial class BossManager : Component
             emgBoss.OrNull()?.SetRotationBoss();
     }
 
-    /// <summary>Counts what the mission wants destroyed.</summary>
+    /// <summary>Counts the destroyed enemies of the mission. Once there are enough, the phase or the stage ends.</summary>
     public void CheckMission()
     {
         if (
@@ -205,7 +207,7 @@ public partial class BossManager : Component
 
     static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
 
-    /// <summary>At the last point: the flight may leave its path, instead of flying it again.</summary>
+    /// <summary>Whether the flight may leave its path at the last point, instead of flying it again.</summary>
     public bool CheckMissionPoint() =>
         stage.currentType == BossStage.STAGE_TYPE.EPIC
         || data?.Type switch
@@ -215,10 +217,12 @@ public partial class BossManager : Component
             _ => false,
         };
 
-    /// <summary>Where it begins again.</summary>
+    /// <summary>The index of the point at which the path begins again.</summary>
     public int GetLoopIndex() => Math.Max(0, (data?.Loop_index ?? 0) - 1);
 
-    /// <summary>The next phase. What is left of some parts' hulls goes over to those that fight then.</summary>
+    /// <summary>
+    /// Starts the next phase. The hull points left on the parts in Next_enemy go over to those that fight then.
+    /// </summary>
     public void SetNextWave()
     {
         var battle = PlayManager.ins;
@@ -241,7 +245,7 @@ public partial class BossManager : Component
         nextHp = 0;
     }
 
-    /// <summary>The mission is done: the lead ship flies ahead, out of the picture.</summary>
+    /// <summary>Lets the lead fly ahead out of the picture, once the mission is done.</summary>
     public void MoveNextWave()
     {
         CancelCall(moveOn);
@@ -249,7 +253,7 @@ public partial class BossManager : Component
             PlayManager.ins.player.OrNull()?.SetOut(MoveNextWaveOut);
     }
 
-    /// <summary>It has left: the flight goes on along the path of the next wave.</summary>
+    /// <summary>Continues along the path of the next wave, once the lead has left the picture.</summary>
     public void MoveNextWaveOut()
     {
         CancelCall(moveOn);
@@ -272,7 +276,7 @@ public partial class BossManager : Component
         delay_point_index = -1;
     }
 
-    /// <summary>The battle is won.</summary>
+    /// <summary>Ends the battle as won.</summary>
     public void GameClear()
     {
         var battle = PlayManager.ins;
@@ -282,14 +286,14 @@ public partial class BossManager : Component
         battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
 
-    /// <summary>Marks it if the mission counts it.</summary>
+    /// <summary>Marks an enemy that the mission counts.</summary>
     public void CheckEnemyMission(EnemyAI? value)
     {
         if (value != null && value.uiHP != null && dicDestroyWeapon.Contains(value.data.id))
             value.uiHP.ShowQuest();
     }
 
-    /// <summary>Brings back the weapons of this phase: those that are there whole, the others anew.</summary>
+    /// <summary>Brings back the weapons of this phase: repairs those that are still there and creates the others anew.</summary>
     public void RecreateActiveWeapon()
     {
         if (data is null || PLAY_DATA.ins.stage is not { wave: [var first, ..] })
@@ -315,7 +319,7 @@ public partial class BossManager : Component
         }
     }
 
-    /// <summary>The great enemy stays alone with its weapons, and with the guns on its road.</summary>
+    /// <summary>Hides all enemies but the great one, its weapons, and in epic stages the cannons.</summary>
     public void DestroyNotBoss()
     {
         var battle = PlayManager.ins;
@@ -339,12 +343,12 @@ public partial class BossManager : Component
         || value.show_data?.act_type != ACT_TYPE.EnemyWeapon
         || dicActiveWeapon.Contains(value.ENEMY_ID);
 
-    /// <summary>The squad flies along the path just now, and no scene holds it.</summary>
+    /// <summary>Whether the squad flies along the path now, and no event of an epic stage interrupts it.</summary>
     public bool CheckPointMove() => id_point != -1 && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
 
     const float UsualDistance = 190;
 
-    /// <summary>Its object serves for others afterwards.</summary>
+    /// <summary>Forgets a great enemy that has gone, because its object is reused for other enemies.</summary>
     void ForgetFallen()
     {
         if (emgBoss != null && !emgBoss.Node.IsActive)

@@ -4,10 +4,10 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What it does: it comes, fights, leaves, returns.
+// The acts of an enemy: it comes, fights, leaves and returns.
 public partial class Enemy
 {
-    /// <summary>What an enemy is doing.</summary>
+    /// <summary>The act that an enemy is in.</summary>
     public enum ACT
     {
         NONE = -1,
@@ -39,13 +39,13 @@ public partial class Enemy
         rot_cur = tran.LocalRotation;
         if (actType != ACT.INTRO || !PlayManager.ins.mgrWave.dicBossAni.ContainsKey(ENEMY_ID))
             return;
-        // It stays hidden until it is presented.
+        // The enemy stays hidden until it is presented.
         actType = ACT.STANBY;
         uiHP.OrNull()?.objParent.SetActive(false);
         shipModel!.obj.SetActive(false);
     }
 
-    /// <summary>The speed of the act.</summary>
+    /// <summary>The speed of the current act.</summary>
     public float GetDirSpeed() =>
         actType switch
         {
@@ -56,7 +56,7 @@ public partial class Enemy
             _ => 0,
         };
 
-    /// <summary>It jumps in.</summary>
+    /// <summary>Lets the enemy jump in with its animation.</summary>
     public void PlayHyper()
     {
         if (
@@ -81,7 +81,7 @@ public partial class Enemy
 
     static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
 
-    /// <summary>It is there, and fights.</summary>
+    /// <summary>Starts the fight after the jump.</summary>
     public void PlayThuster()
     {
         actType = ACT.BATTLE;
@@ -90,7 +90,7 @@ public partial class Enemy
         SwitchEngines(true);
     }
 
-    /// <summary>Marks it if a mission is about it.</summary>
+    /// <summary>Marks the enemy if a mission counts it.</summary>
     public void SetMisson()
     {
         if (!is_target_doing || !is_damage_doing)
@@ -99,7 +99,7 @@ public partial class Enemy
         PlayManager.ins.mgrBoss.CheckEnemyMission(this);
     }
 
-    /// <summary>A goal that shall be reached after some seconds comes nearer by itself.</summary>
+    /// <summary>Makes the goal of a mission come nearer by itself, so that it is reached after some seconds.</summary>
     public void SetClearMissionMove(float remain, float distance)
     {
         Is_Move = true;
@@ -109,13 +109,13 @@ public partial class Enemy
 
     static readonly Quaternion backwards = Turn.FromEuler(0, 180, 0);
 
-    // Those from here on look in ways that their bodies must not be straightened for.
+    // From this look_type on, the body spins and must not be straightened.
     const int SpinsAboutItself = 100;
 
-    /// <summary>Its place in the battle, in the space of its parent.</summary>
+    /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
 
-    /// <summary>It flies where another one is.</summary>
+    /// <summary>Whether the enemy keeps its place beside enemy_mother and flies with it.</summary>
     bool IsBound => enemy_mother != null && enemy_mother.is_mother_fighter;
 
     bool EnterBattle()
@@ -156,7 +156,8 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// It is seen to come out of the distance, not out of nothing. What carries others, or was carried, has its size from the first.
+    /// Lets the enemy grow as it comes, as if out of the distance. Items, ships with mounts and dropped fighters have their size
+    /// at once.
     /// </summary>
     void Emerge()
     {
@@ -181,14 +182,14 @@ public partial class Enemy
         uiHP.OrNull()?.ShowGrade();
         if (IsWeapon)
             return true;
-        // A path below -1, which is none, is the row of the ship that it comes out of.
+        // An intro_index below -1 is no path, but the negative row of the ship that the enemy comes out of.
         index_mother_intro =
             show_data!.intro_index < -1 ? -show_data.intro_index
             : data_enemy!.intro_index < -1 ? -data_enemy.intro_index
             : 0;
         if (index_mother_intro != 0)
         {
-            // Nobody sees it before that, unless the other one doesn't come: then it flies here from afar.
+            // The enemy is hidden until that ship has come. If the ship never comes, the enemy flies here from afar.
             SetActiveBody(false);
             tran.LocalPosition = Anchor + new Vector3(0, 0, FarAway);
             StraightenBody();
@@ -201,7 +202,7 @@ public partial class Enemy
             PlayHyper();
         if (is_intro)
         {
-            // It is where it shall be, and flies no way to there.
+            // An enemy that jumps in is at its place already.
             tran.LocalRotation = data_enemy!.Type_enemy == Volunteer ? Quaternion.Identity : backwards;
             StraightenBody();
             return true;
@@ -276,7 +277,7 @@ public partial class Enemy
             tran.LocalPosition = path[^1].vec + pathOrigin;
             return true;
         }
-        // It comes in from the side on which it left.
+        // The enemy comes in from the side on which it left.
         float side = tran.LocalPosition.X > 0 ? 1 : -1;
         tranBody.LocalRotation = rot_body_cur = Turn.FromEuler(0, 0, 45 * side);
         tran.LocalPosition = new Vector3(1000 * side + enemy_dir.X, enemy_dir.Y + 200, start_pos + 2000);
@@ -285,7 +286,7 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Some fly once for each of several rows.</summary>
+    /// <summary>Takes the next of several rows of the wave, if the enemy flies once for each of them.</summary>
     void TakeNextRow()
     {
         if (PlayManager.ins.mgrWave.dicLinkEnemy.GetValueOrDefault(ENEMY_ID) is not { Count: > 0 } rows)
@@ -306,12 +307,12 @@ public partial class Enemy
             SetPoint(ACT.RETURN, row.intro_index);
     }
 
-    /// <summary>It has got away for good.</summary>
+    /// <summary>Counts and hides an enemy that has got away for good.</summary>
     void BreakAway()
     {
         loop_cnt = 0;
         var battle = PlayManager.ins;
-        // Who flees from a lost battle costs nothing.
+        // Enemies that flee after the battle is won don't count as escaped.
         if (battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
         {
             Hide(true);
@@ -326,7 +327,10 @@ public partial class Enemy
         Hide(true);
     }
 
-    /// <summary>The ship that it was bound to falls: it fights on from where it is, or still comes to where it was to go.</summary>
+    /// <summary>
+    /// Lets the enemy fly alone when the ship that it is bound to falls: it fights on from where it is, or still comes to its
+    /// place.
+    /// </summary>
     void FlyAlone()
     {
         bool isWaiting = actType == ACT.WAIT;
@@ -350,6 +354,6 @@ public partial class Enemy
         return BetweenWalls(point);
     }
 
-    /// <summary>Where it flies to, and where it flies: nobody gets through a wall.</summary>
+    /// <summary>Keeps a place between the walls of the stage, so that no enemy flies through them.</summary>
     static Vector3 BetweenWalls(Vector3 place) => PlayManager.ins.mgrStage.bgSpace.OrNull()?.Between(place) ?? place;
 }

@@ -4,13 +4,13 @@ using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What hits do to it, and what its end is worth.
+// Hits on an enemy, and what a kill brings.
 public partial class Enemy
 {
-    /// <summary>Who suffers what this one suffers: a place to aim at belongs to a larger ship.</summary>
+    /// <summary>The enemy that takes the damage of this one: for a place to aim at, the ship that it belongs to.</summary>
     public Enemy Whole => target_mother.OrNull() ?? this;
 
-    /// <summary>A shot has met it.</summary>
+    /// <summary>Applies the hit of a shot.</summary>
     public void Damage(Bullet value)
     {
         if (!CanBeHit || value.is_player && data_enemy!.Type_enemy == Volunteer)
@@ -69,7 +69,7 @@ public partial class Enemy
         Bomb(null, true);
     }
 
-    /// <summary>It is destroyed, and somebody earns it.</summary>
+    /// <summary>Destroys the enemy and credits the kill.</summary>
     public override void DamageBomb(FieldShip? agent)
     {
         if (is_hide_delay || isCredited)
@@ -78,7 +78,7 @@ public partial class Enemy
         TellTutorial();
         if (!battle.mgrBoss.CheckBossWepon(this))
             return;
-        // Skills that answer to this may hit it again.
+        // Skills that react to the kill may hit the enemy again.
         isCredited = true;
         bool isItem = idx_item_drop != 0;
         if (isItem)
@@ -107,12 +107,12 @@ public partial class Enemy
         Bomb(isAI);
     }
 
-    /// <summary>It dies, once.</summary>
+    /// <summary>Ends the enemy, only once.</summary>
     public override void Bomb(bool isAI)
     {
         if (is_hide_delay)
             return;
-        // What its rules do at its end must not end it again.
+        // The rules for the enemy's death must not end it a second time.
         is_hide_delay = true;
         if (isAI)
             UpdateAI(true, false);
@@ -120,14 +120,14 @@ public partial class Enemy
             BurstLoads(objKillPlayer);
         if (target_mother != null)
         {
-            // Only a place to aim at
+            // A place to aim at has no explosion of its own.
             is_hide_delay = false;
             Deactivate();
             return;
         }
         CountForCallers();
         PlayManager.ins.mgrEnemy.SetShift(this);
-        // The wave of a great one lasts until it falls.
+        // With a great one the wave ends, so the enemies that still wait don't come.
         if (data_enemy!.Grade == ENEMY_DATA.Great)
             PlayManager.ins.mgrEnemy.WaitEnemyHide();
         ResetAI();
@@ -139,7 +139,7 @@ public partial class Enemy
             return;
         }
         SetCreateBombEffect();
-        // A large ship goes when its explosion covers it.
+        // The enemy may have been taken out of the battle meanwhile.
         if (!is_hide_delay)
             return;
         if (data_enemy.Sound_Destroy >= 1)
@@ -151,7 +151,7 @@ public partial class Enemy
             FallApart();
     }
 
-    /// <summary>What a kill is worth that nobody gets credit for.</summary>
+    /// <summary>Adds the score and the combo of a kill that no ship gets credit for.</summary>
     public void AddBombScore()
     {
         if (isCredited)
@@ -173,8 +173,8 @@ public partial class Enemy
     public void VimraRecoveryAni(float value) =>
         data.vimra = data.vimramax > 0 ? MathF.Min(data.vimra + value, data.vimramax) : data.vimra;
 
-    /// <summary>It is there to be guarded, and somebody has got past.</summary>
-    /// <param name="left">Of what is defended: a share.</param>
+    /// <summary>Shows a hit on a guarded ship, after an enemy has got past.</summary>
+    /// <param name="left">The share left of what is defended, 0 to 1.</param>
     public void Strike(float left)
     {
         Flash(left);
@@ -183,14 +183,14 @@ public partial class Enemy
 
     const int Struck = 101;
 
-    /// <summary>How long explosions run over a great one, until the last takes it apart.</summary>
+    /// <summary>Seconds in which explosions run over a great one, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
-    // Kinds of enemies' rows.
+    // Values of Type_enemy.
     internal const int Volunteer = 2;
     internal const int Item = 4;
 
-    /// <summary>Everybody sees that it is hit.</summary>
+    /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
 
     void Flash(float left)
@@ -199,18 +199,21 @@ public partial class Enemy
         effHit.OrNull()?.Hit(left);
     }
 
-    /// <summary>Its kill has been counted in this life.</summary>
+    /// <summary>Whether the kill has been counted already.</summary>
     bool isCredited;
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
-    /// <summary>Fighters that still hang on it burst with it, and bring their score. Its last rules may have let them go.</summary>
+    /// <summary>
+    /// Destroys the fighters that still hang on the enemy, which brings their score. The enemy's last rules may have dropped them
+    /// before.
+    /// </summary>
     void BurstLoads(FieldShip? agent)
     {
         if (is_mother_fighter)
             return;
-        // They take themselves off the list.
+        // Destroyed fighters remove themselves from the list.
         for (int i = listWeapon.Count - 1; i >= 0; i--)
             if (i < listWeapon.Count && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
             {
@@ -219,7 +222,7 @@ public partial class Enemy
             }
     }
 
-    /// <summary>What a hit does, with all that changes it in this battle.</summary>
+    /// <summary>The damage of a hit, after all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)
     {
         var registry = PLAY_DATA.ins;
@@ -234,13 +237,13 @@ public partial class Enemy
     }
 
     /// <summary>Lets the shield take what it can, and shows all numbers.</summary>
-    /// <returns>What is left for the hull.</returns>
+    /// <returns>The damage left for the hull.</returns>
     float TakeFromShield(float much, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE font)
     {
         var numbers = PlayManager.ins.mgrUI.damageManger;
         if (data.shield > 0)
         {
-            // Whoever breaks it is shown by how much.
+            // For a hit that breaks the shield, the number shows only what goes beyond the shield.
             float over = much - data.shield;
             bool isDot = font == DAMAGE_FONT_TYPE.DotTime;
             numbers.SetDamage(over < 0 || isDot ? much : over, this, type, bullet, true, font);
@@ -255,7 +258,9 @@ public partial class Enemy
         return much;
     }
 
-    /// <summary>A hit fills the special gauge, drives boost cards, and counts for the ship's share.</summary>
+    /// <summary>
+    /// Credits a hit: it fills the special gauge, drives boost cards, and counts for the ship's share of the damage.
+    /// </summary>
     void CreditHit(FieldShip by, Bullet? bullet, float lost)
     {
         var battle = PlayManager.ins;
@@ -279,14 +284,14 @@ public partial class Enemy
             );
     }
 
-    /// <summary>With a companion in the field, wingmen earn nothing for the lead.</summary>
+    /// <summary>Whether a hit or kill counts for the lead. With a companion in the field, those of wingmen don't.</summary>
     static bool IsLeadsWork(FieldShip by) =>
         PlayManager.ins.playerFriend == null
         || by.data.type == AIR_DATA.PLAYER_TYPE.Player && by == PlayManager.ins.player;
 
     void CreditKill(FieldShip? agent)
     {
-        // Parts that had not left their carrier are worth their score alone.
+        // Parts that had not left their carrier bring only their score.
         if (
             agent.OrNull() is not { } by
             || by.data.type == AIR_DATA.PLAYER_TYPE.SetupObject
@@ -317,7 +322,7 @@ public partial class Enemy
         }
     }
 
-    /// <summary>Lessons can wait for so many kills, or for that of one enemy.</summary>
+    /// <summary>Reports the kill to a lesson that waits for a number of kills, or for that of one enemy.</summary>
     void TellTutorial()
     {
         if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } lessons)
@@ -328,7 +333,7 @@ public partial class Enemy
             lessons.Happen();
     }
 
-    /// <summary>The lead ship has it: what that brings.</summary>
+    /// <summary>Gives the lead what a collected item brings.</summary>
     void PickUp(FieldShip? agent)
     {
         score_point = 0;
@@ -355,7 +360,7 @@ public partial class Enemy
         battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
     }
 
-    /// <summary>Those who called it, and the ship that it was a part of, count what they lost.</summary>
+    /// <summary>Counts the loss for the enemy that called this one, and for the ship that this one was a part of.</summary>
     void CountForCallers()
     {
         var battle = PlayManager.ins;
@@ -398,6 +403,6 @@ public partial class Enemy
     static void PlaySound(int id, System.Numerics.Vector3 place) =>
         SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
 
-    /// <summary>A slot of the special gauge is about to fill.</summary>
+    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
     const int GaugeSound = 40;
 }

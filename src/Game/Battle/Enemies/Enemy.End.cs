@@ -4,10 +4,10 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// From its explosion until it is gone.
+// The end of an enemy, from its explosion until it is gone.
 public partial class Enemy
 {
-    /// <summary>The explosions of its model, or the usual one.</summary>
+    /// <summary>Shows the explosions of the model, or the usual one.</summary>
     public void SetCreateBombEffect()
     {
         var model = shipModel!;
@@ -27,7 +27,7 @@ public partial class Enemy
             ShowUsualExplosion();
     }
 
-    /// <summary>The model goes; the explosion may last a little longer.</summary>
+    /// <summary>Hides the model. The explosion may last a little longer.</summary>
     public void CallHide()
     {
         HideChildEffect();
@@ -42,7 +42,7 @@ public partial class Enemy
             After(model.DESTROY_DELAY2 == 0 ? 2 : model.DESTROY_DELAY2, CallDelayHide);
     }
 
-    /// <summary>It counts as destroyed, drops what it had, and is gone.</summary>
+    /// <summary>Counts the enemy as destroyed, drops its items and hides it.</summary>
     public void CallDelayHide()
     {
         if (actType != ACT.NONE && idx_item_drop == 0)
@@ -64,10 +64,10 @@ public partial class Enemy
     const int GreatExplosion = 38;
     const int Explosion = 34;
 
-    /// <summary>What is left of it hangs on its carrier: nobody can hit it, and nobody waits for it.</summary>
+    /// <summary>Whether only a wreck is left. It hangs on its carrier, can't be hit, and no wave waits for it.</summary>
     internal bool IsWreck { get; private set; }
 
-    // However small their models are drawn and however much they are enlarged, so much they fill the picture at most.
+    // The largest scale of such an explosion in the world, however much the enemy is enlarged.
     const float LargestPart = 0.8f,
         LargestGreat = 2;
 
@@ -87,12 +87,12 @@ public partial class Enemy
     static void Limit(Enemy enemy, EffectObject? explosion)
     {
         float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
-        // It may hang on the enemy, and be enlarged with it.
+        // The explosion may hang on the enemy, and be enlarged with it.
         if (explosion != null)
             explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
-    /// <summary>One of several, by their weights; without weights any.</summary>
+    /// <summary>Chooses one of several names by their weights, or any if there are no weights.</summary>
     static string? Choose(List<string> names, int[] weights)
     {
         if (names.Count == 0)
@@ -110,7 +110,7 @@ public partial class Enemy
         return at < names.Count ? names[at] : null;
     }
 
-    /// <summary>The place of a part that was shot off a larger one burns on.</summary>
+    /// <summary>Leaves a burning wreck where a part was shot off a larger ship. False if there is none.</summary>
     bool LeavesWreck()
     {
         if (
@@ -125,7 +125,7 @@ public partial class Enemy
         IsWreck = true;
         FallSilent();
         PutOn(tran, wreck);
-        // Before the hull, where it is seen.
+        // The wreck stands before the hull, where it is seen.
         wreck.Position = shipModel.GetColTran().Position - new Vector3(0, 0, 2 * widthCol);
         wreck.LocalScale = tranBody.LocalScale;
         SetActiveBody(false);
@@ -134,7 +134,7 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>A part of a kind that has left a wreck before brings its own along.</summary>
+    /// <summary>Builds the wreck beforehand, if parts of this kind have left one before.</summary>
     public void PrepareWreck()
     {
         if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
@@ -151,7 +151,7 @@ public partial class Enemy
             it.Prepare();
     }
 
-    /// <summary>Missions and the result count it.</summary>
+    /// <summary>Counts the destroyed enemy for missions and for the result.</summary>
     void CountEnd()
     {
         var battle = PlayManager.ins;

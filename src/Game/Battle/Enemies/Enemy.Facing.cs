@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Where it looks: the body as it flies, its head and first turret, and whom it chooses.
+// Where an enemy looks: its body, its head and first turret, and its choice of a target.
 public partial class Enemy
 {
     /// <summary>Turns the body for this frame.</summary>
-    /// <param name="isCheckZ">It rolls as it turns.</param>
+    /// <param name="isCheckZ">Whether the body rolls as it turns.</param>
     public void SetLookType(bool isCheckZ)
     {
         if (HoldFacing())
@@ -58,7 +58,7 @@ public partial class Enemy
         }
     }
 
-    /// <summary>A roll that takes its time begins at the point that was reached.</summary>
+    /// <summary>Begins a roll over some seconds, if the point that was just reached asks for one.</summary>
     public void SetRotType()
     {
         if (!is_rot_type)
@@ -76,14 +76,14 @@ public partial class Enemy
         (rot_type_degree, rot_type_time) = (time, GetTime() + time);
     }
 
-    /// <summary>No roll is under way, and the next begins straight.</summary>
+    /// <summary>Ends a roll, so that the next one begins at 0 degrees.</summary>
     public void ResetRotType()
     {
         rot_type_time = 0;
         rot_type_degree = rot_type_start = rot_type_value = rot_type_rot_z = 0;
     }
 
-    /// <summary>Turns head and turret to what it aims at.</summary>
+    /// <summary>Turns the head and the turret to the target.</summary>
     public void SetHeadTarget()
     {
         var model = shipModel!;
@@ -114,7 +114,7 @@ public partial class Enemy
             );
     }
 
-    /// <summary>Chooses whom it shoots at: somebody who draws its fire, else any of the player's side.</summary>
+    /// <summary>Chooses the target: a ship that draws the enemy's fire, else any of the player's side.</summary>
     public void SetTargetPlayer()
     {
         var battle = PlayManager.ins;
@@ -143,21 +143,21 @@ public partial class Enemy
         static bool Toss() => PlayManager.Dice.Next() < 0.5f;
     }
 
-    /// <summary>It faces the player.</summary>
+    /// <summary>Turns the enemy to face the player.</summary>
     public void InitRotation()
     {
         tran.LocalRotation = backwards;
         tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
     }
 
-    /// <summary>Some models are always tilted.</summary>
+    /// <summary>Tilts the model, if the enemy's row asks for it.</summary>
     public void SetAllRotation()
     {
         if (show_data!.enemy_show_delay != -1 && show_data.act_type != ACT_TYPE.Vorlance)
             shipModel!.tranModel.LocalEuler = new Vector3(data_enemy!.incline_Angle_x, 0, 0);
     }
 
-    /// <summary>True for the great enemy of a flight through its stage: it keeps its place there.</summary>
+    /// <summary>Puts the great enemy back in its place in the moving stage. False for all other enemies.</summary>
     public bool SetRotationBoss()
     {
         if (PlayManager.ins.mgrBoss.emgBoss != this)
@@ -184,17 +184,19 @@ public partial class Enemy
             Tween.Y(mount, home, 1, Ease.OutCubic, 0.2f);
     }
 
-    // Degrees that it leans, for each unit a second to the side, and at most.
+    // Degrees by which the enemy banks for each unit a second to the side, and at most.
     const float EMY_ROT_RATE = 0.5f;
     const float EMY_ROT_MAX = 35;
 
-    /// <summary>So far a mount gives way under what hangs on it.</summary>
+    /// <summary>How far a mount is lowered while a fighter hangs on it.</summary>
     const float MountDepth = 0.24f;
 
-    /// <summary>Where the mounts of its model are when nothing hangs on them.</summary>
+    /// <summary>The heights of the model's mounts when nothing hangs on them.</summary>
     float[] mountHeights = [];
 
-    /// <summary>A rule can hold it as it is. Afterwards it flies where it looks.</summary>
+    /// <summary>
+    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. False if no rule holds it.
+    /// </summary>
     bool HoldFacing()
     {
         if (m_AILookTypeState != 0)
@@ -229,7 +231,7 @@ public partial class Enemy
             rot_speed * data.move_speed * rate * GetSmoothDeltaTime()
         );
 
-    /// <summary>Where it flies.</summary>
+    /// <summary>Turns the body to where the enemy flies.</summary>
     void LookAhead()
     {
         tranBody.LocalRotation = Quaternion.Identity;
@@ -243,7 +245,7 @@ public partial class Enemy
             rot_body_cur = rot_body_dir;
     }
 
-    /// <summary>A point of its path makes it look somewhere.</summary>
+    /// <summary>Turns the body to where a point of the path makes it look.</summary>
     void LookAtPoint(bool isRolling)
     {
         bool isLocal = vec_point_look_type == 1;
@@ -266,10 +268,10 @@ public partial class Enemy
         rot_body_cur = tranBody.LocalRotation;
     }
 
-    /// <summary>How much of the way to the next point lies behind it.</summary>
+    /// <summary>The share of the way to the next point that is done, 0 to 1.</summary>
     float LegShare => point_distance > 0 ? Math.Clamp(1 - dis_before_point / point_distance, 0, 1) : 0;
 
-    /// <summary>Rolls the body: as the path says, or into its turns.</summary>
+    /// <summary>Rolls the body as the path says, else into its turns.</summary>
     void SetRotZ()
     {
         if (data_enemy!.lock_include_x)
@@ -304,7 +306,7 @@ public partial class Enemy
         return Math.Clamp(side * EMY_ROT_RATE / dt, -EMY_ROT_MAX, EMY_ROT_MAX);
     }
 
-    /// <param name="isUpright">It never leans against what carries it.</param>
+    /// <param name="isUpright">Whether the turret stays upright on its carrier.</param>
     static void TurnTo(Node it, Vector3 target, float share, bool isUpright = false)
     {
         var from = it.Rotation;

@@ -4,10 +4,10 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Its frame: what marks it, how it moves, shoots and thinks.
+// The frame of an enemy: its marks, its flight, its shots and its rules.
 public partial class Enemy
 {
-    /// <summary>One frame.</summary>
+    /// <summary>Updates the enemy. Called each frame.</summary>
     public void UpdateEnemy()
     {
         is_ai = false;
@@ -29,7 +29,7 @@ public partial class Enemy
         if (!Move())
             return;
         ClearView();
-        // What hangs on a ship that burns is silent.
+        // Parts of a ship that explodes neither shoot nor have a mark.
         if (enemy_mother.OrNull() is { is_hide_delay: true })
             ShowMarker(false);
         else if (IsOnField && PlayManager.ins.is_play)
@@ -48,7 +48,7 @@ public partial class Enemy
             return;
         if (IsFarCannon && PlayManager.ins.player.OrNull()?.data.type_side == SideType.DarkSide)
         {
-            // It fires into space instead.
+            // If the player flies for the dark side, the cannon fires into space.
             targetType = AimsAround;
             SetTargetType();
         }
@@ -71,7 +71,7 @@ public partial class Enemy
         if (battle.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(this))
             return true;
         tranBody.LocalRotation = Quaternion.Identity;
-        // It drifts along with the place.
+        // The cannon drifts along with the background.
         if (IsFarCannon)
         {
             float way = battle.mgrStage.flow_speed * GetSmoothDeltaTime();
@@ -85,10 +85,10 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Brings its marker to where it is seen.</summary>
+    /// <summary>Moves the marker to where the enemy is seen.</summary>
     public void SetPositionUI() => uiHP.OrNull()?.UpdateMove(GetTargetPos());
 
-    /// <summary>It has flown past the lead ship.</summary>
+    /// <summary>Whether the enemy has flown past the lead.</summary>
     internal bool HasPassedPlayer()
     {
         var battle = PlayManager.ins;
@@ -100,7 +100,9 @@ public partial class Enemy
         return edge > tran.Position.Z + widthCol + 50;
     }
 
-    /// <summary>Between the camera and the lead ship it is large: the player sees own ships and shots through it.</summary>
+    /// <summary>
+    /// Makes the enemy transparent between the camera and the lead, so that the player sees ships and shots through it.
+    /// </summary>
     void ClearView()
     {
         var battle = PlayManager.ins;
@@ -111,7 +113,7 @@ public partial class Enemy
         shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
     }
 
-    /// <summary>The model trembles for a moment.</summary>
+    /// <summary>Makes the model tremble for a moment.</summary>
     public void SetShake()
     {
         m_OriginRotation = shipModel!.tran.Rotation;
@@ -137,7 +139,7 @@ public partial class Enemy
         static float Shake(float most) => PlayManager.Dice.Between(-most, most);
     }
 
-    /// <summary>Where the ball that is hit stands in the model, wherever the view from above has moved it to.</summary>
+    /// <summary>The place of the collision sphere as the model was built, wherever the view from above has moved it.</summary>
     public override Vector3 GetColTarget()
     {
         if (!ShipModelInterface.IsTopView)
@@ -146,38 +148,38 @@ public partial class Enemy
         return ball.Parent is { } parent ? parent.ToWorld(org_col_vec3) : ball.Position;
     }
 
-    /// <summary>How far it reaches to the side.</summary>
+    /// <summary>The radius of the collision sphere.</summary>
     public float GetColradius() => widthCol;
 
-    // Kinds of aims: around the own gun, near the lead ship.
+    // Values of targetType: around the own gun, near the lead.
     const int AimsAround = 12;
     const int AimsNearLead = 11;
 
-    // Of the shots of volunteers.
+    // The aim type of volunteers.
     const int VolunteerAim = -2;
 
-    /// <summary>A cannon that has come so near is gone.</summary>
+    /// <summary>The depth at which a cannon on the ground is removed.</summary>
     const float CannonEnd = 500;
 
-    // It doesn't vanish before the player's eyes, but sinks into its ground: on so many metres of its way, and how fast.
+    // So that it doesn't vanish before the player's eyes, the cannon sinks into its ground: over how many metres, and how fast.
     const float SinksWithin = 70;
     const float SinkRate = 0.75f;
 
     const float ShakeDecay = 0.5f;
 
-    // How clear it gets, and how many metres behind the lead ship.
+    // The highest transparency, and the metres behind the lead at which it is reached.
     const float MostClear = 0.75f;
     const float ClearAfter = 12;
 
-    /// <summary>How it aims.</summary>
+    /// <summary>The aim type of the enemy's shots.</summary>
     internal int AimType => data_enemy!.Type_enemy == Volunteer ? VolunteerAim : data_enemy.aim_type;
 
-    /// <summary>A cannon on a ground that flows.</summary>
+    /// <summary>Whether the enemy is a cannon on a ground that flows past.</summary>
     bool IsFarCannon =>
         show_data!.act_type == ACT_TYPE.Vorlance
         && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL;
 
-    /// <summary>False when something else has hold of it.</summary>
+    /// <summary>Moves the enemy. False while a skill has hold of it.</summary>
     bool Move()
     {
         if (m_HushveilState && actType == ACT.BATTLE)
@@ -210,7 +212,7 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Some missions, and a league's shuttles, are about what gets past.</summary>
+    /// <summary>Tells missions and a league's shuttles when the enemy has flown past the lead.</summary>
     void CheckPassed()
     {
         if (m_MissionCheckType == default && !m_IsShettleDropItem || !HasPassedPlayer())
@@ -236,7 +238,7 @@ public partial class Enemy
             is_ai = true;
             UpdateAI(false, false);
         }
-        // It may have fallen by now, or left.
+        // The enemy may have fallen by now, or left.
         if (is_hide_delay || !IsShown)
             return;
         UpdateCollisionShaderChange();
@@ -250,8 +252,8 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// From above, automatic shots fly in the lead ship's plane: the ball goes there, to where the player sees the enemy, and covers
-    /// the same part of the picture.
+    /// Moves the collision sphere into the lead's plane, where automatic shots fly in the view from above. In the picture its
+    /// place and size stay the same.
     /// </summary>
     void ProjectBall()
     {
@@ -298,12 +300,12 @@ public partial class Enemy
             return;
         m_IsEnginSoundCreate = true;
         playing.StartTargetMove(shipModel.tran);
-        // Others end by themselves.
+        // Sounds that don't loop end by themselves.
         if (playing.m_AudioSource.Loops)
             m_EnginSound = sound.Value;
     }
 
-    /// <summary>A part that can only be aimed at shows its owner's state.</summary>
+    /// <summary>Shows or hides the mark of a place to aim at, by the state of the ship that it belongs to.</summary>
     void MarkTarget(Enemy owner)
     {
         if (uiHP.OrNull() is not { } marker)
@@ -325,7 +327,7 @@ public partial class Enemy
         ShowMarker(isOn);
     }
 
-    /// <summary>Weapons of great ones, ships with several targets and their parts have marks of their own.</summary>
+    /// <summary>Shows the marks of a great one's weapons, of ships with several targets, and of their parts.</summary>
     void MarkParts()
     {
         if (uiHP.OrNull() is not { } marker)

@@ -7,10 +7,10 @@ namespace Vimra.Game;
 // Items, which are enemies too, and ships that carry others.
 public partial class Enemy
 {
-    /// <summary>The wave chooses what it drops in this life.</summary>
+    /// <summary>Replaces the items that the enemy's row drops by those of the wave.</summary>
     public void SetDropItems(int[] dropitems) => (m_DropItems, m_IsChangeDropItems) = (dropitems, true);
 
-    /// <summary>Its marker tells that it carries something.</summary>
+    /// <summary>Shows in the marker that the enemy carries an item.</summary>
     public void SetItemHaveEnemy()
     {
         m_ItemHaveEnemy = true;
@@ -20,7 +20,7 @@ public partial class Enemy
         uiHP!.obj.SetActive(false);
     }
 
-    // A shuttle, and what it has dropped.
+    // Whether the enemy is a shuttle, and whether the item came from one.
     public void SetShuttle() => m_IsShettleDrop = true;
 
     public bool IsShuttle() => m_IsShettleDrop;
@@ -29,7 +29,7 @@ public partial class Enemy
 
     public bool IsShuttleDropItem() => m_IsShettleDropItem;
 
-    /// <summary>Tells what the item is.</summary>
+    /// <summary>Shows the effect that tells what kind of item this is.</summary>
     public void ShowSign(Node on, int effect) =>
         sign =
             effect == 0
@@ -46,7 +46,7 @@ public partial class Enemy
                     }
                 );
 
-    /// <summary>The item slides from where it was dropped, and takes a new speed then.</summary>
+    /// <summary>Lets the item slide from where it was dropped, and take a new speed then.</summary>
     public void ShowItemSet(Vector3 movepos, float back_speed, float time)
     {
         m_IsItemShipModelMove = true;
@@ -54,7 +54,7 @@ public partial class Enemy
         (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
     }
 
-    /// <summary>It stays where it has slid to, and keeps its speed.</summary>
+    /// <summary>Ends the slide and the change of speed.</summary>
     public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
 
     /// <summary>The first of its weapons that can be aimed at and hurt.</summary>
@@ -66,7 +66,7 @@ public partial class Enemy
         return null;
     }
 
-    /// <summary>The item jumps off and races to the player.</summary>
+    /// <summary>Lets the item jump off and race to the player.</summary>
     public void ShowItemSetFollowGet(Vector3 movepos)
     {
         Tween.Cancel(tranBody);
@@ -98,7 +98,7 @@ public partial class Enemy
         );
     }
 
-    /// <summary>Lets go of a carried fighter, from 1 on, or of all for 0. Its own guns stay.</summary>
+    /// <summary>Drops the carried fighter of one slot, from 1 on, or all for 0. The ship's own guns stay.</summary>
     public override void DropBeingTransportedEnemy(int slot)
     {
         for (int i = 0; i < listWeapon.Count; i++)
@@ -110,7 +110,7 @@ public partial class Enemy
             }
     }
 
-    /// <summary>It leaves its carrier and flies.</summary>
+    /// <summary>Lets a carried fighter leave its carrier and fly.</summary>
     public void Scramble_ArcWing()
     {
         tran.LocalScale = Vector3.One;
@@ -125,7 +125,7 @@ public partial class Enemy
         enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
         enemy_mother = null;
         dropStartPos = tran.LocalPosition;
-        // Its path begins here, or where others of its kind begin theirs.
+        // The fighter's paths begin here, or at the usual depth if that is nearer.
         enemy_dir.X = dropStartPos.X;
         start_pos = MathF.Min(dropStartPos.Z, data_enemy!.start_pos);
         SetPoint();
@@ -135,7 +135,7 @@ public partial class Enemy
         ChangeAction(ACT.INTRO);
     }
 
-    /// <summary>The lead ship draws it, wherever it lies; when it follows, it flies there straight.</summary>
+    /// <summary>Draws the item to the lead. An item that follows the lead flies there straight.</summary>
     void FlyToPlayer()
     {
         var battle = PlayManager.ins;
@@ -177,7 +177,7 @@ public partial class Enemy
             : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
     }
 
-    /// <param name="isCheck">The lead ship may draw it.</param>
+    /// <param name="isCheck">Whether the lead may draw the item.</param>
     void ItemMoveMagneticDegree(bool isCheck)
     {
         if (!isCheck)

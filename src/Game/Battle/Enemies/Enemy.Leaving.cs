@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How it leaves the field, and what it gives back then.
+// How an enemy leaves the field, and what it gives back then.
 public partial class Enemy
 {
-    /// <summary>Takes it out of the battle, unless it is bursting or an animation does that.</summary>
-    /// <param name="valueCheck">What is left of a part stays on its ship.</param>
+    /// <summary>Takes the enemy out of the battle, unless it is exploding or leaves with an animation.</summary>
+    /// <param name="valueCheck">Whether the wreck of a part stays on its ship.</param>
     public void Hide(bool valueCheck)
     {
         if (is_hide_delay || m_IsAniHIde)
@@ -20,7 +20,7 @@ public partial class Enemy
             Unbind();
     }
 
-    /// <summary>It flies off for good.</summary>
+    /// <summary>Lets the enemy fly off for good.</summary>
     public override void SetOutro()
     {
         dis_before_point = -1;
@@ -28,7 +28,7 @@ public partial class Enemy
         ChangeAction(ACT.OUTTRO);
     }
 
-    /// <summary>It is gone at once, unless it has been destroyed before.</summary>
+    /// <summary>Removes the enemy at once, unless it has been destroyed before.</summary>
     public override void DirectOut()
     {
         if (is_hide_delay)
@@ -37,7 +37,7 @@ public partial class Enemy
         Hide(true);
     }
 
-    /// <summary>It has got away: what is defended suffers, and a waiting ship takes it on.</summary>
+    /// <summary>Handles an enemy that gets away: what is defended suffers, and a reserve ship fights the enemy.</summary>
     public void OutEvent()
     {
         var battle = PlayManager.ins;
@@ -47,7 +47,7 @@ public partial class Enemy
             battle.mgrUI.wingmanEngage.EngageStart(this, tran.Position.X);
     }
 
-    /// <summary>Sends home what flies with it, for a show.</summary>
+    /// <summary>Removes the effects on the enemy, for a show.</summary>
     public void HideEffect()
     {
         HideChildEffect();
@@ -62,7 +62,7 @@ public partial class Enemy
         {
             if (it == null)
                 continue;
-            // What burns on a part goes on burning where it was.
+            // The effects on a part stay on its carrier.
             if (enemy_mother != null && enemy_mother.shipModel!.tranWeapon is [var mount, ..])
             {
                 it.SetParent(mount);
@@ -75,14 +75,14 @@ public partial class Enemy
                 continue;
             if (shipModel!.mother != null && shipModel.mother.EffectDamage.Contains(it.Name))
                 effect.time_hide = effect.GetTime() + 1;
-            // What has an end of its own, such as its explosion, burns out where it was.
+            // Effects with an end of their own, such as the explosion, burn out where the enemy was.
             else if (effect.time_hide == -1)
                 effect.Hide(true);
         }
         childEffects.Clear();
     }
 
-    /// <summary>Free for the next one of its shape, whatever state it is in.</summary>
+    /// <summary>Frees the enemy for its next use, whatever state it is in.</summary>
     internal void Withdraw()
     {
         is_hide_delay = m_IsAniHIde = IsWreck = false;
@@ -93,14 +93,14 @@ public partial class Enemy
 
     protected override void OnDisabled()
     {
-        // Hidden together with the ship that carries it, it comes back with that one.
+        // If only the carrier is hidden, the enemy comes back with it.
         if (Node.IsActive)
             ShowMarker(false);
         else
             Release();
     }
 
-    /// <summary>Gives back all that it had borrowed.</summary>
+    /// <summary>Gives back the effects, the sounds and the marker, and ends all that is done to the enemy.</summary>
     void Release()
     {
         FallSilent();
@@ -134,7 +134,7 @@ public partial class Enemy
         TakeBackLeftParts();
     }
 
-    /// <summary>Nothing is seen or heard of it any more but its wreck.</summary>
+    /// <summary>Ends the sounds, the marker and a stun. Only a wreck may still be seen.</summary>
     void FallSilent()
     {
         m_EnginSound.OrNull()?.Hide();
@@ -145,7 +145,7 @@ public partial class Enemy
         m_MissionTarget = null;
     }
 
-    /// <summary>Parts that still hang in a ship which has gone would never be seen again.</summary>
+    /// <summary>Takes back the parts that still hang in a ship that has gone. They would never be seen again.</summary>
     void TakeBackLeftParts()
     {
         for (int i = listWeapon.Count - 1; i >= 0; i--)
@@ -189,10 +189,10 @@ public partial class Enemy
         uiHP = null;
     }
 
-    /// <summary>What hangs on it goes with it. Fighters beside it live on.</summary>
+    /// <summary>Removes the parts of the ship with it. Fighters that fly beside it live on.</summary>
     void SendPartsAway()
     {
-        // They take themselves off the list.
+        // Parts remove themselves from the list.
         for (int i = listWeapon.Count - 1; i >= 0; i--)
             if (i < listWeapon.Count && listWeapon[i].OrNull() is { } part)
                 if (is_mother_fighter && part.show_data!.act_type is ACT_TYPE.EnemyCall or ACT_TYPE.EnemyHyper)
@@ -207,7 +207,7 @@ public partial class Enemy
         is_mother_fighter = false;
     }
 
-    /// <summary>The ship that carries it goes.</summary>
+    /// <summary>Removes a part together with its carrier.</summary>
     void GoWithMother()
     {
         tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
@@ -228,7 +228,9 @@ public partial class Enemy
             Deactivate();
     }
 
-    /// <summary>Whoever is hidden already, with its carrier, gets no hook.</summary>
+    /// <summary>
+    /// Hides the enemy. If its carrier was hidden before, OnDisabled isn't called, so the enemy is released here.
+    /// </summary>
     void Deactivate()
     {
         bool wasShown = IsShown;
@@ -237,7 +239,7 @@ public partial class Enemy
             Release();
     }
 
-    /// <summary>Leaves the ship that it belongs to.</summary>
+    /// <summary>Takes the enemy off the ship that it belongs to.</summary>
     void Unbind()
     {
         var mother = enemy_mother.OrNull();

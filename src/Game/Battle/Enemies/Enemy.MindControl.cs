@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Under the will of one of the player's ships it ends where it is, or flies off and ends there.
+// Mind control by one of the player's ships: the enemy is destroyed where it is, or flies off first.
 public partial class Enemy
 {
-    /// <param name="isOuttro">It flies off.</param>
+    /// <param name="isOuttro">Whether the enemy flies off first.</param>
     public void SetHushveilState(bool isOuttro, FieldShip agent)
     {
         if (m_HushveilState)

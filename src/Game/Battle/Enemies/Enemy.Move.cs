@@ -4,10 +4,10 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// One frame of its flight, in each of its acts.
+// The flight of an enemy in each of its acts.
 public partial class Enemy
 {
-    /// <summary>One frame of its flight.</summary>
+    /// <summary>Moves the enemy. Called each frame.</summary>
     public void UpdateMove()
     {
         if (IsTopViewShot)
@@ -52,27 +52,27 @@ public partial class Enemy
         SizeByDistance();
     }
 
-    /// <summary>Of the turns of the root and the body, by the speed of the flight.</summary>
+    /// <summary>The speed at which the root and the body turn, for each unit of the flight's speed.</summary>
     const float TurnRate = 0.05f;
 
-    /// <summary>So near is there.</summary>
+    /// <summary>The distance at which a place counts as reached.</summary>
     const float Near = 5;
 
-    /// <summary>Whoever has no path comes from so far beyond its place.</summary>
+    /// <summary>How far beyond its place an enemy without a path appears.</summary>
     const float FarAway = 3000;
 
-    /// <summary>So deep one falls from its carrier before it fights.</summary>
+    /// <summary>How deep a dropped fighter falls before it fights.</summary>
     const float DropDepth = 20;
 
-    /// <summary>The speed that marks an item on its way to the player.</summary>
+    /// <summary>The near_speed that marks an item on its way to the player.</summary>
     internal const float Follows = 299;
 
-    // States of a start from another ship; above 0 it waits for that one.
+    // States of index_mother_intro. Above 0 it is the row of the ship that the enemy waits for.
     const int Launched = -1;
     const int OnItsWay = 0;
     const int Turned = -2;
 
-    /// <summary>Where one flies that was shot out of a turret.</summary>
+    /// <summary>The place to which an enemy flies first when it was shot out of a turret.</summary>
     Vector3 launchGoal;
 
     void StayOnMount()
@@ -91,7 +91,7 @@ public partial class Enemy
         SetNextAITime();
     }
 
-    /// <summary>A dropped item slides off, then slows down.</summary>
+    /// <summary>Lets a dropped item slide off, then slow down.</summary>
     void SlideItem()
     {
         if (data_enemy!.Type_enemy != Item || near_speed == Follows)
@@ -116,7 +116,7 @@ public partial class Enemy
         }
     }
 
-    /// <summary>The item itself goes to where its model has slid.</summary>
+    /// <summary>Moves the item itself to where its model has slid.</summary>
     void EndSlide()
     {
         var model = shipModel!.tran;
@@ -128,7 +128,9 @@ public partial class Enemy
     static bool IsFromAbove =>
         PlayManager.ins.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
 
-    /// <summary>Some are faster while they are far away, or near.</summary>
+    /// <summary>
+    /// Changes the speed of the act bit by bit. Some enemies have another speed while they are far away, or near.
+    /// </summary>
     void SteerSpeeds()
     {
         dir_speed =
@@ -202,13 +204,15 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>It means to keep away from the ships, but their road has led them to it: nobody could aim at it any more.</summary>
+    /// <summary>
+    /// Whether the squad's path has led it to an enemy that keeps away from the ships. Nobody could aim at that enemy any more.
+    /// </summary>
     bool IsOvertaken =>
         PlayManager.ins.mgrEpic.IS_EPIC
         && act_index < Path.Count
         && start_pos - enemy_dir.Z + Path[act_index].vec.Z > data_enemy!.return_pos;
 
-    /// <summary>It goes where the other one goes, and looks ahead.</summary>
+    /// <summary>Keeps the enemy's place beside enemy_mother, facing the player.</summary>
     void KeepPlaceBesideMother()
     {
         var mother = enemy_mother!;
@@ -253,7 +257,10 @@ public partial class Enemy
         return !isThere;
     }
 
-    /// <summary>It starts from a turret or the gate of another one, once that is there. Without any it comes from afar.</summary>
+    /// <summary>
+    /// Starts the enemy from a turret or the gate of another ship, once that ship is there. If this isn't possible, the enemy
+    /// comes from afar.
+    /// </summary>
     void WaitForMother()
     {
         var enemies = PlayManager.ins.mgrEnemy;
@@ -296,7 +303,7 @@ public partial class Enemy
         && show_data.weapon_index > 0
         && show_data.weapon_index <= hull.tranTurrets.Length;
 
-    /// <summary>From the ship that it comes out of to its place.</summary>
+    /// <summary>Flies from the ship that the enemy came out of to its place. False when it is there.</summary>
     bool Launch()
     {
         bool isShot = StartsFromTurret(enemy_mother);
@@ -329,7 +336,7 @@ public partial class Enemy
         return false;
     }
 
-    // When it began to turn from the turret to its place, and for how long.
+    // The time at which the enemy began to turn from the turret to its place, and the seconds of the turn.
     double launchTime;
     float launchTurn;
 
@@ -348,7 +355,7 @@ public partial class Enemy
         dis_before_point = distance;
     }
 
-    /// <summary>Straight down to the height of its place.</summary>
+    /// <summary>Flies straight down to the height of the enemy's place.</summary>
     void Descend()
     {
         var below = tran.LocalPosition with { Y = enemy_dir.Y };
@@ -423,7 +430,7 @@ public partial class Enemy
             );
     }
 
-    /// <summary>Whoever would fly past the next point stops there.</summary>
+    /// <summary>Stops the enemy at the next point, if it would fly past it.</summary>
     void StopAtPoint()
     {
         rot_cur = tran.LocalRotation;
@@ -436,7 +443,7 @@ public partial class Enemy
         speed_rate = data.move_speed = 0;
     }
 
-    /// <summary>Distant ones can be drawn larger than they are.</summary>
+    /// <summary>Draws distant enemies larger than they are, if the options ask for it.</summary>
     void SizeByDistance()
     {
         var registry = PLAY_DATA.ins;

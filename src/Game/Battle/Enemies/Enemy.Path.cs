@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Its flight along the paths of its acts. On those on which it comes it flies from the last point to the first, and on to its place.
+// The flight along the paths of the acts. In INTRO and RETURN the enemy flies from the last point to the first, then to its
+// place.
 public partial class Enemy
 {
     /// <summary>Takes the paths of all acts from the row of the wave.</summary>
@@ -19,7 +20,7 @@ public partial class Enemy
     public void SetPoint(ACT actType, int value)
     {
         point_index[(int)actType] = value;
-        // The points of one that is bound to another stand around that one.
+        // If the enemy is bound to another one, its points stand around that one.
         pathOrigin = IsBound ? default : Anchor;
         var paths = PLAY_DATA.ins.dataMovePoint.dic;
         POINT_DATA? path = null;
@@ -84,7 +85,7 @@ public partial class Enemy
         if (vec_point_look == default)
             rot_body_point = tranBody.Rotation;
         (act_index, dis_before_point, point_distance) = (value, -1, -1);
-        // One that flies round past a single stop has stopped there the first time.
+        // If the path loops past a single stop, the enemy has stopped there the first time.
         if (!IsBackward && time_stop > 0 && value != stop_index)
         {
             StopHere(value);
@@ -104,15 +105,15 @@ public partial class Enemy
         return false;
     }
 
-    /// <summary>For one that is bound to another: from a place around that one to one in the world.</summary>
-    /// <param name="isStart">Its own place.</param>
+    /// <summary>Turns a place around enemy_mother into one in the world, if the enemy is bound to that ship.</summary>
+    /// <param name="isStart">Whether the enemy's own place is asked for, instead of that in vec.</param>
     public void SetMotherPoint(ref Vector3 vec, bool isStart)
     {
         if (IsBound)
             vec = (isStart ? default : vec) + enemy_mother!.tran.Position + enemy_dir;
     }
 
-    /// <summary>It is outside what can be seen to both sides.</summary>
+    /// <summary>Whether the enemy is out of the picture, even when the camera moves to its side.</summary>
     public bool CheckPositionX()
     {
         if (listMultiTarget.Count > 0)
@@ -140,21 +141,24 @@ public partial class Enemy
 
     static readonly List<POINT> noPath = [];
 
-    /// <summary>What the points of its paths are counted from.</summary>
+    /// <summary>The origin of the points of the paths.</summary>
     Vector3 pathOrigin;
 
     List<POINT> Path => PathOf(actType);
 
     bool IsBackward => actType is ACT.INTRO or ACT.RETURN;
 
-    /// <summary>A stop below 0 lasts until a later wave than its thousandths tell.</summary>
+    /// <summary>
+    /// Whether the enemy waits at a point for a later wave: a time_stop below 0 holds it until the wave's number is above -1000 *
+    /// time_stop.
+    /// </summary>
     bool IsHeldByWave => time_stop < 0 && (int)(-time_stop * 1000) >= PlayManager.ins.mgrWave.GetCurIndex();
 
     List<POINT> PathOf(ACT act) => actMove.GetValueOrDefault(act, noPath);
 
     static float ValueOf(POINT point, int key) => point.dicData.GetValueOrDefault(key);
 
-    /// <summary>A point of a path, in the world.</summary>
+    /// <summary>The place of a path's point in the world.</summary>
     Vector3 PlaceOf(List<POINT> path, int index)
     {
         var place = path[index].vec + pathOrigin;
@@ -175,7 +179,7 @@ public partial class Enemy
         time_stop_next = GetTime() + time_stop;
     }
 
-    /// <summary>Some points turn the body to something while it flies there.</summary>
+    /// <summary>Turns the body to something on the way, if the point asks for it.</summary>
     void LookAsAsked(POINT leg)
     {
         var look = new Vector3(
@@ -195,7 +199,7 @@ public partial class Enemy
             (time_look, time_next_look) = (0, 0);
     }
 
-    /// <summary>Turns towards a place. True when it is there.</summary>
+    /// <summary>Turns the enemy towards a place. True when the place is reached.</summary>
     bool FlyTo(Vector3 target)
     {
         float step = data.move_speed * GetSmoothDeltaTime();
@@ -209,7 +213,7 @@ public partial class Enemy
         rot_body_cur = tranBody.LocalRotation;
 
         float distance = Vector3.Distance(tran.Position, target);
-        // Whoever only circles about a point has reached it.
+        // An enemy that only circles about a point has reached it.
         if (
             dis_before_point != -1
             && distance != dis_before_point
@@ -226,7 +230,7 @@ public partial class Enemy
         return distance < Near || (min_point_distance == -1 || distance < min_point_distance) && distance < step * 1.5f;
     }
 
-    /// <summary>From one point on to the next, to the begin of a loop, or to another act.</summary>
+    /// <summary>Goes on to the next point, to the start of a loop, or to the next act.</summary>
     bool Arrive(List<POINT> path)
     {
         point_rot = 0;
@@ -242,7 +246,7 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>The next act begins. One without a speed has to wait for something else.</summary>
+    /// <summary>Begins the next act. False for an act without a speed, which doesn't end with its path.</summary>
     bool EndPath()
     {
         if (GetDirSpeed() == 0)

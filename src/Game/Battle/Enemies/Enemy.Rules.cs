@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-// What its rules can do to it that takes more than a word.
+// Longer actions of the rules on an enemy.
 public partial class Enemy
 {
-    /// <summary>Opens or closes what lets it be hurt. Nothing meets a part that is closed.</summary>
+    /// <summary>Sets whether the enemy can be damaged. A part that can't be is closed, and shots pass it.</summary>
     internal void SetDamageable(bool value)
     {
         is_damage_doing = value;
@@ -14,7 +14,7 @@ public partial class Enemy
             shipModel.PlayBody("TurretOpen");
     }
 
-    /// <summary>Brings its hull down to some percent, as a hit would.</summary>
+    /// <summary>Lowers the hull to some percent, as a hit would.</summary>
     internal void LowerTo(int percent)
     {
         data.shield = 0;
@@ -45,7 +45,7 @@ public partial class Enemy
         m_isWingOpen = isOpen;
     }
 
-    /// <summary>It leaves when this animation has ended.</summary>
+    /// <summary>Plays an animation, and hides the enemy at its end.</summary>
     internal void LeaveWith(int animation)
     {
         m_IsAniHIde = true;

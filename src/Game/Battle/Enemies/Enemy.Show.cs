@@ -4,11 +4,11 @@ using static Vimra.Game.ACT_TYPE;
 
 namespace Vimra.Game;
 
-// How a free one becomes an enemy of a wave.
+// How a free enemy of the pool becomes one of a wave.
 public partial class Enemy
 {
-    /// <summary>Brings it into the battle.</summary>
-    /// <param name="isSet">Only puts it in its place, as the stage editor needs it.</param>
+    /// <summary>Brings the enemy into the battle.</summary>
+    /// <param name="isSet">Whether the enemy is only put in its place, as the stage editor needs it.</param>
     public void Show(ENEMY_DATA value, SHOW_ENEMY_DATA valueshow, bool isSet)
     {
         ForgetLastLife();
@@ -53,7 +53,7 @@ public partial class Enemy
             PlayManager.ins.mgrStage.CheckClearMissionEnemy(this);
     }
 
-    /// <summary>All its guns begin anew.</summary>
+    /// <summary>Resets all guns.</summary>
     public void InitShot()
     {
         double now = GetTime();
@@ -61,33 +61,33 @@ public partial class Enemy
             gun.Init(now);
     }
 
-    /// <summary>It comes with open wings.</summary>
+    /// <summary>Opens the wings as the enemy comes.</summary>
     public void PlayIntroMotion()
     {
-        // Its animation has begun anew.
+        // The animation has begun anew, with closed wings.
         m_isWingOpen = false;
         SetWings(true);
     }
 
     const float FirstSpeed = 10;
 
-    /// <summary>Among the ways in which enemies meet shots and ships: not at all.</summary>
+    /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
     const int Untouchable = 3;
 
-    /// <summary>Of a place to aim at on a large ship, in the field.</summary>
+    /// <summary>The radius of a place to aim at on a large ship, in the world.</summary>
     const float TargetRadius = 12;
 
-    /// <summary>A ball a little larger than the ship is easier to hit.</summary>
+    /// <summary>The collision sphere is a little larger than the ship, so that it is easier to hit.</summary>
     const float BallSize = 1.3f;
 
-    /// <summary>A gun or another part on a mount of a larger one.</summary>
+    /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
     bool IsWeapon => show_data!.act_type == EnemyWeapon;
 
     void ForgetLastLife()
     {
         CancelCalls();
         ResetBuffFontData();
-        // As an item it may have been taken while it slid.
+        // The object may have been an item that was taken while it slid.
         var model = shipModel!.tran;
         Tween.Cancel(model);
         model.LocalPosition = default;
@@ -116,7 +116,7 @@ public partial class Enemy
         (data_enemy, show_data, data_air) = (row, wave, row);
         (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
         data.CopyToAirData(row);
-        // Nobody could fell one without hull or size, and its wave would never end.
+        // An enemy without a hull could never be destroyed, and its wave would never end.
         if (data.hpmax <= 0)
             data.hp = data.hpmax = 1;
         (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
@@ -128,7 +128,7 @@ public partial class Enemy
         enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, depth);
     }
 
-    /// <summary>A large ship has several places to aim at.</summary>
+    /// <summary>Creates the places to aim at on a large ship.</summary>
     void TakeTargets()
     {
         if (shipModel!.mother.OrNull() is not { tranMultiTarget: { Length: > 0 } mounts })
@@ -142,9 +142,9 @@ public partial class Enemy
                 return;
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
-            // Whatever is aimed at it strikes it, also where the shape of the whole is open.
+            // Every shot that is aimed at the place strikes it, even where the shape of the ship is open.
             target.shipModel!.col_sphere!.Radius = TargetRadius / MathF.Max(mount.Scale.X, 0.01f);
-            // It is as well or ill as the whole.
+            // The place shares the hull and the shield of its ship.
             (target.target_mother, target.data) = (this, data);
             (target.data_enemy, target.show_data) = (data_enemy, show_data);
             target.TakeMarker();
@@ -185,20 +185,20 @@ public partial class Enemy
 
     void WaitForTurn(float seconds)
     {
-        // It jumps in when it comes.
+        // The enemy jumps in only when its turn has come.
         CancelCall(playThuster);
         (actType, is_intro) = (ACT.WAIT, false);
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
-        // The arrow points to where its last life ended, and stays like that until it flies.
+        // Until the enemy flies, the arrow would point to where the last life of the object ended.
         uiHP.OrNull()?.point.Hide();
     }
 
-    /// <summary>Shots meet it, unless its row says that nothing does. They pass a part that is closed.</summary>
+    /// <summary>Switches the collision sphere on, unless the enemy's row forbids hits or the part is closed.</summary>
     void SwitchBall() =>
         shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
 
-    /// <summary>Each model has its own measure.</summary>
+    /// <summary>The scale of the model, from the row that the model belongs to.</summary>
     float Size => (InDressOf ?? data_enemy)!.size;
 
     void SetSize()
@@ -230,7 +230,7 @@ public partial class Enemy
         static SKILL_DATA? SkillOf(int id) => PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(id);
     }
 
-    /// <summary>An item is there at once, and drifts towards the player.</summary>
+    /// <summary>Puts an item in the field at once, drifting towards the player.</summary>
     void LieInField()
     {
         ChangeAction(ACT.BATTLE);
@@ -249,7 +249,9 @@ public partial class Enemy
         wreck.SetActive(false);
     }
 
-    /// <summary>Finds the ship that it belongs to. False when it is not to fly by itself, or not at all.</summary>
+    /// <summary>
+    /// Finds the ship that the enemy belongs to. False if the enemy doesn't fly by itself yet, or can't come at all.
+    /// </summary>
     bool JoinMother()
     {
         var mother = PlayManager.ins.mgrEnemy.GetBattleEnemyMotherIndex(show_data!.mohter_index);
@@ -267,7 +269,7 @@ public partial class Enemy
             case TransportEnemyCall:
                 mother.listWeapon.Add(this);
                 PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                // As large as it will be when it flies.
+                // The fighter is as large as it will be when it flies.
                 tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
                 mother.Brelmar_BridgeControl(mount, true);
                 SetActiveBody(true);
@@ -289,7 +291,7 @@ public partial class Enemy
                 PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
                 (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
                 rot_body_cur = Quaternion.Identity;
-                // For these the delay is the number of a wave.
+                // For weapons, a thousand times the delay is the number of a wave.
                 show_wave = (int)MathF.Round(show_data.enemy_show_delay * 1000);
                 SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
                 break;
@@ -297,7 +299,7 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Somebody is there already.</summary>
+    /// <summary>Whether another enemy already has this place beside the ship.</summary>
     bool IsTaken(Enemy mother)
     {
         foreach (var it in mother.listWeapon)

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// How strong it is in this kind of battle.
+// The strength of an enemy in the mode that is played.
 public partial class Enemy
 {
     void ScaleFigures()
@@ -24,8 +24,8 @@ public partial class Enemy
             data.shield = data.shieldmax = MathF.Max(0, shield);
     }
 
-    /// <summary>Makes it as strong as the same enemy is at another level.</summary>
-    /// <param name="own">What the tables say of its own.</param>
+    /// <summary>Makes the enemy as strong as the same enemy is at another level.</summary>
+    /// <param name="own">The table's values for the enemy's own level.</param>
     internal void Scale(ENEMY_ABILITY_DATA_BASE own, ENEMY_ABILITY_DATA_BASE wanted)
     {
         data.hp = data.hpmax = MathF.Max(1, Scaled(data.hp, own.hp, wanted.hp));
@@ -36,6 +36,6 @@ public partial class Enemy
         score_point = (int)Scaled(score_point, own.score_point, wanted.score_point);
     }
 
-    // What is worth nothing at its own level has nothing to grow by.
+    // A value that is 0 at the own level has no factor to grow by.
     internal static float Scaled(float value, float from, float to) => from == 0 ? value : value / from * to;
 }

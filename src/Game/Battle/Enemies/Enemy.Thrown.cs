@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Skills that take hold of it: they draw it to a point, wash it away, lift and smash it, or only stun it.
+// Skills that take hold of an enemy: they draw it to a point, wash it away, lift and smash it, or only stun it.
 public partial class Enemy
 {
-    /// <summary>Draws it to a point, holds it there, and flings it off the field.</summary>
-    /// <param name="checkcollist">All that the field has caught: they pile up around the point.</param>
+    /// <summary>Draws the enemy to a point, holds it there, and flings it off the field.</summary>
+    /// <param name="checkcollist">All enemies that the field has caught. They pile up around the point.</param>
     public void SetGravityField(Vector3 gravityfieldpos, float time, List<Enemy> checkcollist)
     {
         if (!TakeHold(CrowdControlState.GravityField, gravityfieldpos))
@@ -18,7 +18,7 @@ public partial class Enemy
         SetShake();
     }
 
-    /// <summary>Washes it along, so that it rams others, and flings it off the field.</summary>
+    /// <summary>Washes the enemy along, so that it rams others, and flings it off the field.</summary>
     public void SetVimraWave(Vector3 pos, float speed, Quaternion rot, Player player)
     {
         if (!TakeHold(CrowdControlState.VimraWave, pos))
@@ -31,7 +31,7 @@ public partial class Enemy
         (m_CrowdControlStep, m_CrowdControlDelay) = (0, GetTime() + 0.5);
     }
 
-    /// <summary>Lifts it, where it spins until <see cref="SetVimraStasisBoom"/>.</summary>
+    /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
     public void SetVimraStasis(Player player)
     {
         if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, 80, 0)))
@@ -41,7 +41,7 @@ public partial class Enemy
         spinAxis = PlayManager.Dice.Direction();
     }
 
-    /// <summary>Smashes it into a point.</summary>
+    /// <summary>Smashes the lifted enemy into a point.</summary>
     public void SetVimraStasisBoom(Vector3 pos)
     {
         if (m_CrowdControlState != CrowdControlState.VimraStasis)
@@ -50,10 +50,10 @@ public partial class Enemy
         m_Movement = WayTo(pos) * 2000;
     }
 
-    /// <summary>Stuns it for some seconds from now.</summary>
+    /// <summary>Stuns the enemy for some seconds from now.</summary>
     public void SetEMPApply(float applytime)
     {
-        // The effect may come at once, and looks for this.
+        // The effect may come at once, and its callback reads m_IsEMP.
         (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
         if (m_EMPEffectObject == null)
             ShowOnShip(
@@ -74,7 +74,9 @@ public partial class Enemy
         }
     }
 
-    /// <summary>Strikes the first other one that it touches: both are destroyed. What no ship can ram bears it.</summary>
+    /// <summary>
+    /// Destroys this enemy and the first other one that it touches. The other one survives if no ship can ram it.
+    /// </summary>
     public void UpdateCollisionCrash()
     {
         if (data_enemy!.Grade == ENEMY_DATA.Greatest || PlayManager.ins.is_clear)
@@ -99,7 +101,7 @@ public partial class Enemy
         }
     }
 
-    /// <summary>Whose ball that is.</summary>
+    /// <summary>The enemy that a collision sphere belongs to; null for none.</summary>
     internal static Enemy? Of(Collider ball) =>
         ball.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull()
         ?? ball.Node.Parent.OrNull()?.Get<Enemy>()
@@ -141,7 +143,7 @@ public partial class Enemy
         return way == default ? default : Vector3.Normalize(way);
     }
 
-    /// <summary>Flies on to its goal. True when it is there.</summary>
+    /// <summary>Flies on to m_FieldPos. True when it is reached.</summary>
     bool Advance()
     {
         var step = m_Movement * GetDeltaTime();
@@ -264,7 +266,7 @@ public partial class Enemy
         }
     }
 
-    /// <summary>A point to the side, on that half of the field where it is.</summary>
+    /// <summary>Chooses a point to the side, on that half of the field where the enemy is.</summary>
     void ChooseExit()
     {
         var lead = PlayManager.ins.player!.tran.Position;
@@ -273,10 +275,10 @@ public partial class Enemy
         m_Movement = WayTo(m_FieldPos) * SpeedOut;
     }
 
-    /// <summary>Also one that stood still goes as fast as it came.</summary>
+    /// <summary>The speed at which the enemy leaves. If it stood still, this is the speed at which it came.</summary>
     float SpeedOut => MathF.Max(intro_speed, data.move_speed + data.add_move_speed);
 
-    /// <summary>Across the field: left for 270 degrees, right for 90, up for 0.</summary>
+    /// <summary>The direction across the field: left for 270 degrees, right for 90, up for 0.</summary>
     static Vector3 Aside(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
@@ -312,7 +314,8 @@ public partial class Enemy
     }
 
     /// <summary>Shows an effect on the whole hull.</summary>
-    /// <param name="take">Takes it, if the ship is still there when it comes, and hides it later. Without this it ends by itself.</param>
+    /// <param name="take">Gets the effect, if the ship is still there when it is loaded, and hides it later. Without this the
+    /// effect ends by itself.</param>
     void ShowOnShip(int effect, Action<EffectObject>? take = null) =>
         PlayManager.ins.mgrEffect.ShowEffectBundle(
             Utility.GetEffectName(effect),

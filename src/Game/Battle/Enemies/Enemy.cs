@@ -20,7 +20,7 @@ public partial class Enemy : EnemyAI
         VimraStasis,
     }
 
-    // Ids of its row, and of the row of the wave.
+    // The ids of the enemy's row and of the wave's row.
     public int ENEMY_ID;
     public int WAVE_ID;
 
@@ -30,34 +30,34 @@ public partial class Enemy : EnemyAI
     public Quaternion rot_body_cur = Quaternion.Identity;
     public Quaternion rot_body_dir = Quaternion.Identity;
 
-    /// <summary>The body's rotation that one way of looking holds.</summary>
+    /// <summary>The rotation of the body that look_type 4 holds.</summary>
     public Quaternion rot_lock_body = Quaternion.Identity;
 
-    /// <summary>When it leaves; -1 for never.</summary>
+    /// <summary>The time at which the enemy leaves; -1 for never.</summary>
     public double out_time = -1;
 
-    /// <summary>It leaves for good when its last act ends.</summary>
+    /// <summary>Whether the enemy is gone for good after ACT.OUTTRO, instead of returning.</summary>
     public bool is_out_hide;
 
-    /// <summary>When its wait for its turn ends.</summary>
+    /// <summary>The time until which the enemy waits for its turn.</summary>
     public double delay_end_time;
 
     public float rot_speed;
     public float speed_rate = 1;
 
-    // A stop at a point of the path: its length, the point, its end.
+    // A stop at a point of the path: its seconds, the index of the point, the time of its end.
     public float time_stop;
     public int stop_index = -1;
     public double time_stop_next = -1;
 
     public int look_type;
 
-    // The piece of the path that it flies: its length, what was left of it, what was left at first.
+    // The leg of the path that the enemy flies: its length, the distance left in the last frame, the distance left at first.
     public float min_point_distance = -1;
     public float dis_before_point = -1;
     public float point_distance = -1;
 
-    // Where the path makes it look.
+    // Where a point of the path makes the body look, and how long the body turns there.
     public Vector3 vec_point_look;
     public int vec_point_look_type;
     public float time_look;
@@ -65,35 +65,37 @@ public partial class Enemy : EnemyAI
     public Quaternion rot_body_point = Quaternion.Identity;
     public Quaternion rot_point = Quaternion.Identity;
 
-    // The balls that can be hit, as the model was built.
+    // The collision spheres as the model was built: radius, radius in the view from above, place.
     public float org_col_radius;
     public float org_col_topview_radius;
     public Vector3 org_col_vec3;
 
-    /// <summary>It is destroyed, and only its end is still to be seen.</summary>
+    /// <summary>Whether the enemy is destroyed, and only its end is still shown.</summary>
     public bool is_hide_delay;
 
-    /// <summary>What it drops in this life lies there already.</summary>
+    /// <summary>Whether the enemy has already dropped its items.</summary>
     public bool is_create_item;
 
-    /// <summary>The row that dropped this item.</summary>
+    /// <summary>The id of the drop's row that this item came from; 0 for other enemies.</summary>
     public int idx_item_drop;
 
-    /// <summary>How often it has begun its paths anew.</summary>
+    /// <summary>How many times the enemy has returned and begun its paths anew.</summary>
     public int loop_cnt;
 
-    // What it does, and where on the path of that act it is.
+    // The act of the enemy, and the index of the next point on the path of that act.
     public int act_index;
     public ACT actType = ACT.NONE;
 
     [Fresh]
     public Dictionary<ACT, List<POINT>> actMove = new((int)ACT.MAX);
 
-    /// <summary>How far its start from another ship has come.</summary>
+    /// <summary>
+    /// The start from another ship: the row of that ship while the enemy waits for it, then Launched, OnItsWay or Turned.
+    /// </summary>
     public int index_mother_intro;
     public Vector3 dropStartPos;
 
-    /// <summary>The path of each act.</summary>
+    /// <summary>The id of the path of each act; -1 for none.</summary>
     [Fresh]
     public int[] point_index = new int[(int)ACT.MAX];
     public Vector3 vec_before;
@@ -102,7 +104,7 @@ public partial class Enemy : EnemyAI
     /// <summary>The wave from which a weapon takes part.</summary>
     public int show_wave;
 
-    /// <summary>It waits at a point for a later wave.</summary>
+    /// <summary>Whether the enemy waits at a point for a later wave.</summary>
     public bool stop_wave;
     public float point_rot;
 
@@ -112,11 +114,12 @@ public partial class Enemy : EnemyAI
     [Fresh]
     public SoundHandle m_EnginSound;
 
-    /// <summary>How far ahead its place in the battle is.</summary>
+    /// <summary>The depth of the enemy's place in the battle.</summary>
     public float start_pos;
     public Vector3 enemy_dir;
 
-    // A roll that takes its time: seconds, degrees, its end and the point that began it.
+    // A roll over some seconds: its seconds (rot_type_degree), its first, current and last degrees, its end and the point that
+    // began it.
     public bool is_rot_type;
     public float rot_type_degree;
     public float rot_type_start;
@@ -125,7 +128,7 @@ public partial class Enemy : EnemyAI
     public double rot_type_time;
     public int rot_point_index;
 
-    // Where a skill throws it, or an item slides; and when.
+    // The place to which a skill throws the enemy or an item slides, and the times of that.
     public Vector3 m_FieldPos;
     public Vector3 m_FieldStartPos;
     public float m_Time;
@@ -140,20 +143,20 @@ public partial class Enemy : EnemyAI
     [Fresh]
     public Player? m_CrowdControlAgent;
 
-    /// <summary>All that the same field has caught.</summary>
+    /// <summary>All enemies that the same gravity field has caught.</summary>
     [Fresh]
     public List<Enemy>? m_CheckColList;
 
-    // The model trembles.
+    // The rotation of the model before it trembles, and how strongly it does.
     public Quaternion m_OriginRotation = Quaternion.Identity;
     public float m_ShakeIntensity;
 
-    /// <summary>Who called it: a row's id, or -1.</summary>
+    /// <summary>The id of the enemy that called this one; -1 for none.</summary>
     public int m_CallAgentId = -1;
     public bool m_IsRotHold;
     public bool m_IsEnginSoundCreate;
 
-    // Stunned, until when, and what is seen and heard of it.
+    // A stun: whether it lasts, until when, its effect and its sound.
     public bool m_IsEMP;
     public double m_EMPApplyTime;
 
@@ -165,7 +168,7 @@ public partial class Enemy : EnemyAI
 
     public float m_VimraWaveSpeed;
 
-    // Under another's will, and flying off under it.
+    // Whether one of the player's ships controls the enemy's mind, and whether the enemy flies off under that.
     public bool m_HushveilState;
     public bool m_HushveilOuttro;
     public Vector3 m_Movement;
@@ -177,28 +180,28 @@ public partial class Enemy : EnemyAI
     [Fresh]
     public EffectObject? m_TempEffectObject;
 
-    // How long and how hard a reserve ship fights it once it has got away.
+    // The seconds for which a reserve ship fights the enemy once it has got away, and the damage per second.
     public float wingmanAttack_Time;
     public float wingmanAttack_DPS;
 
-    // What its end is worth.
+    // What a kill brings: points for the special gauge, and for the score.
     public int vimra_point;
     public int score_point;
 
-    /// <summary>It is just jumping in.</summary>
+    /// <summary>Whether the enemy is just jumping in.</summary>
     public bool is_intro;
 
     [Fresh]
     public FieldShip? objKillPlayer;
 
-    /// <summary>The side on which it passed the lead ship; -1 until then.</summary>
+    /// <summary>The side on which the enemy passed the lead: 1 for left, 0 for right, -1 until then.</summary>
     public int wingmainAttak_dir = -1;
 
-    // A goal that comes nearer by itself.
+    // Whether the goal of a mission comes nearer by itself, and how fast.
     public bool Is_Move;
     public float radarSpeed;
 
-    // How far and how fast the lead ship draws this item.
+    // The distance from which the lead draws this item, and the speed.
     public float m_ItemMagneticDegree;
     public float m_ItemMagneticSpeed;
 
@@ -208,11 +211,11 @@ public partial class Enemy : EnemyAI
     public bool m_IsChangeDropItems;
     public bool m_ItemHaveEnemy;
 
-    /// <summary>The one whose model it wears, where that isn't its own.</summary>
+    /// <summary>The row of the enemy whose model this one wears; null for its own.</summary>
     [Fresh]
     public ENEMY_DATA? InDressOf;
 
-    // A shuttle, and what it has dropped.
+    // Whether the enemy is a shuttle, and whether the item came from one.
     public bool m_IsShettleDrop;
     public bool m_IsShettleDropItem;
 
@@ -227,10 +230,10 @@ public partial class Enemy : EnemyAI
 
     public STAGE_CLEAR_MISSION_DATA_LIST.ClearTypeCheck m_MissionCheckType;
 
-    /// <summary>Its rules are looked at in this frame.</summary>
+    /// <summary>Whether the enemy checks its rules in this frame.</summary>
     public bool is_ai;
 
-    /// <summary>Once, when its model stands.</summary>
+    /// <summary>Prepares the enemy. Called once, when its model has been built.</summary>
     public override void Init()
     {
         base.Init();
@@ -241,7 +244,7 @@ public partial class Enemy : EnemyAI
         org_col_vec3 = model.GetColTran().LocalPosition;
         model.obj.SetActive(true);
         data = new FIELD_SHIP_AIR_DATA();
-        // What can only be aimed at has no look.
+        // A place to aim at (MultiTarget) has no model.
         model.tranModel.OrNull()?.SetLayers(Layers.Number(BackgroundSpace.LitApart));
         foreach (var ball in (ReadOnlySpan<Node?>)[model.tranColSphere, model.tranTopViewColSphere])
             if (ball != null)
@@ -254,7 +257,7 @@ public partial class Enemy : EnemyAI
         model.throttles = [];
     }
 
-    /// <summary>Its body can be seen in the field.</summary>
+    /// <summary>Whether the body is shown in the field.</summary>
     public bool IsOnField => objBody.IsShown;
 
     public override int GetLoopCnt() => loop_cnt;
@@ -263,7 +266,7 @@ public partial class Enemy : EnemyAI
 
     public float GetWingmanAttackDPS() => wingmanAttack_DPS;
 
-    /// <summary>True without a mother, and while she is there and alive.</summary>
+    /// <summary>Whether enemy_mother is in the field and alive; true if there is none.</summary>
     public bool CheckMotherActive() =>
         enemy_mother.OrNull() is not { } mother || mother.IsOnField && mother.data.hp > 0;
 

@@ -22,7 +22,7 @@ public partial class EnemyAI
         loop_point_start = loop_point_end = -1;
     }
 
-    /// <summary>Forgets the first phases if their shots are all fired: they can begin again.</summary>
+    /// <summary>Ends the first phases whose shots are all fired, so that they can begin again.</summary>
     void DeleteBossWeapon()
     {
         foreach (var (phase, shots) in dicBossWeapon)
@@ -32,7 +32,7 @@ public partial class EnemyAI
                 PLAY_DATA.ins.dataBossWeapon.EndPhase(this, phase);
     }
 
-    /// <summary>Fires what is due.</summary>
+    /// <summary>Fires the shots that are due.</summary>
     void CheckBossWeapon()
     {
         if (dicBossWeapon.Count == 0)

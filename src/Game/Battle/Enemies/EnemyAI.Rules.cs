@@ -4,10 +4,10 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST;
 
 namespace Vimra.Game;
 
-// Now and then it looks at its rules. The first whose conditions all hold acts.
+// The rules of an enemy. They are checked from time to time, and the first whose conditions all hold acts.
 public partial class EnemyAI
 {
-    /// <summary>Begins a new life.</summary>
+    /// <summary>Resets the rules for a new life of the object.</summary>
     public void InitAI()
     {
         InitBossWeapon();
@@ -19,18 +19,18 @@ public partial class EnemyAI
         SetNextAITime();
     }
 
-    /// <summary>It looks at them again after its period; without a period once.</summary>
+    /// <summary>Sets the next check of the rules, m_AICallTime seconds from now.</summary>
     public void SetNextAITime() => ai_next_time = GetTime() + m_AICallTime;
 
-    /// <summary>No rules any more, and no weapons in waiting.</summary>
+    /// <summary>Ends the rules, and the weapons that still wait.</summary>
     public void ResetAI()
     {
         ai_next_time = -1;
         InitBossWeapon();
     }
 
-    /// <param name="isDeath">It dies: only the rules for that act.</param>
-    /// <param name="is_doing">It looks at them at once.</param>
+    /// <param name="isDeath">Whether the enemy dies. Only the rules for that are checked then.</param>
+    /// <param name="is_doing">Whether the rules are checked at once, before their time.</param>
     public void UpdateAI(bool isDeath, bool is_doing)
     {
         if (ai_next_time == -1 && !isDeath || !objBody.IsShown || data_enemy is null)
@@ -57,7 +57,7 @@ public partial class EnemyAI
             ai_next_time = -1;
     }
 
-    /// <summary>Aims at something else: a point, or another ship of the player's side.</summary>
+    /// <summary>Aims by targetType at a point, or at another ship of the player's side.</summary>
     public void SetTargetType()
     {
         var battle = PlayManager.ins;
@@ -92,7 +92,10 @@ public partial class EnemyAI
             );
     }
 
-    /// <summary>A rule with <see cref="CONDITION.Death"/> first is for the end, all others for life.</summary>
+    /// <summary>
+    /// Whether all conditions of a rule hold. Rules that begin with <see cref="CONDITION.Death"/> are for the end, all others for
+    /// life.
+    /// </summary>
     bool Holds(ENEMY_AI_DATA rule, int index, bool isDeath)
     {
         var codes = rule.ConditionCode;

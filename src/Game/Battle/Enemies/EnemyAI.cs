@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An enemy's row, what it may do, and the rules that it looks at now and then.</summary>
+/// <summary>The row of an enemy, what it may do, and the state of its rules.</summary>
 public partial class EnemyAI : ShipSkill, IBossWeaponOwner
 {
     [Fresh]
@@ -12,15 +12,15 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [Fresh]
     public SHOW_ENEMY_DATA? show_data;
 
-    /// <summary>0 aims at the lead ship, 1 at the friend, 11 at a point near the lead ship, 12 at one around its own gun.</summary>
+    /// <summary>0 aims at the lead, 1 at the companion, 11 at a point near the lead, 12 at one around the own gun.</summary>
     public int targetType;
 
-    // Whether it may fire, be aimed at, be hurt.
+    // Whether the enemy may fire, be aimed at, be damaged.
     public bool is_attack_doing;
     public bool is_target_doing;
     public bool is_damage_doing;
 
-    /// <summary>The ship that this place to aim at belongs to, and the places of this ship.</summary>
+    /// <summary>For a place to aim at the ship that it belongs to, and for a large ship its places to aim at.</summary>
     [Fresh]
     public Enemy? target_mother;
 
@@ -34,10 +34,10 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [Fresh]
     public List<Enemy?> listWeapon = new(8);
 
-    /// <summary>It has sent out fighters, whose paths follow it.</summary>
+    /// <summary>Whether the enemy has sent out fighters, whose paths follow it.</summary>
     public bool is_mother_fighter;
 
-    /// <summary>What its rules remember.</summary>
+    /// <summary>The variables of the enemy's rules.</summary>
     [Fresh]
     public int[] check_Var = new int[10];
 
@@ -52,7 +52,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public float far_speed;
     public float near_speed;
 
-    /// <summary>Time of its own clock for the next look at the rules; -1 for none.</summary>
+    /// <summary>The time of the next check of the rules, by the enemy's own clock; -1 for none.</summary>
     public double ai_next_time = -1;
     public float m_AICallTime;
 
@@ -65,13 +65,13 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public MissionTarget? m_MissionTarget;
     public bool m_isWingOpen;
 
-    /// <summary>Not 0: a rule holds its facing.</summary>
+    /// <summary>Not 0 while a rule holds the rotation of the body.</summary>
     public int m_AILookTypeState;
 
-    /// <summary>It leaves when its animation ends.</summary>
+    /// <summary>Whether the enemy leaves when its animation ends.</summary>
     public bool m_IsAniHIde;
 
-    // From the end point of a path back to the start point; -1 for no loop.
+    // A loop in the path, from the end point back to the start point; -1 for none.
     public int loop_point_start { get; set; } = -1;
     public int loop_point_end { get; set; } = -1;
 

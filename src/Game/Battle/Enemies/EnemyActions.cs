@@ -3,13 +3,13 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST.ACTION;
 
 namespace Vimra.Game;
 
-/// <summary>What enemies can do by their rules.</summary>
+/// <summary>The actions that the rules of enemies can take.</summary>
 static class EnemyActions
 {
-    /// <param name="value">Of the rule's table, with its second part.</param>
+    /// <param name="value">The value in the rule's row; more is the second one.</param>
     public delegate void Act(Enemy me, int value, int more);
 
-    /// <summary>What isn't here does nothing.</summary>
+    /// <summary>Takes an action. Unknown ones do nothing.</summary>
     public static void Do(ENEMY_AI_DATA_LIST.ACTION code, Enemy me, int value, int more)
     {
         if (all.TryGetValue(code, out var act))
@@ -23,7 +23,7 @@ static class EnemyActions
         // Fighting
         [ActionSkill] = static (me, value, _) =>
         {
-            // What an item does, it does for the ship that takes it.
+            // An item fires its skill for the ship that takes it.
             if (me.data_enemy!.Type_enemy == Enemy.Item)
                 Battle.player.OrNull()?.SetSkill(value, Battle.player);
             else

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A shelter: shots of enemies end in it, beams and what stays don't.</summary>
+/// <summary>A shelter: shots of enemies end in it, except beams and lasting ones.</summary>
 [Needs(typeof(BoxCollider), typeof(Volume))]
 public sealed class EnemyBulletHideBox : Component
 {

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>On the ball of an enemy that can be hit: tells whose it is.</summary>
+/// <summary>Tells which enemy a collision sphere belongs to.</summary>
 public sealed class EnemyCollider : Component
 {
     [Fresh]

@@ -5,13 +5,13 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>What the rules of enemies can wait for. Percents are of hulls and shields, times in milliseconds.</summary>
+/// <summary>The conditions of the rules of enemies. Percents are of hulls and shields, times in milliseconds.</summary>
 static class EnemyConditions
 {
-    /// <param name="value">Of the rule's table, with its second part.</param>
+    /// <param name="value">The value in the rule's row; more is the second one.</param>
     public delegate bool Condition(Enemy me, int value, int more);
 
-    /// <summary>What isn't here always holds.</summary>
+    /// <summary>Whether a condition holds. Unknown ones always do.</summary>
     public static bool Holds(ENEMY_AI_DATA_LIST.CONDITION code, Enemy me, int value, int more) =>
         !all.TryGetValue(code, out var condition) || condition(me, value, more);
 
@@ -21,7 +21,7 @@ static class EnemyConditions
     {
         [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, 1_000_001) < value,
 
-        // Hulls and shields: without a shield neither holds.
+        // Hulls and shields. For a ship without a shield, no condition of shields holds.
         [MyHPCheckUp] = static (me, value, _) => Hull(me) >= value * 0.01f,
         [MyHPCheckDown] = static (me, value, _) => Hull(me) <= value * 0.01f,
         [MyShieldCheckUp] = static (me, value, _) => Shield(me) >= value * 0.01f,
@@ -124,19 +124,19 @@ static class EnemyConditions
     static PlayManager Battle => PlayManager.ins;
     static Player? Lead => Battle.player;
 
-    /// <summary>A flight along the path of a great one is under way.</summary>
+    /// <summary>Whether a flight along the path beside a great one is under way.</summary>
     static bool IsInFlight => Battle.mgrBoss.id_point != -1;
 
     static double WaveTime => Battle.mgrTime.GetTime() - Battle.mgrWave.wave_start_time;
 
-    // Shares; of what isn't there not a number, with which nothing holds.
+    // Shares, 0 to 1. For a ship that isn't there NaN, so that no comparison holds.
     static float Hull(FieldShip? ship) => ship.OrNull() is { } it ? it.data.hp / it.data.hpmax : float.NaN;
 
     static float Shield(FieldShip? ship) => ship.OrNull() is { } it ? it.data.shield / it.data.shieldmax : float.NaN;
 
     static float BossBar => Battle.mgrUI.uiBoss is var bar && bar.objHP.IsActive ? bar.sliderHP.Value : float.NaN;
 
-    /// <summary>The seconds that are left; guests have no limit, for them those that have passed.</summary>
+    /// <summary>The seconds left in the stage. Guests have no limit: for them the seconds that have passed.</summary>
     static float StageTime(Enemy me)
     {
         var status = Battle.mgrUI.status;
@@ -159,7 +159,7 @@ static class EnemyConditions
     static bool Counted(Dictionary<string, int> list, int enemy, int least) =>
         list.TryGetValue($"{enemy}", out int count) && count >= least;
 
-    /// <summary>Null where stages have none.</summary>
+    /// <summary>The level of the stage; null in modes whose stages have none.</summary>
     static int? StageLevel()
     {
         var registry = PLAY_DATA.ins;

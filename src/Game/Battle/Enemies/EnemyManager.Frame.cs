@@ -6,7 +6,7 @@ namespace Vimra.Game;
 // The frame of all enemies, and what it tells: who is there, who can be seen, for whom the wave waits.
 public partial class EnemyManager
 {
-    /// <summary>Each frame while the battle is played, and as it ends.</summary>
+    /// <summary>Updates all enemies. Called each frame while the battle is played, and as it ends.</summary>
     public void UpdateEnemy()
     {
         var battle = PlayManager.ins;
@@ -22,7 +22,7 @@ public partial class EnemyManager
             if (IsThere(list[i]) && list[i].data_enemy is not null)
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }
-        // What lies there at the end holds the battle open until it has come to the player.
+        // Items that are left at the end hold the battle open until they have come to the player.
         has_only_items = battle.mgrWave.IsLastWave() && is_active_item && !is_active_enemy;
         if (has_only_items)
         {
@@ -41,13 +41,13 @@ public partial class EnemyManager
             battle.mgrWave.NextWave(is_active_enemy);
     }
 
-    /// <summary>Each frame before that.</summary>
-    /// <param name="is_check_mission">Only cannons move while the stage tells what it is about.</param>
+    /// <summary>Moves the enemies before the battle is played. Called each frame.</summary>
+    /// <param name="is_check_mission">Whether the stage still shows its mission. Only cannons move then.</param>
     public void UpdateIntro(bool is_check_mission)
     {
         bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
         for (int i = 0; i < list.Count; i++)
-            // Places to aim at go with their ship.
+            // Places to aim at move with their ship.
             if (!IsThere(list[i]) || list[i].target_mother != null)
                 continue;
             else if (isHeld)
@@ -58,7 +58,7 @@ public partial class EnemyManager
 
     void Update(Enemy enemy)
     {
-        // One that bursts is still waited for, a wreck is not.
+        // The wave still waits for an enemy that explodes, but not for a wreck.
         if (enemy.is_hide_delay)
         {
             CountForWave(enemy);
@@ -117,7 +117,7 @@ public partial class EnemyManager
                 .CheckEndAim(lead == null ? null : battle.list_squad.ElementAtOrDefault(2 * lead.pos_index + i));
     }
 
-    /// <summary>Nobody has to wait for the next enemy when there is none left to shoot at.</summary>
+    /// <summary>Brings waiting enemies sooner when there is nothing left to shoot at.</summary>
     void HurryWaiting(PlayManager battle)
     {
         if (BattleRules.Now.IsRun)
@@ -137,7 +137,7 @@ public partial class EnemyManager
         ChallangeEnemyShow(ahead);
     }
 
-    /// <summary>Brings the next of those that wait to so many seconds from now, and the others by as much.</summary>
+    /// <summary>Lets the next waiting enemy come in add_time seconds, and the others sooner by as much.</summary>
     void ChallangeEnemyShow(float add_time)
     {
         var wave = PlayManager.ins.mgrWave;

@@ -3,10 +3,10 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What happens to many enemies at once.
+// Changes to many enemies at once.
 public partial class EnemyManager
 {
-    /// <param name="isChallenge">The league's next stage comes: also parts leave those that they belong to.</param>
+    /// <param name="isChallenge">Whether the next stage of a league comes. Then parts also leave their ships.</param>
     public void AllHide(bool isChallenge)
     {
         for (int i = 0; i < list.Count; i++)
@@ -19,7 +19,7 @@ public partial class EnemyManager
         }
     }
 
-    /// <summary>A great one has fallen: the others and its parts count, and go without a bang.</summary>
+    /// <summary>Counts and hides the other enemies and the parts after a great one has fallen, without explosions.</summary>
     public void AllHideAddScore(int idx_not)
     {
         for (int i = 0; i < list.Count; i++)
@@ -36,8 +36,8 @@ public partial class EnemyManager
             }
     }
 
-    /// <summary>Somebody has got past: those that fly along to be guarded are seen to suffer.</summary>
-    /// <param name="left">Of what is defended: a share.</param>
+    /// <summary>Shows a hit on the guarded ships, after an enemy has got past.</summary>
+    /// <param name="left">The share left of what is defended, 0 to 1.</param>
     public void StrikeGuarded(float left)
     {
         for (int i = 0; i < list.Count; i++)
@@ -49,7 +49,7 @@ public partial class EnemyManager
                 list[i].Strike(left);
     }
 
-    /// <summary>The last wave is done: those that never came go, and the mission looks at the others.</summary>
+    /// <summary>Hides the enemies that never came, after the last wave, and lets the mission check the others.</summary>
     public void SetResult()
     {
         for (int i = 0; i < list.Count; i++)
@@ -61,7 +61,7 @@ public partial class EnemyManager
                 PlayManager.ins.mgrStage.CheckMissionEnemy(list[i]);
     }
 
-    /// <summary>Those that have not come yet never will, but for what is seen hanging on a ship.</summary>
+    /// <summary>Hides the enemies that have not come yet, except those that are seen hanging on a ship.</summary>
     public void WaitEnemyHide()
     {
         for (int i = 0; i < list.Count; i++)
@@ -70,7 +70,8 @@ public partial class EnemyManager
     }
 
     /// <summary>
-    /// Who falls may take the script on to another wave: what lies between is left out, and so are those that still wait.
+    /// Takes the script on to another wave, if the row of a fallen enemy asks for it. The waves between and the enemies that
+    /// still wait are left out.
     /// </summary>
     public void SetShift(Enemy value)
     {
@@ -84,7 +85,7 @@ public partial class EnemyManager
         WaitEnemyHide();
     }
 
-    /// <summary>The weapons of larger ones look at their rules at once, whenever their time is.</summary>
+    /// <summary>Lets the weapons of larger enemies check their rules at once, before their time.</summary>
     public void UpdateEnemyAIParts()
     {
         for (int i = 0; i < list.Count; i++)
@@ -98,7 +99,7 @@ public partial class EnemyManager
                 list[i].UpdateAI(false, true);
     }
 
-    /// <summary>The same as the battle ends; one of them may still come.</summary>
+    /// <summary>Stops the enemies that have not come yet, as the battle ends. Those of one row may still come.</summary>
     public void ReadeyEnemyStop(int targetEnemy)
     {
         for (int i = 0; i < list.Count; i++)
@@ -109,7 +110,7 @@ public partial class EnemyManager
             }
     }
 
-    /// <summary>A wave's mission begins: they fly off. Guns on the ground stay, and go on shooting.</summary>
+    /// <summary>Lets the enemies fly off when a wave's mission begins. Guns on the ground stay, and go on shooting.</summary>
     public void CheckStageClearMissionTarget()
     {
         for (int i = 0; i < list.Count; i++)
@@ -122,7 +123,7 @@ public partial class EnemyManager
                 list[i].SetOutro();
     }
 
-    /// <summary>The battle is won: whoever still flies gives up, and whoever waits for its turn doesn't come.</summary>
+    /// <summary>Lets the enemies flee after the battle is won. Those that still wait don't come.</summary>
     public void Scatter()
     {
         for (int i = 0; i < list.Count; i++)
@@ -139,7 +140,7 @@ public partial class EnemyManager
                 list[i].Hide(false);
     }
 
-    /// <summary>Destroys all that can be hurt.</summary>
+    /// <summary>Destroys all enemies that can be damaged.</summary>
     public void AllBomb()
     {
         for (int i = 0; i < list.Count; i++)
@@ -147,7 +148,7 @@ public partial class EnemyManager
                 list[i].Bomb(true);
     }
 
-    /// <summary>Takes away those for whom no wave waits.</summary>
+    /// <summary>Hides the enemies that no wave waits for.</summary>
     public void RemoveNoneCheckWave()
     {
         for (int i = 0; i < list.Count; i++)
@@ -155,7 +156,7 @@ public partial class EnemyManager
                 list[i].Hide(true);
     }
 
-    /// <summary>Time stands still for them.</summary>
+    /// <summary>Stops the time of all enemies.</summary>
     public void StartCutScene()
     {
         foreach (var it in list)
@@ -170,7 +171,7 @@ public partial class EnemyManager
                 it.EndTimeScale();
     }
 
-    /// <summary>Marks those that a mission wants destroyed or let pass.</summary>
+    /// <summary>Marks the enemies that a mission wants destroyed or let pass.</summary>
     public void CheckMissionShips(StageManager.StageClearMission data)
     {
         if (data.m_MissionData is not { Type: ClearType.DESTROY_AND_EVADE } mission)
@@ -195,7 +196,7 @@ public partial class EnemyManager
         return count;
     }
 
-    /// <summary>Another one of this row is there that counts for the wave.</summary>
+    /// <summary>Whether another enemy of this row is there that counts for the wave.</summary>
     public bool IsCheckEnemyId(int id, Enemy? enemy)
     {
         foreach (var it in list)

@@ -4,15 +4,15 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Who can be aimed at, hit, found.
+// Tells which enemies can be aimed at, hit or found.
 public partial class EnemyManager
 {
-    /// <summary>It takes part in the fight, and so do all that carry it.</summary>
+    /// <summary>Whether an enemy takes part in the fight, and so do all ships that carry it.</summary>
     public bool CheckEnemyBase(Enemy? value)
     {
         if (!CanTakePart(value))
             return false;
-        // Beside a great one the squad flies in curves: only what lies ahead counts.
+        // Beside a great one the squad flies in curves, so only enemies ahead count.
         if (mgrBoss.id_point == -1)
             return true;
         var battle = PlayManager.ins;
@@ -21,12 +21,12 @@ public partial class EnemyManager
             && (IsFromAbove || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= 30);
     }
 
-    /// <summary>It can be aimed at and hit.</summary>
+    /// <summary>Whether an enemy can be aimed at and hit.</summary>
     public bool CheckEnemy(Enemy? value) => CheckEnemyDamage(value) && value!.is_target_doing;
 
     public bool CheckEnemy(ref int value) => CheckEnemy(list[value]);
 
-    /// <summary>The same, ahead of a ship.</summary>
+    /// <summary>Whether an enemy ahead of a ship can be aimed at.</summary>
     public bool CheckEnemy(Enemy? enemy, Player player) =>
         CheckEnemyBase(enemy)
         && IsHostile(enemy!)
@@ -34,13 +34,13 @@ public partial class EnemyManager
         && !IsWaiting(enemy)
         && enemy.is_target_doing;
 
-    /// <summary>It can be hit.</summary>
+    /// <summary>Whether an enemy can be hit.</summary>
     public bool CheckEnemyDamage(Enemy? value) =>
         CheckEnemyBase(value) && IsHostile(value!) && IsFighting(value!) && value!.is_damage_doing;
 
     public bool CheckEnemyDamage(ref int value) => CheckEnemyDamage(list[value]);
 
-    // The same for ships that fight on the player's side.
+    // The same checks for volunteers, who fight on the player's side.
     public bool CheckEnemyVoluntier(Enemy? value) => CheckEnemyVoluntierDamage(value) && value!.is_target_doing;
 
     public bool CheckEnemyVoluntier(ref int value) => CheckEnemyVoluntier(list[value]);
@@ -50,7 +50,7 @@ public partial class EnemyManager
 
     public bool CheckEnemyVoluntierDamage(ref int value) => CheckEnemyVoluntierDamage(list[value]);
 
-    /// <summary>Not too far to the side for a ship's aim, and ahead of some depth.</summary>
+    /// <summary>Whether an enemy is within the width of a ship's aim, and beyond some depth.</summary>
     public bool CheckPositionEnemy(int idx, float min_z, Player player)
     {
         var battle = PlayManager.ins;
@@ -67,7 +67,7 @@ public partial class EnemyManager
         return MathF.Abs(across) < side && place.Z > min_z;
     }
 
-    /// <summary>The first target of this grade or more.</summary>
+    /// <summary>The first enemy of this grade or a higher one that the lead can aim at; null for none.</summary>
     public Enemy? GetTargetEnemy(int valueGrade)
     {
         if (PlayManager.ins.player.OrNull() is not { } lead)
@@ -84,7 +84,7 @@ public partial class EnemyManager
         return null;
     }
 
-    /// <summary>Another target in the picture.</summary>
+    /// <summary>The first enemy in the picture that a ship can aim at, other than its target; null for none.</summary>
     public Enemy? GetTargetEnemy(Player player, Enemy? target)
     {
         for (int i = 0; i < list.Count; i++)
@@ -98,7 +98,7 @@ public partial class EnemyManager
         return null;
     }
 
-    /// <summary>The first target within the reach of a beam.</summary>
+    /// <summary>The first enemy within the reach of a beam; null for none.</summary>
     public Enemy? GetTargetEnemy(float valueX, float valueZ)
     {
         foreach (var it in list)
@@ -121,7 +121,7 @@ public partial class EnemyManager
             );
     }
 
-    /// <summary>The lead ship's guns reach that far to the side. What is far ahead is never too far aside.</summary>
+    /// <summary>Whether an enemy is within the angles of the lead's guns. Those far ahead always are.</summary>
     public bool CheckEnemyEdge(Enemy value)
     {
         if (IsFromAbove || PlayManager.ins.player.OrNull() is not { } lead)
@@ -134,15 +134,15 @@ public partial class EnemyManager
             && Angle(own with { Y = 0 }, place with { Y = 0 }) <= PlayerHorizontalAttackAngleMax;
     }
 
-    /// <summary>The first that takes part, by the id of its row.</summary>
+    /// <summary>The first enemy of a row that takes part in the fight; null for none.</summary>
     public Enemy? GetBattleEnemyIndex(int value)
     {
         int from = 0;
         return GetBattleEnemyIndexs(value, ref from);
     }
 
-    /// <summary>The next one.</summary>
-    /// <param name="count">Where to begin; then where it was found.</param>
+    /// <summary>The next enemy of a row that takes part in the fight, from an index on; null for none.</summary>
+    /// <param name="count">The index to begin at, then that of the enemy found.</param>
     public Enemy? GetBattleEnemyIndexs(int value, ref int count)
     {
         for (int i = Math.Max(0, count); i < list.Count; i++)
@@ -154,7 +154,7 @@ public partial class EnemyManager
         return null;
     }
 
-    /// <summary>The one of this row that is nearest to the player, also while it waits.</summary>
+    /// <summary>The enemy of a row that is nearest to the lead, even while it waits; null for none.</summary>
     public Enemy? GetBattleEnemyMotherIndex(int value)
     {
         Enemy? found = null;
@@ -170,7 +170,7 @@ public partial class EnemyManager
         return found;
     }
 
-    /// <summary>Whether anybody can be aimed at besides this kind.</summary>
+    /// <summary>Whether an enemy of another row can be aimed at.</summary>
     public bool IsRemindEnemy(int targetEnemy)
     {
         foreach (var it in list)
@@ -189,14 +189,15 @@ public partial class EnemyManager
         return null;
     }
 
-    /// <summary>Those that a skill can catch around a point, the nearest first; null for nobody.</summary>
-    /// <param name="noneSelectkey">Whoever has this among its <see cref="ENEMY_DATA.Skill_Control"/> is proof against it.</param>
-    /// <param name="into">Takes them, also when there is nobody; else they come in a new list.</param>
+    /// <summary>The enemies around a point that a skill can catch, the nearest first; null for none.</summary>
+    /// <param name="noneSelectkey">Enemies with this in their <see cref="ENEMY_DATA.Skill_Control"/> are proof against the
+    /// skill.</param>
+    /// <param name="into">The list to fill. It is returned even if it stays empty; without it a new list is made.</param>
     public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey, List<Enemy>? into = null) =>
         Around(pos, len, noneSelectkey, null, 0, into);
 
-    /// <summary>The same, before something.</summary>
-    /// <param name="fornt">The cosine of how far aside.</param>
+    /// <summary>The same as GetFieldSelList, but only for enemies ahead of a node.</summary>
+    /// <param name="fornt">The cosine of the largest angle between the enemy and the node's forward direction.</param>
     public List<Enemy>? GetFieldSelFrontList(
         Vector3 pos,
         float len,
@@ -215,7 +216,7 @@ public partial class EnemyManager
 
     static bool IsFighting(Enemy it) => it.actType is not (Enemy.ACT.STANBY or Enemy.ACT.WAIT or Enemy.ACT.NONE);
 
-    /// <summary>Between two directions, in degrees.</summary>
+    /// <summary>The angle between two directions, in degrees.</summary>
     static float Angle(Vector3 a, Vector3 b)
     {
         float lengths = a.Length() * b.Length();

@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>All enemies of a battle: it builds them, keeps them for the next one of their shape, and steps them.</summary>
+/// <summary>All enemies of a battle: builds them, keeps them for the next one of their model, and updates them.</summary>
 [One]
 public partial class EnemyManager : Component
 {
-    // Skills that some enemies are proof against.
+    // Skills that an enemy can be proof against, as in its Skill_Control.
     public const string GRIVITY = "1";
     public const string VIMRAWAVE = "2";
     public const string EMP = "3";
@@ -17,7 +17,7 @@ public partial class EnemyManager : Component
     /// <summary>The model of a part of a large ship that can only be aimed at.</summary>
     public const string MULTIGARGET = "MultiTarget";
 
-    /// <summary>All enemies hang here.</summary>
+    /// <summary>The parent of all enemies.</summary>
     public Node tranParent;
 
     // The lead ship hits what lies within these angles, or at least so far ahead.
@@ -32,36 +32,38 @@ public partial class EnemyManager : Component
     [Fresh]
     public List<Enemy> list = new(128);
 
-    /// <summary>Those that fight now.</summary>
+    /// <summary>The number of enemies that fight now.</summary>
     public int target_enemy_count;
 
-    // Layers that rammings and coloured zones look at.
+    // The layers for ramming, and for coloured zones.
     public int layer_enemy_crash;
     public int layer_shader_change;
 
-    // In the last frame: somebody, or an item, for whom the wave waits.
+    // Whether in the last frame the wave had to wait for an enemy, or for an item.
     public bool is_active_enemy;
     public bool is_active_item;
 
-    /// <summary>In the last frame: the last wave waits for nothing else.</summary>
+    /// <summary>Whether in the last frame the last wave had only items to wait for.</summary>
     public bool has_only_items;
 
-    /// <summary>All that were built of a model.</summary>
+    /// <summary>All enemies that were built, by their model.</summary>
     [Fresh]
     public Dictionary<string, List<Enemy>> dicEnemy = [];
 
-    // In the last frame: a target in the picture, a target at all, somebody who still waits.
+    // Whether in the last frame there was a target in the picture, a target at all, an enemy that still waits.
     public bool is_enemy_in_screen;
     public bool is_enemy_target;
     public bool is_enemy_wait;
 
-    /// <summary>Distances at which enemies shoot more often: far, middle, near.</summary>
+    /// <summary>
+    /// The depths beyond which enemies count as far, middle and near. Far and near ones can fly and shoot at another pace.
+    /// </summary>
     public float[] SpeedDegree = new float[3];
 
-    /// <summary>Shares of a large ship's hull at which it warns.</summary>
+    /// <summary>The shares of a large ship's hull at which a part breaks off.</summary>
     public float[] MotherHPrate = new float[3];
 
-    /// <summary>Once, before the stage is built.</summary>
+    /// <summary>Reads the settings. Called once, before the stage is built.</summary>
     public void InitDefault()
     {
         mgrBoss = PlayManager.ins.mgrBoss;
@@ -100,7 +102,7 @@ public partial class EnemyManager : Component
         IEnumerator<Wait> Steps()
         {
             var data = PLAY_DATA.ins;
-            // Stages share their files of enemies: whom only other stages call would stay in memory for nothing.
+            // Stages share their files of enemies. Those that only other stages call would stay in memory for nothing.
             var cast = new StageCast(data, data.groupEnemy);
             cast.AddScript(data.stage);
             cast.AddStandIns(data.COMMON_STAGE_DATA);
@@ -133,7 +135,7 @@ public partial class EnemyManager : Component
             if (it != null && !it.Node.IsActive)
             {
                 it.Withdraw();
-                // The great one that it was may have fallen in this very frame.
+                // The object may have been the great enemy until this very frame.
                 if (it == mgrBoss.emgBoss)
                     mgrBoss.emgBoss = null;
                 (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
@@ -153,7 +155,7 @@ public partial class EnemyManager : Component
     /// <summary>Gives a model its own paint back.</summary>
     public void SetDefautMat(ShipModel ship, string key) => ship.SetMaterial("");
 
-    /// <summary>Another stage begins in the same battle: all objects go.</summary>
+    /// <summary>Removes all enemies, because another stage begins in the same battle.</summary>
     public void CheckClear(List<string> check)
     {
         foreach (var it in list)
@@ -171,13 +173,13 @@ public partial class EnemyManager : Component
                 list[i].Hide(false);
     }
 
-    /// <summary>Where all enemies stand in their file.</summary>
+    /// <summary>The template of all enemies.</summary>
     const string Template = "players/enemy";
 
-    /// <summary>In use, and seen as soon as it is its turn.</summary>
+    /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
     static bool IsThere(Enemy? it) => it != null && it.IsShown;
 
-    /// <summary>For each model those that have not flown yet.</summary>
+    /// <summary>For each model the enemies that were built beforehand and not yet used.</summary>
     readonly Dictionary<string, Reserve<Enemy>> reserves = [];
 
     List<Enemy> BuiltOf(string model)
@@ -224,7 +226,7 @@ public partial class EnemyManager : Component
         return enemy;
     }
 
-    /// <summary>Only a ball that can be hit.</summary>
+    /// <summary>Builds a place to aim at: a collision sphere alone.</summary>
     static ShipModel MakeTarget(Node below)
     {
         var ship = Engine.Template.Make<ShipModel>("ships/ship", below);

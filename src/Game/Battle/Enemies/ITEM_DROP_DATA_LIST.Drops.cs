@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What falls when an enemy is destroyed, and what was picked up.
+// The items that enemies drop, and the count of those that were picked up.
 public partial class ITEM_DROP_DATA_LIST
 {
-    /// <summary>Each group falls or doesn't, by its chance.</summary>
-    /// <param name="createid">The enemy's row.</param>
-    /// <param name="agent">Who has destroyed it: some ships find more.</param>
+    /// <summary>Drops an item of each group, by the chance of the group.</summary>
+    /// <param name="createid">The id of the enemy's row.</param>
+    /// <param name="agent">The ship that destroyed the enemy. Some ships find more.</param>
     public void CreateItem(int[]? data, int createid, Enemy ship, FieldShip? agent)
     {
         float more =
@@ -26,7 +26,7 @@ public partial class ITEM_DROP_DATA_LIST
                 Drop(Pick(group) is { } row ? BattleRules.Now.DropOf(row) : null, ship);
     }
 
-    /// <summary>One thing of a group falls for certain.</summary>
+    /// <summary>Drops one item of a group for certain.</summary>
     public void CreateItem(int data, Enemy ship)
     {
         if (data == 0)
@@ -46,7 +46,7 @@ public partial class ITEM_DROP_DATA_LIST
             item.SetShuttleDropItem(true);
     }
 
-    /// <summary>Counts what was picked up, for the server.</summary>
+    /// <summary>Counts a picked-up item, for the server.</summary>
     public void GetItem(int value)
     {
         if (!dic.TryGetValue(value, out var row))
@@ -56,13 +56,13 @@ public partial class ITEM_DROP_DATA_LIST
         counts[key] = counts.GetValueOrDefault(key) + 1;
     }
 
-    /// <summary>While enemies are at their weakest, other chances hold.</summary>
+    /// <summary>The chance that holds now: another one does while enemies are at their weakest.</summary>
     static int ChanceOf(int usual, int easy) =>
         PlayManager.ins.mgrStage.enemy_power == StageManager.ENEMY_POWER.DOWN2 ? easy : usual;
 
     static int ChanceOf(ITEM_DROP_DATA row) => ChanceOf(row.Client_Rate, row.Adv_Client_Rate);
 
-    /// <summary>One of its things, by their weights.</summary>
+    /// <summary>Chooses an item of a group by its weight.</summary>
     ITEM_DROP_DATA? Pick(ITEM_DROP_GROUP group)
     {
         int sum = 0;

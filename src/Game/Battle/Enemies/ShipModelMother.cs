@@ -11,17 +11,17 @@ public sealed class ShipModelMother : Component
     /// <summary>Further places to aim at.</summary>
     public Node[] tranMultiTarget = [];
 
-    // A movement and an effect for each step.
+    // The animation and the effect of each step of damage.
     public string[] AnimationDamage = ["Damage1", "Damage2", "Damage3"];
     public string[] EffectDamage = ["EffectExplosionLarge", "EffectExplosionLarge", "EffectExplosionLarge"];
 
-    /// <summary>It stands still until then, on its ship's clock, while it breaks.</summary>
+    /// <summary>The time, by the ship's clock, until which the ship stands still while a part breaks.</summary>
     [Fresh]
     public double nextTime;
 
     public void Init() => (nextTime, showStep) = (0, 0);
 
-    /// <summary>After each hit: the next step, if its hull has come to that.</summary>
+    /// <summary>Shows the next step of damage, if the hull has come to that. Called after each hit.</summary>
     public void CheckHP()
     {
         float[] steps = PlayManager.ins.mgrEnemy.MotherHPrate;
@@ -30,7 +30,7 @@ public sealed class ShipModelMother : Component
             ShowAnimationEffect(showStep++);
     }
 
-    /// <summary>It loses what goes with a step.</summary>
+    /// <summary>Shows a step of damage: a part breaks off, and an effect.</summary>
     public void ShowAnimationEffect(int value)
     {
         var ship = shipmodel.enemy!;

@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>Where and what things are in a battle.</summary>
+/// <summary>The tag and the places of enemies.</summary>
 public static partial class Utility
 {
-    /// <summary>The tag of what can be hit on an enemy.</summary>
+    /// <summary>The tag of the collision spheres of enemies.</summary>
     public const string ENEMY = "Enemy";
 
-    /// <summary>While the squad flies beside a great enemy, places of enemies are counted in the stage that moves.</summary>
+    /// <summary>
+    /// Turns the place of an enemy into one in the world. While the squad flies beside a great enemy, places are relative to the
+    /// moving stage.
+    /// </summary>
     public static void SetLocaltoWorld(ref Vector3 vVec)
     {
         var boss = PlayManager.ins.mgrBoss;

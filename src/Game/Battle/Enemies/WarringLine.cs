@@ -10,8 +10,8 @@ public sealed class WarringLine : Component
     public Node m_Obj;
     public Node m_Tran;
 
-    /// <param name="start">Where it will leave.</param>
-    /// <param name="endx">Where it aims, or <see cref="SKILL_DATA.FollowsLead"/>.</param>
+    /// <param name="start">The node from which the attack will start.</param>
+    /// <param name="endx">The X at which the attack aims, or <see cref="SKILL_DATA.FollowsLead"/>.</param>
     public void Show(float showtime, Node start, float endx, SKILL_DATA skill)
     {
         m_Obj.SetActive(true);
