@@ -4,22 +4,24 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>What each buff does to a ship. Kinds that aren't here are only shown, or count before the battle begins.</summary>
+/// <summary>
+/// The effects of each buff on a ship. Kinds that aren't here are only shown, or count before the battle begins.
+/// </summary>
 sealed class BuffKind
 {
     public static BuffKind? Of(BUFF_CODE code) => all.GetValueOrDefault(code);
 
-    /// <summary>Works out its amounts when it comes.</summary>
+    /// <summary>Works out the amounts of a buff when a ship gets it.</summary>
     public void Measure(Giving it) => measure?.Invoke(it);
 
-    /// <summary>Changes the ship when it begins to act, and changes it back.</summary>
-    /// <param name="sign">1 or -1.</param>
+    /// <summary>Changes the ship when the buff begins to act, and changes it back when the buff ends.</summary>
+    /// <param name="sign">1 when the buff begins to act, -1 when it ends.</param>
     public void Change(ShipSkill ship, ShipBuff buff, int sign) => change?.Invoke(ship, buff, sign);
 
-    /// <summary>Does what a buff does again and again.</summary>
+    /// <summary>Does what a buff repeats, such as damage or repair.</summary>
     public void Tick(ShipSkill ship, ShipBuff buff) => tick?.Invoke(ship, buff);
 
-    /// <summary>How what the giver has counted makes it grow.</summary>
+    /// <summary>Whether amounts or delays grow with what the giver has counted.</summary>
     public Growth GrowsBy { get; private init; } = Growth.Value;
 
     public enum Growth
@@ -36,11 +38,11 @@ sealed class BuffKind
         public int Value1 { get; init; }
         public int Value2 { get; init; }
 
-        // Of the hit that brings it; the second is for a ship without shield.
+        // The power of the hit that brings the buff; Power2 is for a ship without a shield.
         public float Power { get; init; }
         public float Power2 { get; init; }
 
-        /// <summary>How much stronger it is for what the giver has counted.</summary>
+        /// <summary>The factor for what the giver has counted.</summary>
         public float Growth { get; init; }
     }
 
@@ -142,7 +144,7 @@ sealed class BuffKind
             {
                 if (ship is not Player { data.type: PLAYER_TYPE.Player } player)
                     return;
-                // Only the best source counts, so it adds what it is better by.
+                // Only the best source counts, so this one adds only what it exceeds the others by.
                 if (sign > 0)
                     buff.m_Value2 = MathF.Max(buff.m_Value - player.m_KillDebrisUpPer, 0);
                 player.m_KillDebrisUpPer += buff.m_Value2 * sign;
@@ -206,7 +208,7 @@ sealed class BuffKind
 
     static float PauseOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay2() ?? 0;
 
-    /// <summary>A part of something is added to a figure of the ship.</summary>
+    /// <summary>A buff that changes a value of the ship, by a fixed amount or by a part of another value.</summary>
     static BuffKind Adds(float part, Figure figure, Func<FIELD_SHIP_AIR_DATA, float>? of = null) =>
         new()
         {
@@ -251,7 +253,7 @@ sealed class BuffKind
             },
         };
 
-    /// <summary>Something that only ships of the player have; some of it also those that they summon.</summary>
+    /// <summary>A buff that acts only on ships of the player, and on the types in also.</summary>
     static BuffKind OfPlayers(float part, Action<Player, float, int> change, params PLAYER_TYPE[] also) =>
         new()
         {
@@ -263,7 +265,7 @@ sealed class BuffKind
             },
         };
 
-    /// <summary>Gives back a part of something, again and again.</summary>
+    /// <summary>A buff that repeatedly gives back a part of a maximum.</summary>
     static BuffKind Mends(Func<ShipSkill, float> of, Action<ShipSkill, float> mend) =>
         new()
         {

@@ -1,10 +1,10 @@
 namespace Vimra.Game;
 
 /// <summary>The buffs of a ship, or its debuffs. Of each group only the strongest acts; the others wait for its end.</summary>
-/// <param name="ship">Told when one begins to act, and when it no longer does.</param>
+/// <param name="ship">The ship, which is told when a buff begins to act and when it no longer does.</param>
 sealed class BuffSide(ShipSkill ship)
 {
-    /// <summary>Those that act, by group.</summary>
+    /// <summary>The buffs that act now, one of each group.</summary>
     public readonly List<ShipBuff> Acting = new(Usual);
 
     public bool HasAny => all.Count > 0;
@@ -17,7 +17,7 @@ sealed class BuffSide(ShipSkill ship)
         return null;
     }
 
-    /// <summary>One that is still to be added.</summary>
+    /// <summary>A buff that is still to be filled in and added.</summary>
     public ShipBuff Make(BUFF_DATA row)
     {
         var made = free.TryPop(out var ended) ? ended : new ShipBuff();
@@ -37,7 +37,7 @@ sealed class BuffSide(ShipSkill ship)
         Settle();
     }
 
-    /// <summary>Takes away those whose time is over.</summary>
+    /// <summary>Removes the buffs whose time is over.</summary>
     public void End(double now)
     {
         bool hasEnded = false;
@@ -58,7 +58,7 @@ sealed class BuffSide(ShipSkill ship)
         Acting.Clear();
     }
 
-    /// <summary>Finds out anew which of them act, after times or members have changed.</summary>
+    /// <summary>Finds out anew which buffs act, after times or members have changed.</summary>
     public void Settle()
     {
         all.Sort(order);
@@ -77,7 +77,7 @@ sealed class BuffSide(ShipSkill ship)
             }
     }
 
-    // So many of them leave no garbage.
+    // The number of buffs that a ship can have without garbage.
     const int Usual = 4;
 
     readonly List<ShipBuff> all = new(Usual);

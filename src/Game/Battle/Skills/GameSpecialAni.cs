@@ -3,12 +3,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The show of a special skill: the lead ship before its own cameras, while the battle all but stands still.</summary>
+/// <summary>The show of a special skill: the lead before cameras of its own, while the battle almost stands still.</summary>
 public sealed class GameSpecialAni : GameEndAni
 {
     public VantorDarkCam? darkcam;
 
-    /// <summary>How fast the battle goes on meanwhile.</summary>
+    /// <summary>The speed of the battle during the show; 1 is the usual one.</summary>
     [Fresh]
     public float ActiveSkillSpeed;
 
@@ -17,7 +17,7 @@ public sealed class GameSpecialAni : GameEndAni
         base.Init();
         float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
         ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
-        // The ship stands before all that the other camera sees, and keeps its light.
+        // The stage camera sees only the ship, so that the ship stands before all else and keeps its light.
         (camBg.Mask, camStage.Mask) = (~(1 << Apart), 1 << Apart);
         if (darkcam != null)
             darkcam.Enabled = false;
@@ -31,7 +31,7 @@ public sealed class GameSpecialAni : GameEndAni
         model.PlayBody(value);
     }
 
-    /// <summary>Begins it. Answers its length in seconds of the slowed game.</summary>
+    /// <summary>Starts the show. Returns its length in seconds of the slowed battle.</summary>
     public float PlayAnimation()
     {
         var (ship, model) = (Lead, Lead.shipModel!);
@@ -49,7 +49,7 @@ public sealed class GameSpecialAni : GameEndAni
         ani.Play(strPlayAni);
         float seconds = GetAniTime() * ActiveSkillSpeed;
         DimPlace(seconds);
-        // It comes near as it is, and goes back as large as battles draw it.
+        // The ship is shown in its own size, and returns to the one that battles draw it in.
         Tween.Cancel(tranShips[0]);
         tranShips[0].LocalScale = Vector3.One;
         Tween.Scale(tranShips[0], drawn, seconds * (1 - Near), Ease.InOutCubic, seconds * Near);
@@ -63,7 +63,7 @@ public sealed class GameSpecialAni : GameEndAni
         if (!obj.IsActive)
             return;
         CancelCall(EndAnimaion);
-        // The lead may have changed meanwhile: this is the ship that was taken.
+        // The lead may have changed meanwhile, so this uses the ship that was taken.
         if (shown.OrNull()?.shipModel.OrNull() is { } model)
         {
             if (model.aniBody != null)
@@ -71,7 +71,7 @@ public sealed class GameSpecialAni : GameEndAni
             model.tran.SetParent(shown!.tranAni, keepPlace: false);
             model.tran.ResetPose();
             model.tran.LocalPosition = backPos;
-            // Whoever goes past the show has missed the events that put this back.
+            // If the show is skipped, the events that put the glow back never come.
             Glow(model, 1);
         }
         shown = null;
@@ -87,7 +87,7 @@ public sealed class GameSpecialAni : GameEndAni
         obj.SetActive(false);
     }
 
-    /// <summary>Takes the display of the fight away.</summary>
+    /// <summary>Hides the display of the fight.</summary>
     public void HideUI()
     {
         var hud = Battle.mgrUI;
@@ -113,20 +113,20 @@ public sealed class GameSpecialAni : GameEndAni
         hud.aim.obj.SetActive(is_back_aim);
     }
 
-    /// <summary>The share of a show in which the eye is near the ship.</summary>
+    /// <summary>The share of the show in which the camera is near the ship.</summary>
     const float Near = 0.7f;
 
-    /// <summary>How much of its light and colour the place loses behind the ship.</summary>
+    /// <summary>How much of its light and colour the background loses behind the ship, 0 to 1.</summary>
     const float Darkest = 0.72f;
 
     static readonly int Apart = Layers.Number("CUT_IN");
     static readonly Action<GameSpecialAni, float> setDark = static (it, share) =>
         it.darkcam!.material!.Values.Set("_Dark", share);
 
-    // What lies on a layer of its own meanwhile, and on which it lay before.
+    // The parts that are on the layer Apart during the show, and the layers that they were on before.
     readonly List<(Node Part, int Layer)> apart = new(64);
 
-    // Without a speed in the table.
+    // The speed of the battle if the table has none.
     const float Slowest = 0.001f;
 
     Player? shown;
@@ -134,7 +134,7 @@ public sealed class GameSpecialAni : GameEndAni
     bool isDisplayAway;
     bool is_back_aim;
 
-    /// <summary>The place stands back while the eye is near the ship.</summary>
+    /// <summary>Darkens the background while the camera is near the ship.</summary>
     void DimPlace(float seconds)
     {
         if (darkcam == null)
@@ -145,7 +145,7 @@ public sealed class GameSpecialAni : GameEndAni
         Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
     }
 
-    /// <summary>What can be seen of a ship; its shapes for hits have layers of their own.</summary>
+    /// <summary>Puts the visible parts of a ship on the layer Apart. Its collision shapes have layers of their own.</summary>
     void SetApart(Node part, int from)
     {
         if (part.Layer == from)
@@ -163,7 +163,7 @@ public sealed class GameSpecialAni : GameEndAni
         Battle.mgrStage.tranObjects.SetActive(isActive);
     }
 
-    /// <summary>What hangs on the ships, which are elsewhere meanwhile.</summary>
+    /// <summary>Shows or hides the numbers and bars that hang on the ships, which are elsewhere during the show.</summary>
     static void SetFiguresActive(bool isActive)
     {
         var hud = Battle.mgrUI;

@@ -16,21 +16,21 @@ public class SHOT_DATA
     /// <summary>The muzzle of the next shot.</summary>
     public int bullet_index;
 
-    /// <summary>Shots of this burst; -1 in the pause between two.</summary>
+    /// <summary>The shots of this burst so far; -1 in the pause between two bursts.</summary>
     public int bullet_count;
 
-    // Of the ship's clock: the next shot, and the end of the pause.
+    // Times by the ship's clock: the next shot, and the end of the pause.
     public double shot_time;
     public double shot2_time;
 
-    /// <summary>Off while a skill holds the gun back.</summary>
+    /// <summary>Whether the gun may fire. False while a skill holds it back.</summary>
     public bool is_do = true;
 
-    // Seconds that were last used between shots and between bursts.
+    // The seconds that were last used between shots and between bursts.
     public float shot_delay;
     public float shot_delay2;
 
-    /// <summary>The part by which both are shorter.</summary>
+    /// <summary>The share by which both delays are shorter.</summary>
     public float shot_delayDownPer;
 
     /// <summary>Shots of this burst that are meant to miss, and whether the next one is.</summary>
@@ -39,10 +39,10 @@ public class SHOT_DATA
 
     public float add_skill_rate_power;
 
-    /// <summary>The bullet in place of the skill's own.</summary>
+    /// <summary>The model of the bullet in place of the skill's own; empty for the skill's own.</summary>
     public string bulletmodel = "";
 
-    /// <summary>The first shot comes one delay after this time.</summary>
+    /// <summary>Resets the gun. Its first shot comes one delay after this time.</summary>
     public void Init(double time)
     {
         bullet_index = bullet_count = 0;
@@ -67,7 +67,7 @@ public class SHOT_DATA
         return true;
     }
 
-    /// <summary>It has fired: when and how does it again?</summary>
+    /// <summary>Counts a shot, and finds out when the next one comes and whether it misses.</summary>
     /// <param name="delay">Seconds to the next shot.</param>
     /// <param name="pause">Seconds to the next burst, if this one is over.</param>
     public void CountShot(double now, float delay, float pause)
@@ -77,7 +77,7 @@ public class SHOT_DATA
         (shot_delay, shot_time) = (delay, due + delay);
         if (data is not { count: > 0 } skill)
             return;
-        // Chance says which shots of a burst miss, but always as many as the skill says.
+        // Chance decides which shots of a burst miss, but always as many miss as the skill says.
         int left = skill.count - bullet_count;
         is_miss = miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
         if (is_miss)
@@ -98,7 +98,7 @@ public struct LaserBombData
 {
     public float m_Bombradius;
 
-    /// <summary>The part of the shot's power.</summary>
+    /// <summary>The share of the shot's power that the blast has.</summary>
     public float m_RatePower;
     public string m_Explosion;
 }

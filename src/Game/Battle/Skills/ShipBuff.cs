@@ -7,30 +7,30 @@ public sealed class ShipBuff
     public double m_StartTime;
     public double m_EndTime;
 
-    // What it changes, by its kind: amounts, and seconds between shots and between bursts.
+    // The changes that the buff makes, by its kind: amounts, and seconds between shots and between bursts.
     public float m_Value;
     public float m_Value2;
     public float m_Delay1;
     public float m_Delay2;
 
-    /// <summary>When one that ticks does so next.</summary>
+    /// <summary>The time of the next tick, for buffs that tick.</summary>
     public double m_DotNextTime;
 
     /// <summary>The skill that gave it; 0 for none.</summary>
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
 
-    /// <summary>Takes it for this one.</summary>
+    /// <summary>Prepares the object for another buff.</summary>
     internal void Begin(BUFF_DATA buff)
     {
         m_BuffData = buff;
         m_Value = m_Value2 = m_Delay1 = m_Delay2 = 0;
     }
 
-    /// <summary>It is the strongest of its group.</summary>
+    /// <summary>Whether the buff acts, as the strongest of its group.</summary>
     internal bool IsActing;
 
-    // What is seen and heard of it.
+    // The effect and the sound of the buff.
     internal EffectObject? Effect;
     internal SoundHandle Sound;
 }

@@ -17,7 +17,9 @@ public partial class ShipSkill
     void LeaveArea(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         PlayManager.ins.mgrObject.GetSkillObject().Set(fnc, skill, this, org_skill);
 
-    /// <summary>Bombs need a moment to arrive, so the skill lasts longer; and so do those that fall already.</summary>
+    /// <summary>
+    /// Starts a bombing. The bombs need a moment to arrive, so this skill and bombings that already run last longer.
+    /// </summary>
     [SkillKind(FUNCTION.SupportBombing)]
     void SupportBombing(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {

@@ -5,7 +5,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// A barrage on the place where the lead ship is: first a warning, then the aim closes, then it falls.
+// A barrage on the place where the lead is: first a warning, then the aim closes, then the shots fall.
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
@@ -66,13 +66,13 @@ public partial class ShipSkill
         }
     }
 
-    // Enemies' shots that fall where a barrage is aimed.
+    // The aim type of shots that fall where a barrage is aimed.
     const int AtBarrage = 100;
 
-    // Seconds that the shots of a barrage fly; -1 before the first.
+    // Seconds in which the crosshair closes for the next shot; -1 before the first.
     float m_ShootTime;
 
-    /// <summary>The crosshair closes when the shot arrives.</summary>
+    /// <summary>Closes the crosshair until the shot arrives.</summary>
     void SetCrosshairAni(Bullet bullet)
     {
         if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData?.data is not { } skill)

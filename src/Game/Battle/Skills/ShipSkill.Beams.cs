@@ -10,11 +10,13 @@ public partial class ShipSkill
     [Fresh]
     public LaserBombData? m_LaserBombData;
 
-    /// <summary>The ship's beams hurt only by their blast.</summary>
+    /// <summary>Whether the ship's beams do damage only by their blast.</summary>
     [Fresh]
     public bool m_IsOnlyHitBombRadius;
 
-    /// <summary>Light gathers in the muzzles; then a beam burns before the ship, and turns after its target.</summary>
+    /// <summary>
+    /// Gathers light in the muzzles, then burns a beam before the ship. Beams of enemies turn after their target.
+    /// </summary>
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerable<Wait> ChargeBeam(Steps<SkillUse> its)
     {
@@ -47,7 +49,7 @@ public partial class ShipSkill
             beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
             if (beam != null)
             {
-                // The ship's clock may be behind.
+                // The clock of the beam may differ from that of the ship.
                 beamEnd = beam.GetTime() + end - GetTime();
                 beam.ShowBeam(
                     this,
@@ -72,7 +74,7 @@ public partial class ShipSkill
             foreach (var it in chargeLights)
                 it.End();
             sound.OrNull()?.Hide();
-            // It may have ended by itself, and fly for somebody else.
+            // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
                 beam.Hide(false);
             foreach (var gun in shotData)
@@ -80,7 +82,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>A turret looks for targets and shoots by itself.</summary>
+    /// <summary>Lets a turret look for targets and shoot by itself.</summary>
     [SkillKind(FUNCTION.IonCannonTurret)]
     IEnumerable<Wait> DoIonBeam(Steps<SkillUse> its)
     {
@@ -103,7 +105,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>The guns fire in another pattern.</summary>
+    /// <summary>Lets the guns fire in another pattern.</summary>
     [SkillKind(FUNCTION.NormalTypeChange)]
     IEnumerable<Wait> NormalType(Steps<SkillUse> its)
     {
@@ -120,7 +122,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Its beams burst where they hit.</summary>
+    /// <summary>Lets the ship's beams burst where they hit.</summary>
     [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
     IEnumerable<Wait> LaserBomb(Steps<SkillUse> its)
     {
@@ -144,7 +146,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Its beams go through several enemies.</summary>
+    /// <summary>Lets the ship's beams go through several enemies.</summary>
     [SkillKind(FUNCTION.LaserPiercing)]
     IEnumerable<Wait> LaserPiercing(Steps<SkillUse> its)
     {
@@ -161,7 +163,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>A bullet that fires another skill on its way.</summary>
+    /// <summary>Fires a bullet that fires another skill on its way.</summary>
     [SkillKind(FUNCTION.MoveLinkSkill)]
     void DoMoveLinkSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         Launch(ShotOf(skill, org_skill))
@@ -176,6 +178,6 @@ public partial class ShipSkill
     // How far before the ship a beam begins.
     const float BeamStart = 30;
 
-    // Seconds from one look of the turret to the next.
+    // Seconds from one search of the turret for a target to the next.
     const float TurretLooks = 0.1f;
 }

@@ -57,7 +57,7 @@ public partial class ShipSkill
     bool isBoosting;
     SoundHandle m_SkillAudioObjectLoop;
 
-    /// <summary>The engines burn until the second part ends.</summary>
+    /// <summary>Starts the booster of the engines, which burns until the second part ends.</summary>
     void StartEngineBooster()
     {
         isBoosting = true;

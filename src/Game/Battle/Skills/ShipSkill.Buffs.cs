@@ -5,21 +5,21 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Buffs: what is good or bad for the ship for a while.
+// The buffs and debuffs of a ship.
 public partial class ShipSkill
 {
-    // Those that act now, one of each group.
+    // The buffs and debuffs that act now, one of each group.
     public List<ShipBuff> m_BuffList => buffs.Acting;
     public List<ShipBuff> m_DeBuffList => debuffs.Acting;
 
     /// <summary>Texts that are to float up from the ship, one after the other.</summary>
     public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
 
-    /// <summary>One of them is on its way.</summary>
+    /// <summary>Whether one of these texts floats up now.</summary>
     [Fresh]
     public bool m_isStartBuffFont;
 
-    // What shines and sounds for as long as a skill, a buff or a debuff lasts.
+    // The effects and the sound that last as long as a skill, a buff or a debuff.
     [Fresh]
     public EffectObject? m_EffectObjLoop;
 
@@ -33,9 +33,9 @@ public partial class ShipSkill
     public SoundHandle m_AudioObjectLoop;
 
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
-    /// <param name="airdata">The giver's figures.</param>
-    /// <param name="damagepower">The power of the hit that brings it, and the one for a ship without shield.</param>
-    /// <param name="isApplyTo">It comes from the squad, and goes no further.</param>
+    /// <param name="airdata">The values of the giver.</param>
+    /// <param name="damagepower">The power of the hit that brings the buff; power2 is for a ship without a shield.</param>
+    /// <param name="isApplyTo">Whether a partner in the squad passes the buff on. Then it goes no further.</param>
     public void AddBuffListCheck(
         BUFF_DATA buff,
         AIR_DATA airdata,
@@ -75,14 +75,14 @@ public partial class ShipSkill
                 AddBuffListCheck(buff, airdata, skill, skill.id, power, power2, false);
     }
 
-    /// <summary>One that comes without a skill.</summary>
+    /// <summary>Gives the ship a buff that comes without a skill.</summary>
     public void AddBuff(int buffid, AIR_DATA airdata)
     {
         if (PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(buffid, out var buff))
             AddBuffListCheck(buff, airdata, null, 0, 0, 0, false);
     }
 
-    /// <summary>Once a frame: buffs tick and end.</summary>
+    /// <summary>Lets buffs tick and end. Called each frame.</summary>
     public void BuffCheck()
     {
         if (!hasBuffs)
@@ -138,7 +138,7 @@ public partial class ShipSkill
         m_isStartBuffFont = false;
     }
 
-    /// <summary>The debuffs that a skill gives to enemies it hits. Nobody changes this list.</summary>
+    /// <summary>The debuffs that a skill gives to enemies it hits. The list is shared and must not be changed.</summary>
     public static List<int> GetEnemyBuffList(SKILLFUNCTION_DATA fnc)
     {
         if (debuffsOf.TryGetValue(fnc, out var found))
@@ -194,20 +194,20 @@ public partial class ShipSkill
 
     public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
 
-    // It may have some, good or bad. Most ships have none, and the lists of a battle's many enemies lie far away in memory.
+    // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
     bool hasBuffs;
 
-    // Whom a buff is for.
+    // Values of ApplyTo: whom a buff is for.
     const int ToEnemies = 1,
         ToSquadToo = 4;
 
-    // How its effect is seen: also along the ship's rim.
+    // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;
 
     const int BuffSound = 2022,
         BuffEndSound = 2023;
 
-    // The skill's row tells it, once and for all.
+    // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
     static readonly List<int> noDebuffs = [];
@@ -215,8 +215,8 @@ public partial class ShipSkill
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
 
-    // Debuffs that the ship's guns give while a skill lasts, and until when. Bullets in flight keep the list that they were fired with.
-    // With room, as it is first needed in the middle of a fight.
+    // Debuffs that the ship's guns give while a skill lasts, and the times of their end. Bullets in flight keep the list that
+    // they were fired with. The room for 3 avoids garbage in the middle of a fight.
     readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = new(3);
     internal List<int> m_BulletDeBuffList = noDebuffs;
 
@@ -226,7 +226,7 @@ public partial class ShipSkill
 
     BuffSide SideOf(BUFF_DATA buff) => IsGood(buff) ? buffs : debuffs;
 
-    /// <summary>Works out what a buff is worth to this ship.</summary>
+    /// <summary>Works out the amounts of a buff for this ship.</summary>
     void SetShipBuff(
         ShipBuff added,
         FIELD_SHIP_AIR_DATA? giver,
@@ -254,7 +254,7 @@ public partial class ShipSkill
 
     void Tick(List<ShipBuff> acting, int type, double now)
     {
-        // A tick can be the ship's last, and end them all.
+        // A tick can destroy the ship, which ends all its buffs.
         for (int i = 0; i < acting.Count; i++)
         {
             var it = acting[i];
@@ -265,7 +265,9 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>How much stronger a buff is for what its giver has counted. The count begins anew when the skill has started.</summary>
+    /// <summary>
+    /// The factor by which a buff grows with what its giver has counted. The count begins anew when the skill has started.
+    /// </summary>
     static float GetGrowth(BUFF_DATA buff, FIELD_SHIP_AIR_DATA? giver, int skill, BuffKind.Growth by)
     {
         float growth = 1;
@@ -274,7 +276,7 @@ public partial class ShipSkill
         bool isStack = buff.CountType == BUFF_DATA_LIST.COUNT_TYPE.Stack;
         if (skill == giver.m_ChangeSkillId)
         {
-            // A change of ships counts itself, for amounts.
+            // For amounts, the change of ships itself counts once more.
             int more = by == BuffKind.Growth.Value ? 2 : 1;
             growth *= isStack ? giver.m_ChangeSkillStack + 1 : giver.m_ChangeSkillCount + more;
             giver.m_ChangeSkillCountInit |= !isStack;
@@ -290,7 +292,7 @@ public partial class ShipSkill
     internal void AddBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
-        // It may have waited for a stronger one.
+        // The buff may have waited for a stronger one, so its ticks are counted from now.
         buff.m_DotNextTime = GetTime() + row.Value2 * 0.001f;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
         if (row.effectID <= 0)
@@ -316,7 +318,7 @@ public partial class ShipSkill
             SetRimLight(true);
     }
 
-    /// <summary>The light of a buff has come, perhaps when another one has taken its place.</summary>
+    /// <summary>Shows the effect of a buff once it is loaded, unless the buff no longer acts.</summary>
     void Shine(ShipBuff buff, BUFF_DATA row, EffectObject light)
     {
         if (!buff.IsActing || buff.m_BuffData != row)
@@ -334,7 +336,7 @@ public partial class ShipSkill
     {
         var row = buff.m_BuffData;
         BuffKind.Of(row.BuffCode)?.Change(this, buff, -1);
-        // Another one's light may have taken its place. Once out, it is free for other ships.
+        // The effect of another buff may have taken the place of this one. Once hidden, an effect is free for other ships.
         ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
         if (buff.Effect != null && buff.Effect == shown)
         {
@@ -362,7 +364,7 @@ public partial class ShipSkill
     )]
     void CarryDebuffs(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => SetBulletDeBufList(fnc, org_skill);
 
-    /// <summary>As long as a skill lasts, the ship's guns give its debuffs to whom they hit.</summary>
+    /// <summary>Lets the ship's guns give the debuffs of a skill to enemies they hit, as long as the skill lasts.</summary>
     void SetBulletDeBufList(SKILLFUNCTION_DATA fnc, int org_skill)
     {
         float time = fnc.GetTime(data, org_skill);
@@ -371,7 +373,7 @@ public partial class ShipSkill
             return;
         foreach (int id in added)
             m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
-        // Mostly there are no others.
+        // Mostly no other skill has added debuffs, and the shared list will do.
         m_BulletDeBuffList =
             m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
     }

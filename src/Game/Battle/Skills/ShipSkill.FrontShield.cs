@@ -4,7 +4,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-// The shield before a ship that nothing gets through, and how a fallen ship comes back.
+// The shield in front of a ship, which nothing gets through, and the return of a fallen ship.
 public partial class ShipSkill
 {
     [Fresh]
@@ -17,7 +17,9 @@ public partial class ShipSkill
         corFrontshield = StartRoutine(shielding.With(fnc.GetTime(data, org_skill)));
     }
 
-    /// <summary>Raises the shield for so many seconds; -1 until it is hidden, for a ship that fights its last.</summary>
+    /// <summary>
+    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
+    /// </summary>
     protected readonly Steps<float> shielding;
 
     IEnumerable<Wait> FrontShield(Steps<float> its)
@@ -45,7 +47,7 @@ public partial class ShipSkill
         is_front_shield = false;
     }
 
-    /// <summary>The ship shakes and comes back to life.</summary>
+    /// <summary>Shakes the ship and brings it back to life.</summary>
     public IEnumerator<Wait> Resurrection(SKILLFUNCTION_DATA? fnc)
     {
         var place = tran.LocalPosition;
@@ -56,7 +58,7 @@ public partial class ShipSkill
             var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran);
             yield return light.Arrival;
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
-            // The last skill lasts as much longer.
+            // The last skill lasts longer by the rest of the effect.
             if (rest > 0 && fnc is not null && m_IsLastSkillMode == 2 && m_DoingFuncTimes.ContainsKey(fnc.Id))
                 m_DoingFuncTimes[fnc.Id] += rest;
             for (double end = GetTime() + ReviveShakes; GetTime() < end; )
@@ -76,7 +78,7 @@ public partial class ShipSkill
 
     const int ReviveEffect = 223;
 
-    // In fifths of the ship's length.
+    // The radius of the shield, in fifths of the ship's length.
     const float ShieldRadius = 3.5f;
 
     // Seconds: how long the ship shakes, and how much of the effect is over by then.
@@ -99,14 +101,14 @@ public partial class ShipSkill
             (Ship: this, Model: model, row.Sound),
             static (on, it) =>
             {
-                // It has gone again, or another one has come first.
+                // The shield may have been hidden again by now, or another effect may have come first.
                 if (!on.Ship.is_front_shield || on.Ship.m_ShildEffect != null)
                 {
                     it.Hide(true);
                     return;
                 }
                 on.Ship.m_ShildEffect = it;
-                // The model tells where its shield stands.
+                // The model can have a place for its shield.
                 it.HangOn(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
                 it.SetScale(ShieldRadius);
                 it.time_hide = -1;

@@ -5,19 +5,19 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Skills that are one missile. What happens where it ends is told to the bullet.
+// Skills that fire one missile. The bullet is told what happens where it ends.
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.MissileBomb, FUNCTION.MissileBombIon)]
     void MissileBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true, isLevel: true);
 
-    /// <summary>Leaves a quake where it bursts.</summary>
+    /// <summary>Fires a missile that leaves a quake where it bursts.</summary>
     [SkillKind(FUNCTION.QuakeburstCharge)]
     void QuakeburstCharge(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true);
 
-    /// <summary>Leaves a burning net.</summary>
+    /// <summary>Fires a missile that leaves a burning net.</summary>
     [SkillKind(FUNCTION.MissileBombNet)]
     void MissileBombNet(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         LaunchBomb(fnc, skill, org_skill, 0.5f, huntsBosses: true);
@@ -25,11 +25,11 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.MissileEMP)]
     void MissileEMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0.5f);
 
-    /// <summary>Leaves a field that draws enemies together, and doesn't hurt by itself.</summary>
+    /// <summary>Fires a missile that leaves a field. The field draws enemies together, but does no damage itself.</summary>
     [SkillKind(FUNCTION.MissileGField)]
     void MissileGField(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0);
 
-    /// <summary>Bursts into a cone.</summary>
+    /// <summary>Fires a missile that bursts into a cone.</summary>
     [SkillKind(FUNCTION.MissileShotGun)]
     void MissileShotGun(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -61,7 +61,7 @@ public partial class ShipSkill
             FlyLevel(missile);
     }
 
-    /// <summary>Those of enemies, which look for nobody but who leads.</summary>
+    /// <summary>Fires a homing missile of an enemy: at the ship's target if that is ahead, else at the lead.</summary>
     [SkillKind(FUNCTION.MissileHomingBomb)]
     void MissileHomingBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -69,7 +69,7 @@ public partial class ShipSkill
             Guide(missile, fnc, skill, org_skill, IsAhead(m_Target) ? m_Target : Lead);
     }
 
-    // How enemies aim: straight at their target.
+    // The aim type of enemies that aim straight at their target.
     const int AtTarget = 1;
 
     static Player? Lead => PlayManager.ins.player.OrNull();
@@ -79,7 +79,10 @@ public partial class ShipSkill
     static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
 
-    /// <summary>A shot of a skill that keeps no time of its own. All ships share it: enemies draw whole patterns with such shots.</summary>
+    /// <summary>
+    /// A shot for a skill that needs no times of its own. All ships share it, because enemies draw whole patterns with such
+    /// shots.
+    /// </summary>
     internal static SHOT_DATA ShotOf(SKILL_DATA skill, int org_skill)
     {
         if (!shots.TryGetValue((skill, org_skill), out var shot))
@@ -90,16 +93,16 @@ public partial class ShipSkill
 
     static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
 
-    /// <summary>Which muzzles a skill leaves from: 0 guns, 1 launchers, 2 turrets.</summary>
+    /// <summary>The muzzles that a skill fires from: 0 guns, 1 launchers, 2 turrets.</summary>
     internal static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
 
-    /// <summary>The muzzles over which a volley goes.</summary>
+    /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
         : skill.type is 3 or 4 ? model.tranMissile
         : model.tranBullet;
 
-    /// <summary>How large a skill's area is. The view from above has its own measure.</summary>
+    /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>
     float GetArea(SKILLFUNCTION_DATA fnc, int org_skill)
     {
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
@@ -134,9 +137,9 @@ public partial class ShipSkill
     }
 
     /// <summary>Fires a missile that flies as far as the skill reaches, and bursts there.</summary>
-    /// <param name="part">Of the skill's area.</param>
-    /// <param name="huntsBosses">It flies on until it meets the boss that the ship aims at.</param>
-    /// <param name="isLevel">It leaves level even if it finds targets by itself.</param>
+    /// <param name="part">The share of the skill's area that the burst covers.</param>
+    /// <param name="huntsBosses">Whether the missile flies on until it meets the great one that the ship aims at.</param>
+    /// <param name="isLevel">Whether the missile leaves level even if it finds targets by itself.</param>
     Bullet? LaunchBomb(
         SKILLFUNCTION_DATA fnc,
         SKILL_DATA skill,
@@ -163,7 +166,10 @@ public partial class ShipSkill
         return missile;
     }
 
-    /// <summary>Where it bursts: a depth of the field, which begins at the player's ships. Those of enemies begin somewhere in it.</summary>
+    /// <summary>
+    /// The depth of the field at which a missile bursts. Ships of the player are at its beginning, enemies start their missiles
+    /// somewhere in it.
+    /// </summary>
     float GetEnd(Bullet missile, float reach) =>
         IsPlayerSide || reach == 0 || PlayManager.ins.mgrBullet.IsBossFlight
             ? reach
@@ -180,7 +186,7 @@ public partial class ShipSkill
             );
     }
 
-    /// <summary>How fast its missiles turn: 1 is usual.</summary>
+    /// <summary>How fast the missiles of a skill turn; 1 is the usual speed.</summary>
     static float GetTurning(SKILLFUNCTION_DATA fnc) =>
         fnc.GetValue(SKILLFNC_VALUE_TYPE.HomingSpeedRatio) is var percent and not 0 ? percent * 0.01f : 1;
 

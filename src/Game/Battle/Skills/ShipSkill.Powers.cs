@@ -8,7 +8,7 @@ namespace Vimra.Game;
 // Powers that reach other ships without any shot.
 public partial class ShipSkill
 {
-    /// <summary>Lightning holds several enemies ahead, and strikes each of them again and again.</summary>
+    /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
     IEnumerable<Wait> VimraLightning(Steps<SkillUse> its)
     {
@@ -41,7 +41,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Takes the will of the enemies ahead.</summary>
+    /// <summary>Controls the minds of the enemies ahead.</summary>
     [SkillKind(FUNCTION.Hushveil)]
     void Hushveil(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -53,7 +53,7 @@ public partial class ShipSkill
             caught[i].SetHushveilState(PlayManager.Dice.Whole(0, 2) == 1, this);
     }
 
-    /// <summary>Stuns whoever is near on the other side.</summary>
+    /// <summary>Stuns the opponents near the ship.</summary>
     [SkillKind(FUNCTION.EMP)]
     void EMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -87,7 +87,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Homing shots lose the ship.</summary>
+    /// <summary>Makes homing shots lose the ship.</summary>
     [SkillKind(FUNCTION.Jamming)]
     IEnumerable<Wait> Jamming(Steps<SkillUse> its)
     {
@@ -104,7 +104,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Stuns whoever is near on the other side: of enemies only those ahead of the ship that does it.</summary>
+    /// <summary>Stuns the opponents near a place. A ship of the player stuns only enemies ahead of it.</summary>
     internal static void Stun(FieldShip by, Vector3 place, float area, float time, SKILLFUNCTION_DATA fnc)
     {
         var battle = PlayManager.ins;
@@ -136,7 +136,7 @@ public partial class ShipSkill
             }
     }
 
-    /// <summary>Light about the hull while a power lasts. Another one takes its place.</summary>
+    /// <summary>Shows light about the hull while a power lasts. A later one takes its place.</summary>
     internal ShownEffect ShowHullGlow(int id)
     {
         SetRimLight(true);
@@ -174,7 +174,7 @@ public partial class ShipSkill
     // Seconds.
     const float HullGlows = 1.5f;
 
-    // The wave throws enemies at least so far.
+    // The shortest distance over which the wave throws enemies.
     const float ShortestThrow = 250;
 
     /// <summary>Lightning between the ship and an enemy.</summary>
@@ -237,8 +237,8 @@ public partial class ShipSkill
         && IsAhead(enemy)
         && Vector3.Distance(enemy.tran.Position, tran.Position) <= reach;
 
-    /// <summary>Hurts an enemy by the power of a skill, without a shot.</summary>
-    /// <param name="fnc">Gives its debuffs too.</param>
+    /// <summary>Damages an enemy by the power of a skill, without a shot.</summary>
+    /// <param name="fnc">The function whose debuffs the enemy gets; null for none.</param>
     void Strike(Enemy enemy, SKILLFUNCTION_DATA? fnc, SKILL_DATA skill)
     {
         var armour = skill.Damage_Armor_Type;
@@ -275,12 +275,12 @@ public partial class ShipSkill
             enemy.SetVimraWave(goal, speed, enemy.tran.Rotation * tumble, ship);
     }
 
-    /// <summary>Those that a skill can catch ahead of the ship, the nearest first.</summary>
+    /// <summary>The enemies ahead of the ship that a skill can catch, the nearest first.</summary>
     List<Enemy> GetAhead(float area, string kind) =>
         PlayManager.ins.mgrEnemy.GetFieldSelFrontList(tran.Position, area, tran, PlayManager.ins.m_FrontCheck, kind)
         ?? [];
 
-    /// <summary>An effect that goes along with the ship and fills an area around it.</summary>
+    /// <summary>Shows an effect that goes along with the ship and fills an area around it.</summary>
     ShownEffect ShowAround(int id, float area, int sound = 0) =>
         ShownEffect.Ask(
             this,

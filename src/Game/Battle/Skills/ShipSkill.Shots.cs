@@ -7,19 +7,19 @@ namespace Vimra.Game;
 // Guns, and when they fire.
 public partial class ShipSkill
 {
-    /// <summary>When guns that a skill holds back fire again, by the ship's clock; -1 while none is held.</summary>
+    /// <summary>The time, by the ship's clock, at which guns that a skill holds back fire again; -1 if none is held.</summary>
     [Fresh]
     public double normal_time_add = -1;
 
-    /// <summary>From which muzzles shots leave, in place of what the skill says; -1 for the skill's own.</summary>
+    /// <summary>The muzzles that shots leave from, in place of those of the skill; -1 for the skill's own.</summary>
     [Fresh]
     public int normal_type_edit = -1;
 
-    /// <summary>The last look found a target in reach.</summary>
+    /// <summary>Whether the last check found a target in reach.</summary>
     [Fresh]
     public bool is_possible_shot;
 
-    /// <summary>Once a frame: guns whose time has come fire.</summary>
+    /// <summary>Fires the guns whose time has come. Called each frame.</summary>
     /// <param name="aim_type">How an enemy aims; -1 for player ships.</param>
     public void UpdateBulletShot(AIR_DATA valueData, FieldShip? valueTarget, int aim_type, FieldShip? valueTargetSub)
     {
@@ -29,7 +29,7 @@ public partial class ShipSkill
         if (m_IsLastSkillMode == 2 && m_DoingFuncTimes.Count == 0 && listSkillNext.Count == 0)
         {
             HideFrontShield();
-            // It is lost once, also when nobody can take over.
+            // The loss must not be handled again, even if no other ship can take over.
             m_IsLastSkillMode = 0;
             (this as Player)!.End();
             return;
@@ -47,13 +47,13 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Guns that a skill holds stay so for this long at least.</summary>
+    /// <summary>Makes the guns that a skill holds stay so for at least some seconds from now.</summary>
     public void SetNormalTime(float time) => normal_time_add = Math.Max(normal_time_add, GetTime() + time);
 
-    /// <summary>A skill holds guns.</summary>
+    /// <summary>Whether a skill holds guns back.</summary>
     public bool IsAdd() => normal_time_add != -1 && normal_time_add > GetTime();
 
-    /// <summary>The first shot of each gun comes one delay from now.</summary>
+    /// <summary>Sets the first shot of each gun to one delay from now.</summary>
     public void SetShotTimeFirst()
     {
         for (int gun = 0; gun < shotData.Count; gun++)
@@ -77,11 +77,11 @@ public partial class ShipSkill
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
 
-    // Enemies that aim at a place need no target.
+    // Aim types of enemies that aim at a place, and so need no target.
     const int AtPlaceNearLead = 11,
         AtPlaceAroundGun = 12;
 
-    // The gun of a skill's own shots.
+    // The number that stands for no gun, for shots that a skill fires itself.
     const int NoGun = -1;
 
     // Seconds.
@@ -106,7 +106,8 @@ public partial class ShipSkill
         return is_possible_shot = isInReach;
     }
 
-    // Ships of the player fire at whatever is in the picture, or only at what they aim at: the player chooses.
+    // Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
+    // target.
     static bool MayLeadShoot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
     {
         var camera = battle.mgrCam.m_NowCamera;
@@ -129,7 +130,7 @@ public partial class ShipSkill
     static Vector3 PlaceOf(FieldShip ship) =>
         (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
 
-    /// <summary>A frame of one gun. False while it is held, and in the pause after a burst.</summary>
+    /// <summary>Updates one gun for this frame. False while it is held, and in the pause after a burst.</summary>
     bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
     {
         double now = GetTime();
@@ -160,7 +161,9 @@ public partial class ShipSkill
         shot.shot_time = GetTime() + shot.shot_delay;
     }
 
-    /// <summary>A delay with all that changes it on this ship. Shots of a skill have no gun, and keep theirs.</summary>
+    /// <summary>
+    /// The delay of a gun after all that changes it on this ship. Shots of a skill have no gun, and keep theirs.
+    /// </summary>
     float DelayOf(float delay, int gun, bool isPause)
     {
         switch (gun)
@@ -179,7 +182,7 @@ public partial class ShipSkill
         return MathF.Max(delay, 0);
     }
 
-    /// <summary>Enemies that are far away or near fire more often.</summary>
+    /// <summary>Shortens the delay for enemies that are far away or near.</summary>
     float GetEnemyDegreeRate(float delay)
     {
         if (this is not Enemy { actType: Enemy.ACT.BATTLE, data_enemy: { } row })

@@ -5,13 +5,13 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// How skills begin, follow each other, and end.
+// How skills begin, follow each other and end.
 public partial class ShipSkill
 {
     /// <summary>Starts a skill. False if it can't start now, or has no function of its own.</summary>
     /// <param name="org_skill">The skill whose levels count; -1 for itself.</param>
-    /// <param name="is_check">Only asks, as <see cref="CanStartSkill(int)"/> does.</param>
-    /// <param name="shot_index">The muzzle, of skills that only shoot.</param>
+    /// <param name="is_check">Whether this only asks, as <see cref="CanStartSkill(int)"/> does.</param>
+    /// <param name="shot_index">The muzzle, for skills that only shoot.</param>
     public bool SetSkill(
         int skill_id,
         FieldShip? valueTarget = null,
@@ -57,10 +57,10 @@ public partial class ShipSkill
         return fnc is not null;
     }
 
-    /// <summary>Once a frame, before the guns: starts the linked skills whose time has come.</summary>
+    /// <summary>Starts the linked skills whose time has come. Called each frame, before the guns.</summary>
     public void UpdateSkillStep()
     {
-        // The links of a link that starts here wait for this loop, too.
+        // A skill that starts in the loop below can call this again. Its own links are left to that loop.
         if (isLinking)
             return;
         isLinking = true;
@@ -74,7 +74,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>A figure of a skill, with what the ship's levels add; 0 if it has none.</summary>
+    /// <summary>A value of a skill, with what the ship's levels add; 0 if the skill has none.</summary>
     public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill)
     {
         int at = Array.IndexOf(fnc.Types, type);
@@ -82,14 +82,14 @@ public partial class ShipSkill
     }
 
     /// <summary>Ends all that the ship's skills are doing.</summary>
-    /// <param name="isListReset">Also forgets linked skills that are to come.</param>
+    /// <param name="isListReset">Whether linked skills that are still to come are forgotten, too.</param>
     public void HideSkillFunction(bool isListReset)
     {
         if (PlayManager.ins == null)
             return;
         if (isListReset)
             listSkillNext.Clear();
-        // Each skill gives back what it took.
+        // Each skill gives back in its finally what it took.
         StopRoutines();
         m_DoingFuncTimes.Clear();
         ClearBulletDebuffs();
@@ -101,7 +101,7 @@ public partial class ShipSkill
         m_EffectObjLoop = null;
     }
 
-    /// <summary>What it does in each kind of skills that takes time.</summary>
+    /// <summary>For each kind of skills that takes time, the steps of this ship.</summary>
     internal readonly List<SkillKind.Run> RunningKinds;
 
     static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
@@ -114,7 +114,7 @@ public partial class ShipSkill
     // Seconds that a ship stays after its last skill.
     const float LastSkillLonger = 3.5f;
 
-    // So many links start in a frame; a chain that leads back to itself goes on in the next.
+    // The most links that start in a frame. A chain that leads back to itself goes on in the next.
     const int MostLinks = 50;
 
     /// <summary>A skill that comes by itself after another.</summary>
@@ -132,7 +132,7 @@ public partial class ShipSkill
 
     readonly List<LinkedSkill> listSkillNext = new(MostLinks);
 
-    /// <summary>When each running function ends, by its row.</summary>
+    /// <summary>The time at which each running function ends, by the id of its row.</summary>
     readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
     bool isLinking;
 
@@ -162,11 +162,11 @@ public partial class ShipSkill
     bool IsRunning(SKILLFUNCTION_DATA function) =>
         m_DoingFuncTimes.TryGetValue(function.Id, out double end) && end > GetTime();
 
-    /// <summary>The levels of one of the ship's skills; none for enemies.</summary>
+    /// <summary>The levels of one of the ship's skills; null for enemies.</summary>
     internal SkillLevelData? GetSkillLevel(int org_skill) =>
         (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
 
-    /// <summary>The same for the ship with these figures.</summary>
+    /// <summary>The levels of a skill of the ship with these values; null if there are none.</summary>
     static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
     {
         var battle = PlayManager.ins;
@@ -183,7 +183,9 @@ public partial class ShipSkill
     bool IsVimraSkill(SKILL_DATA skill) =>
         data.type == PLAYER_TYPE.Player && this is Player { data_ship: { } row } && row.vimra_skill == skill.id;
 
-    /// <summary>A line warns of the attack before it begins, as long as somebody is left to begin it.</summary>
+    /// <summary>
+    /// Shows a line that warns of the attack, then starts the skill. If the ship is destroyed meanwhile, the skill doesn't start.
+    /// </summary>
     IEnumerable<Wait> PrecursorLine(Steps<SkillStarting> its)
     {
         var start = its.Given;
@@ -212,7 +214,7 @@ public partial class ShipSkill
             if (!isDue)
                 mark?.Stop();
         }
-        // From the launcher that the line has shown.
+        // The shot leaves from the launcher that the line has shown.
         SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 
@@ -253,7 +255,7 @@ public partial class ShipSkill
         StartRoutine(starting.With(new(fnc, start.Skill, start.OrgSkill)));
     }
 
-    /// <summary>A skill that does nothing but shoot.</summary>
+    /// <summary>Fires a skill that does nothing but shoot.</summary>
     void ShootOnce(SkillStarting start)
     {
         int muzzles = start.Skill.type switch
@@ -267,7 +269,7 @@ public partial class ShipSkill
         PlayManager.ins.mgrBullet.Shot(this, data, shot, start.Target, null, start.Aim);
     }
 
-    /// <summary>While a skill runs, only the guns fire that may.</summary>
+    /// <summary>Holds back the guns that may not fire while the skill runs.</summary>
     void HoldGuns(SKILLFUNCTION_DATA fnc, float time)
     {
         for (int gun = 0; gun < Math.Min(fnc.is_Skill.Length, shotData.Count); gun++)
@@ -311,7 +313,7 @@ public partial class ShipSkill
         m_SkillAction = null;
         action?.Invoke();
         OtherSkillFnc(fnc, skill, org_skill);
-        // What its buffs have counted is spent.
+        // The counts that its buffs have used up begin anew.
         if (data.m_ChangeSkillCountInit)
             (data.m_ChangeSkillCountInit, data.m_ChangeSkillCount) = (false, 0);
         if (data.m_VimraSkillCountInit)
@@ -324,7 +326,7 @@ public partial class ShipSkill
         m_IsLastSkillMode = 2;
     }
 
-    /// <summary>Light gathers about the lead ship, and every shot of the enemies is gone.</summary>
+    /// <summary>Shows light that gathers about the lead, and removes every shot of the enemies.</summary>
     static void ShowVimraStart()
     {
         var battle = PlayManager.ins;
@@ -363,7 +365,7 @@ public partial class ShipSkill
         }
     }
 
-    /// <summary>Notes the skills that follow this one. Its count decides how many; each names the next.</summary>
+    /// <summary>Adds the skills that follow this one. LinkCount tells how many; each names the next.</summary>
     void SetLinkSkill(SKILL_DATA skill)
     {
         double due = GetTime();
@@ -382,7 +384,7 @@ public partial class ShipSkill
         UpdateSkillStep();
     }
 
-    /// <summary>What a skill brings besides: buffs for the ship itself, and another view.</summary>
+    /// <summary>Does what a skill brings besides: buffs for the ship itself, and another view.</summary>
     void OtherSkillFnc(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         float time = fnc.GetTime(data, org_skill);
@@ -410,7 +412,7 @@ public partial class ShipSkill
         bool isOfPlayer = IsPlayerSide && data_air.idx_tekko == 0 && !battle.IsFriendObj(obj);
         if (!isOfPlayer || !battle.mgrCam.IsChangeCheck(index))
             return;
-        // The view that this one replaces must not bring the usual one back.
+        // If an older change of the view ends later, it must not bring the usual view back.
         int turn = ++cameraTurn;
         StartRoutine(ChangeCamera(time, index, turn));
     }
@@ -453,7 +455,7 @@ public partial class ShipSkill
         thing.SetData(row, this, GetReach(fnc, org_skill), org_skill);
     }
 
-    /// <summary>How far ahead a skill goes. Seen from above no farther than the picture.</summary>
+    /// <summary>How far ahead a skill goes. In the view from above, this is no farther than the picture.</summary>
     float GetReach(SKILLFUNCTION_DATA fnc, int org_skill)
     {
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill);

@@ -5,7 +5,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Skills that mend ships, strengthen them, or call others.
+// Skills that repair ships, strengthen them, or call others.
 public partial class ShipSkill
 {
     [SkillKind(FUNCTION.HPRepair)]
@@ -35,7 +35,7 @@ public partial class ShipSkill
             }
     }
 
-    // What a ship does for the one that it has relieved.
+    // Skills by which a ship helps the one that it has relieved.
 
     [SkillKind(FUNCTION.TagAllyHPRepair)]
     void TagAllyHPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
@@ -73,7 +73,7 @@ public partial class ShipSkill
             ShowMended(lead, amount, isShield: true);
     }
 
-    /// <summary>The gauge of the special skill gains more for a while.</summary>
+    /// <summary>Lets the gauge of the special skill gain more for a while.</summary>
     [SkillKind(FUNCTION.AllVimraGainUp)]
     IEnumerable<Wait> AllVimraGainUp(Steps<SkillUse> its)
     {
@@ -118,7 +118,7 @@ public partial class ShipSkill
             PlayManager.ins.mgrStage.SetPlayerSummon(time);
     }
 
-    // Whom a skill helps; 0 is the ship itself.
+    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
     const int ToSquad = 1,
         ToFleet = 2,
         ToEnemiesNear = 3;
@@ -139,7 +139,7 @@ public partial class ShipSkill
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
         GetSkillFncValue(type, fnc, org_skill) * 0.01f;
 
-    /// <summary>Whom a skill helps, until the next question.</summary>
+    /// <summary>The ships that a skill helps. The next call reuses the list.</summary>
     List<FieldShip> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
     {
         var battle = PlayManager.ins;
@@ -181,7 +181,10 @@ public partial class ShipSkill
     static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
     static readonly List<Player> partners = Scenes.ListOf<Player>();
 
-    /// <summary>The wingmen of a leader; the leader and the other wingman of a wingman. So until the next question.</summary>
+    /// <summary>
+    /// The partners in the squad: the wingmen of a lead, or the lead and the other wingman of a wingman. The next call reuses the
+    /// list.
+    /// </summary>
     internal List<Player> GetPartners()
     {
         partners.Clear();
@@ -208,7 +211,7 @@ public partial class ShipSkill
         }
     }
 
-    // No enemy is proof against this.
+    // A key that no enemy is proof against.
     const string Anybody = "0";
 
     internal static void MendHull(FieldShip ship, float amount)

@@ -5,10 +5,10 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Skills that are many missiles.
+// Skills that fire many missiles.
 public partial class ShipSkill
 {
-    /// <summary>One missile for each enemy ahead.</summary>
+    /// <summary>Fires one missile at each enemy ahead.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissile)]
     void MultiGuidedMissile(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -18,7 +18,7 @@ public partial class ShipSkill
             MultiGuideMissileEnemy(fnc, skill, org_skill);
     }
 
-    /// <summary>Groups of missiles, one after the other. Most bow out to the sides first.</summary>
+    /// <summary>Fires groups of missiles, one after the other. All but those of Novadart bow out to the sides first.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissileStep, FUNCTION.Novadart)]
     IEnumerable<Wait> MultiGuidedMissileStep(Steps<SkillUse> its)
     {
@@ -60,17 +60,17 @@ public partial class ShipSkill
     }
 
     /// <summary>
-    /// Missiles that go out one by one: first one for each enemy ahead, then those that are left over, without a target. Those of
-    /// enemies all go for the ship's own target.
+    /// Missiles that leave one by one: first one for each enemy ahead, then the rest without a target. Those of enemies all fly
+    /// to the ship's own target.
     /// </summary>
     struct Volley(ShipSkill ship, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        /// <summary>Those without a target all leave from the muzzle whose turn it is, not one after the other.</summary>
+        /// <summary>Whether missiles without a target all leave from the same muzzle, instead of one after the other.</summary>
         public bool StraysShareMuzzle { get; init; }
 
         public void Begin() => next = fired = 0;
 
-        /// <summary>Looks for the next one's target. False if there is none left.</summary>
+        /// <summary>Finds the target of the next missile. False if there is none left.</summary>
         public bool Aim()
         {
             target = ship.IsPlayerSide ? NextAhead() : ship.m_Target.OrNull() ?? Lead;
@@ -113,7 +113,7 @@ public partial class ShipSkill
         }
     }
 
-    // So many missiles leave at least, whatever there is to aim at.
+    // The number of missiles that leave at least, even if there are fewer targets.
     const int FewestMissiles = 3;
 
     void MultiGuideMissilePlayer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
@@ -124,7 +124,7 @@ public partial class ShipSkill
                 LookAt(missile, missile.tran.Position + new Vector3(Either(20), Either(10), 100));
     }
 
-    /// <summary>Those of enemies: for who leads, for each volunteer, and some beside.</summary>
+    /// <summary>Fires the missiles of an enemy: one at the lead, one at each volunteer, and the rest beside the lead.</summary>
     void MultiGuideMissileEnemy(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         if (Lead is not { } lead)
@@ -162,7 +162,7 @@ public partial class ShipSkill
         missile.rot_cur = missile.tran.Rotation;
     }
 
-    /// <summary>The ship stays where it is while its movement plays, unless the skill lets it steer.</summary>
+    /// <summary>Holds the ship where it is while its animation plays, unless the skill lets it steer.</summary>
     void HoldStill(SKILL_DATA skill)
     {
         if (!skill.AniControll_Switch && shipAni?.isPlayAni() == true)

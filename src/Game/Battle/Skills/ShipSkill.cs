@@ -5,10 +5,10 @@ namespace Vimra.Game;
 /// <summary>The armed side of every ship in battle: guns that fire in bursts, skills, buffs, and a clock of its own.</summary>
 public partial class ShipSkill : FieldShip, IClock
 {
-    /// <summary>Receives the events of the ship's movements.</summary>
+    /// <summary>Receives the events of the ship's animations.</summary>
     public SkillSoundAnimatorEvent? AniEvent;
 
-    /// <summary>Where the ship was across the field, a frame ago.</summary>
+    /// <summary>The place of the ship across the field in the last frame.</summary>
     [Fresh]
     public float beforeX;
 
@@ -19,7 +19,7 @@ public partial class ShipSkill : FieldShip, IClock
     [Fresh]
     public int m_StackSkill;
 
-    // A skill holds the ship where it is, draws it to the middle, or keeps it from doing anything.
+    // Whether a skill holds the ship where it is, draws it to the middle, or keeps it from doing anything.
     [Fresh]
     public bool m_MoveStop;
 
@@ -32,19 +32,21 @@ public partial class ShipSkill : FieldShip, IClock
     [Fresh]
     public ShipAnimation? shipAni;
 
-    /// <summary>Nothing hurts the ship while a skill begins.</summary>
+    /// <summary>Whether the ship takes no damage, because a skill begins.</summary>
     [Fresh]
     public bool m_IsInvincible;
 
-    /// <summary>0 as usual; 1 the falling ship may use its special skill once more; 2 it does, and leaves afterwards.</summary>
+    /// <summary>
+    /// 0 as usual; 1 if the falling ship may use its special skill once more; 2 while it does, before it leaves.
+    /// </summary>
     [Fresh]
     public int m_IsLastSkillMode;
 
-    /// <summary>The ship plays the movement of its special skill.</summary>
+    /// <summary>Whether the ship plays the animation of its special skill.</summary>
     [Fresh]
     public bool m_IsPlaySkillAni;
 
-    /// <summary>What happens once, as soon as the next skill has begun.</summary>
+    /// <summary>An action that is called once, as soon as the next skill has begun.</summary>
     [Fresh]
     public Action? m_SkillAction;
 
@@ -53,7 +55,7 @@ public partial class ShipSkill : FieldShip, IClock
     public ShipSkill()
     {
         (buffs, debuffs) = (new(this), new(this));
-        // A skill starts others, which start one after the other.
+        // A skill can start another one while it starts itself, so two of these can run at once.
         (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
         shielding = new(FrontShield);
         RunningKinds = SkillKind.RunsOf(this);
@@ -78,7 +80,7 @@ public partial class ShipSkill : FieldShip, IClock
         ResetBuffFontData();
     }
 
-    /// <summary>Gives all guns free again.</summary>
+    /// <summary>Releases all guns that a skill holds back.</summary>
     public void ResetSkillData()
     {
         normal_time_add = -1;
@@ -87,12 +89,14 @@ public partial class ShipSkill : FieldShip, IClock
         shipAni?.Reset();
     }
 
-    /// <summary>The ship's clock: its own, else the one of the battle, which goes on while only the field is slow.</summary>
+    /// <summary>
+    /// The time of the ship's own clock if it has one, else that of the battle, which goes on while only the field is slow.
+    /// </summary>
     public double GetTime() => Clock.Now;
 
     public float GetDeltaTime() => m_CustomTime?.GetDeltaTime() ?? Clock.Delta;
 
-    /// <summary>Slows down this ship alone. One that is slow already stays so.</summary>
+    /// <summary>Slows down this ship alone. If it is slow already, its speed stays as it is.</summary>
     public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
@@ -104,7 +108,7 @@ public partial class ShipSkill : FieldShip, IClock
 
     public void SetSkillAction(Action? action) => m_SkillAction = action;
 
-    /// <summary>Holds the ship where it is for a second, then lasts until it has come to the middle.</summary>
+    /// <summary>Holds the ship where it is for a second, then waits until it has come to the middle.</summary>
     public IEnumerator<Wait> CenterCheck()
     {
         m_AllStop = true;
@@ -119,7 +123,7 @@ public partial class ShipSkill : FieldShip, IClock
         yield return Wait.Until(() => MathF.Abs(tran.LocalPosition.X) <= 1);
     }
 
-    /// <summary>Damage that comes again and again while a buff lasts.</summary>
+    /// <summary>Applies the damage that a buff repeats.</summary>
     public virtual void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }
 
     IClock Clock => m_CustomTime ?? PlayManager.ins?.mgrTime.m_BaseTime ?? Node.Clock;

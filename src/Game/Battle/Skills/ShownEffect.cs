@@ -3,17 +3,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An effect that a skill has asked for. It may come some frames later, when its file isn't there yet.</summary>
+/// <summary>An effect that a skill has asked for. If its file isn't loaded yet, it comes some frames later.</summary>
 readonly struct ShownEffect
 {
     public EffectObject? Effect => coming is null ? effect : coming.Shown.effect;
 
-    /// <summary>A routine waits for this until it has come, or there is none.</summary>
+    /// <summary>Lets a routine wait until the effect has come, or can't be found.</summary>
     public Wait Arrival => coming is null ? Wait.For(default(Routine)) : Wait.For(coming);
 
-    /// <param name="owner">Whoever wants it. An effect that comes when they are gone hides again.</param>
-    /// <param name="id">Its row in the table of effects.</param>
-    /// <param name="dress">Handed <paramref name="with"/> when it has come, before it is seen from its begin.</param>
+    /// <param name="owner">The component that wants the effect. If it is gone when the effect comes, the effect hides
+    /// again.</param>
+    /// <param name="id">The row in the table of effects.</param>
+    /// <param name="dress">Called with <paramref name="with"/> once the effect has come, before it starts from its
+    /// beginning.</param>
     public static ShownEffect Ask<T>(Component owner, int id, Vector3 place, T with, Action<T, EffectObject> dress) =>
         Ask(owner, Utility.GetEffectName(id), place, with, dress);
 
@@ -27,12 +29,12 @@ readonly struct ShownEffect
             : Fetch(owner, key, place, with, dress);
     }
 
-    /// <summary>One that hangs on something.</summary>
+    /// <summary>Asks for an effect that hangs on a node.</summary>
     public static ShownEffect Ask(Component owner, int id, Node on) =>
         Ask(owner, id, on.Position, on, static (on, it) => it.HangOn(on));
 
-    /// <summary>Hides one that hangs on something, or sees to it that it doesn't come any more.</summary>
-    /// <param name="runsOut">It fades, and nothing follows it.</param>
+    /// <summary>Hides an effect that hangs on something, or keeps it from coming later.</summary>
+    /// <param name="runsOut">Whether the effect fades out, without the end effect that else follows.</param>
     public void End(bool runsOut = false)
     {
         if (coming is not null)
@@ -40,10 +42,10 @@ readonly struct ShownEffect
             coming.HasEnded = true;
             coming.Shown.End(runsOut);
         }
-        // Once it has run out, it hangs elsewhere or nowhere.
+        // Once it has run out, the effect hangs elsewhere or nowhere.
         if (effect == null || !effect.Node.IsActive || effect.Node.Parent != hangsOn)
             return;
-        // What it hangs on may be hidden already, and be shown again as another one.
+        // The node that the effect hangs on may be hidden already, and be shown again for another ship.
         if (!effect.IsShown)
             effect.Hide(false);
         else if (runsOut)
@@ -103,7 +105,7 @@ readonly struct ShownEffect
 
 static class SkillEffects
 {
-    /// <summary>Lets it go along with a ship or a part of one.</summary>
+    /// <summary>Lets the effect go along with a ship or a part of one.</summary>
     public static void HangOn(this EffectObject effect, Node node)
     {
         effect.SetParent(node);
@@ -111,10 +113,10 @@ static class SkillEffects
         effect.tran.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>The hull for which such effects are drawn.</summary>
+    /// <summary>The width of the hull that such effects are drawn for.</summary>
     const float HullWidth = 2.2f;
 
-    /// <summary>Lays it over the whole hull, until it is hidden.</summary>
+    /// <summary>Lays the effect over the whole hull, until it is hidden.</summary>
     public static void CoverHull(this EffectObject effect, FieldShip ship)
     {
         effect.time_hide = -1;

@@ -5,30 +5,30 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 namespace Vimra.Game;
 
 /// <summary>
-/// Marks what a ship does for some kinds of skills. The method takes the skill's function, its row, and the skill whose levels count.
-/// If it takes time, it is steps for a <see cref="SkillUse"/>. They give back in a <c>finally</c> what they took: a new start of the
-/// same ends the old one, and so does whatever ends the ship's skills. On a <see cref="SkillObject"/> it marks what goes on in such an
-/// area, which is over with the routine.
+/// Marks the method for some kinds of skills. The method takes the skill's function, its row, and the skill whose levels count.
+/// If it takes time, it is steps for a <see cref="SkillUse"/>. Such steps give back in a <c>finally</c> what they took, because a
+/// new start of the same kind ends the old one, and so does the end of all skills of the ship. On a <see cref="SkillObject"/> the
+/// mark is for what goes on in such an area, which ends with the steps.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SkillKindAttribute(params FUNCTION[] kinds) : Attribute
 {
     public FUNCTION[] Kinds => kinds;
 
-    /// <summary>It can't be started again while it runs.</summary>
+    /// <summary>Whether the skill can't be started again while it runs.</summary>
     public bool RunsOnce { get; init; }
 }
 
 /// <summary>A skill that a ship uses.</summary>
-/// <param name="OrgSkill">The one whose levels count.</param>
+/// <param name="OrgSkill">The skill whose levels count.</param>
 public readonly record struct SkillUse(SKILLFUNCTION_DATA Function, SKILL_DATA Skill, int OrgSkill);
 
-/// <summary>All that ships can do by skills, found by these marks.</summary>
+/// <summary>All kinds of skills that ships have, found by <see cref="SkillKindAttribute"/>.</summary>
 sealed class SkillKind
 {
     public static SkillKind? Of(FUNCTION kind) => all.GetValueOrDefault(kind);
 
-    /// <summary>Begins it, as one of the ship's running skills if it takes time.</summary>
+    /// <summary>Starts the skill, as one of the ship's running skills if it takes time.</summary>
     public Routine Start(ShipSkill ship, SkillUse use)
     {
         if (act is not null)
@@ -43,14 +43,17 @@ sealed class SkillKind
         return run.Now = ship.StartRoutine(run.Steps.With(use));
     }
 
-    /// <summary>What a ship does in a kind that takes time, once at a time.</summary>
+    /// <summary>The steps of one ship for a kind that takes time. They run once at a time.</summary>
     public sealed class Run(Steps<SkillUse> steps)
     {
         public readonly Steps<SkillUse> Steps = steps;
         public Routine Now;
     }
 
-    /// <summary>Made with the ship, so that no skill leaves garbage when it begins.</summary>
+    /// <summary>
+    /// The steps of a ship for all kinds that take time. They are made with the ship, so that no skill leaves garbage when it
+    /// begins.
+    /// </summary>
     public static List<Run> RunsOf(ShipSkill ship) => timed.ConvertAll(it => new Run(new(its => it.steps!(ship, its))));
 
     static readonly List<SkillKind> timed = [];
@@ -64,7 +67,7 @@ sealed class SkillKind
     readonly Func<ShipSkill, Steps<SkillUse>, IEnumerable<Wait>>? steps;
     readonly bool runsOnce;
 
-    /// <summary>Among those that take time, and so in <see cref="ShipSkill.RunningKinds"/>.</summary>
+    /// <summary>The index among the kinds that take time, and so in <see cref="ShipSkill.RunningKinds"/>.</summary>
     readonly int place;
 
     SkillKind(MethodInfo method, SkillKindAttribute mark)

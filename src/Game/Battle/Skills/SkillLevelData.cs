@@ -28,7 +28,7 @@ public sealed class SkillLevelData
     public int Add_SPGainPer;
     public int Add_HPRepairPer;
 
-    /// <summary>What they add to one of the values of a skill's function.</summary>
+    /// <summary>What the levels add to one of the values of a skill's function.</summary>
     public int Of(SKILLFNC_VALUE_TYPE type) =>
         type switch
         {

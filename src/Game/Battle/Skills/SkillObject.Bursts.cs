@@ -4,7 +4,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// What bullets leave where they end.
+// The areas that bullets leave where they end.
 public partial class SkillObject
 {
     /// <summary>A net that burns for a while.</summary>
@@ -44,7 +44,7 @@ public partial class SkillObject
         yield return Show(Utility.GetExplosionGroupEnd(group), size, NetEndSound).Arrival;
     }
 
-    /// <summary>Draws enemies together. It doesn't hurt them.</summary>
+    /// <summary>Draws enemies together, without damage.</summary>
     [SkillKind(FUNCTION.MissileGField, FUNCTION.HitAbsorbGFieldObject)]
     IEnumerable<Wait> GravityField()
     {
@@ -68,7 +68,7 @@ public partial class SkillObject
             PlaySound(GravityPullSound);
     }
 
-    /// <summary>Pulses that hurt all around.</summary>
+    /// <summary>Damages the opponents around in pulses.</summary>
     [SkillKind(FUNCTION.QuakeburstCharge)]
     IEnumerable<Wait> QuakeburstCharge()
     {
@@ -83,7 +83,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Stuns whoever is near, once.</summary>
+    /// <summary>Stuns the opponents around, once.</summary>
     [SkillKind(FUNCTION.MissileEMP)]
     IEnumerable<Wait> MissileEMP()
     {
@@ -103,7 +103,8 @@ public partial class SkillObject
         GravitySound = 2013,
         GravityPullSound = 2014;
 
-    // Seconds: how long a begin is still seen below what follows it, and when quakes and pulling begin and end.
+    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
+    // lasts.
     const float Overlap = 0.03f,
         QuakeStarts = 0.4f,
         GravityStarts = 0.5f,

@@ -8,10 +8,10 @@ namespace Vimra.Game;
 // Fields that a ship holds before itself.
 public partial class SkillObject
 {
-    /// <summary>Seconds until bombs that were called fall.</summary>
+    /// <summary>Seconds until the bombs of SupportBombing fall.</summary>
     public const float BombsArrive = 2;
 
-    /// <summary>Catches bullets that fly into it, and bursts with them.</summary>
+    /// <summary>Catches bullets that fly into a wall before the ship. In the end the wall bursts with them.</summary>
     [SkillKind(FUNCTION.Telekinetic)]
     IEnumerable<Wait> Telekinetic()
     {
@@ -48,7 +48,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Somebody else bombs the field before the ship. No great enemy escapes that.</summary>
+    /// <summary>Lets bombs fall on the field before the ship. Great enemies are hit wherever they are.</summary>
     [SkillKind(FUNCTION.SupportBombing)]
     IEnumerable<Wait> SupportBombing()
     {
@@ -64,7 +64,7 @@ public partial class SkillObject
             {
                 Show(200, m_BombRadius);
                 NetDemage();
-                // Whoever falls may call others into the list.
+                // An enemy that falls may call others into this list.
                 var enemies = PlayManager.ins.mgrEnemy.list;
                 for (int i = 0; i < enemies.Count && m_IsPlayer; i++)
                     if (IsGreat(enemies[i]) && !near.Contains(enemies[i]))
@@ -112,7 +112,7 @@ public partial class SkillObject
     static bool IsGreat(Enemy enemy) =>
         enemy.data_enemy is { IsGreat: true } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
 
-    /// <summary>Light about the hull of a ship of the player while it holds a field.</summary>
+    /// <summary>Shows light about the hull of a ship of the player while it holds a field.</summary>
     ShownEffect? ShowAura(int id) => (m_AgentShip.OrNull() as Player)?.ShowHullGlow(id);
 
     void EndAura(ShownEffect? aura)

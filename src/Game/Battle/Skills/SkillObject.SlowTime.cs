@@ -23,7 +23,7 @@ public partial class SetupObject : ISlowed;
 // Skills that slow the whole field, but for the side that casts them.
 public partial class SkillObject
 {
-    /// <summary>How many of them slow the battle down.</summary>
+    /// <summary>The number of areas that slow the battle down now.</summary>
     public static int m_TimeScaleCount;
 
     [SkillKind(FUNCTION.EnemySlowMotion)]
@@ -55,7 +55,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Lifts the enemies before the ship, and throws them in the end.</summary>
+    /// <summary>Lifts the enemies before the ship, and smashes them in the end.</summary>
     [SkillKind(FUNCTION.VimraStasis)]
     IEnumerable<Wait> VimraStasis()
     {
@@ -109,16 +109,16 @@ public partial class SkillObject
         SlowLoopSound = 2031,
         SlowEndSound = 2032;
 
-    // Reaches all of the field.
+    // The radius that reaches all of the field.
     const float Everywhere = 20000;
 
     Volume? m_Col;
 
-    // With room, as they are first needed in the middle of a fight.
+    // The room avoids garbage in the middle of a fight.
     readonly List<ISlowed> slowed = new(64);
     readonly List<Enemy> caught = new(16);
 
-    // How fast others go, and the caster's own bullets.
+    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
     float m_EnemySlowMotionVal;
     float m_PlayerSlowMotionVal;
 
@@ -148,7 +148,7 @@ public partial class SkillObject
             battle.mgrTime.EndSkillTimeScale();
             battle.mgrEffect.Clock.EndSkillTimeScale();
         }
-        // What another field still holds stays slow until that one ends. Each side spares others.
+        // Things that another area slows down too stay slow until that one ends.
         foreach (var it in slowed)
             if (!IsSlowedElsewhere(it))
                 it.EndTimeScale();
@@ -172,7 +172,7 @@ public partial class SkillObject
         ShipSkill.SetHitSipBuff(it as ShipSkill, m_Func);
     }
 
-    /// <summary>How fast something goes in this field; nothing for what it spares.</summary>
+    /// <summary>The speed of something in this area; null if the area spares it.</summary>
     float? ScaleOf(ISlowed it) =>
         it switch
         {
@@ -183,7 +183,10 @@ public partial class SkillObject
             _ => m_EnemySlowMotionVal,
         };
 
-    /// <summary>Of the player's side all but the friend's; of enemies only those of the caster.</summary>
+    /// <summary>
+    /// Whether a bullet counts as the caster's own. For the player's side all do but those of the companion, for enemies only
+    /// those of the caster.
+    /// </summary>
     bool IsOwn(Bullet bullet) =>
         bullet.is_player == m_IsPlayer
         && (m_IsPlayer ? bullet.fieldAgent?.data.type != PLAYER_TYPE.Friend : bullet.fieldAgent == m_AgentShip);

@@ -20,7 +20,7 @@ public partial class SkillObject
     IEnumerable<Wait> MissileEraseArea() =>
         EraseWave(225, static (it, place, radius, isPlayer) => it.MissileEraseAreaHide(place, radius, isPlayer));
 
-    /// <summary>Wipes out bullets of the other side as it passes them.</summary>
+    /// <summary>Runs a wave that removes bullets of the other side as it passes them.</summary>
     IEnumerable<Wait> EraseWave(int effect, Action<BulletManager, Vector3, float, bool> erase)
     {
         float length = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
@@ -37,7 +37,7 @@ public partial class SkillObject
         }
     }
 
-    /// <summary>Hurts the enemies that it has reached. Only ships of the player make it.</summary>
+    /// <summary>Damages the enemies that the wave has reached. Only ships of the player make such a wave.</summary>
     [SkillKind(FUNCTION.DamageWave)]
     IEnumerable<Wait> DamageWave()
     {
@@ -59,6 +59,6 @@ public partial class SkillObject
 
     const int WaveSound = 2051;
 
-    // Seconds in which one runs out.
+    // Seconds in which a wave runs out.
     const float WaveTime = 0.5f;
 }

@@ -17,15 +17,15 @@ public sealed partial class SkillObject : FieldObject
     [Fresh]
     public FieldShip? m_AgentShip;
 
-    /// <summary>How far it hurts.</summary>
+    /// <summary>The radius of the damage.</summary>
     [Fresh]
     public float m_BombRadius;
 
-    /// <summary>Begins what a ship's skill leaves around it.</summary>
+    /// <summary>Starts what a skill leaves around its ship.</summary>
     public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, int org_skill) =>
         Set(func, skill, agentobj, agentobj.tran.Position, org_skill);
 
-    /// <summary>The same, at another place.</summary>
+    /// <summary>Starts what a skill leaves at another place.</summary>
     public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
     {
         (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, org_skill, agentobj);
@@ -34,7 +34,7 @@ public sealed partial class SkillObject : FieldObject
         Begin(pos);
     }
 
-    /// <summary>Begins what a bullet leaves where it ends.</summary>
+    /// <summary>Starts what a bullet leaves where it ends.</summary>
     public void Set(Bullet? bullet)
     {
         if (
@@ -51,7 +51,7 @@ public sealed partial class SkillObject : FieldObject
         Begin(bullet.tran.Position);
     }
 
-    /// <summary>Ends it and gives it back.</summary>
+    /// <summary>Ends the object and frees it for the next skill.</summary>
     public void Hide()
     {
         StopRoutines();
@@ -78,13 +78,13 @@ public sealed partial class SkillObject : FieldObject
         hiding = new(HideAfter);
     }
 
-    // The skill whose levels count, the side that it is good for, and how hard it hurts.
+    // The skill whose levels count, whether the player's side uses it, and its power.
     int m_Orgskill;
     bool m_IsPlayer;
     float m_Power;
     float m_RatePower;
 
-    /// <summary>A bullet has left it, and passes its damage on.</summary>
+    /// <summary>Whether a bullet has left this object, which then uses the bullet's damage.</summary>
     bool m_IsDamage;
     readonly Damage m_Damage = new();
     Bullet.EFFECT_TYPE EFFECT;
@@ -108,11 +108,11 @@ public sealed partial class SkillObject : FieldObject
 
     ShipSkill? Caster => m_AgentShip.OrNull() as ShipSkill;
 
-    /// <summary>A figure of its skill, with what the levels of its caster add.</summary>
+    /// <summary>A value of the skill, with what the levels of its caster add.</summary>
     int GetSkillFncValue(SKILLFNC_VALUE_TYPE type) =>
         Caster?.GetSkillFncValue(type, m_Func, m_Orgskill) ?? m_Func.GetValue(type);
 
-    /// <summary>Adds to a size or a time what the levels of the player's ship give it.</summary>
+    /// <summary>Adds to a size or a time what the levels of the player's ship give.</summary>
     void AddLevelAbility(ref float value, SKILLFNC_VALUE_TYPE type)
     {
         if (m_IsPlayer && Caster?.GetSkillLevel(m_Orgskill) is { } level)
@@ -127,10 +127,10 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>A time of the function's row, in seconds.</summary>
     float GetSeconds(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type) * 0.001f;
 
-    /// <summary>How long the skill lasts.</summary>
+    /// <summary>The seconds that the skill lasts.</summary>
     float Duration => m_Func.GetTime(m_AgentShip.OrNull()?.data, m_Orgskill);
 
-    /// <summary>Puts it before the ship whose skill it is.</summary>
+    /// <summary>Puts the object before the ship whose skill it is.</summary>
     void PlaceAhead(float distance)
     {
         if (m_AgentShip.OrNull() is not { } ship)
@@ -146,7 +146,7 @@ public sealed partial class SkillObject : FieldObject
         );
     }
 
-    /// <summary>Seen from above, nothing goes farther than the picture.</summary>
+    /// <summary>Shortens a distance in the view from above, so that nothing goes farther than the picture.</summary>
     float SeenFromAbove(float length)
     {
         if (!ShipModelInterface.IsTopView)
@@ -156,7 +156,7 @@ public sealed partial class SkillObject : FieldObject
         return length;
     }
 
-    /// <summary>Hurts all of the other side around it.</summary>
+    /// <summary>Damages all opponents within m_BombRadius.</summary>
     void NetDemage()
     {
         BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
@@ -191,7 +191,7 @@ public sealed partial class SkillObject : FieldObject
 
     SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
 
-    /// <summary>An effect at its place, which can fill a radius.</summary>
+    /// <summary>Shows an effect at the place of the object, scaled to a radius if there is one.</summary>
     ShownEffect Show(int id, float radius = 0, int sound = 0) => Show(Utility.GetEffectName(id), radius, sound);
 
     ShownEffect Show(string key, float radius, int sound = 0) =>
@@ -210,7 +210,7 @@ public sealed partial class SkillObject : FieldObject
             }
         );
 
-    /// <summary>One that goes on until it is ended.</summary>
+    /// <summary>Shows an effect that goes on until it is ended.</summary>
     ShownEffect ShowLoop(string key, float radius) =>
         ShownEffect.Ask(
             this,

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the movements of a ship in battle call: sounds, engines, wings, a shaking camera.</summary>
+/// <summary>The events in the animations of a ship in battle: sounds, engines, wings, a shaking camera.</summary>
 public sealed class SkillSoundAnimatorEvent : Component
 {
-    /// <summary>Where sounds come from.</summary>
+    /// <summary>The place that sounds come from.</summary>
     public Node m_Tran;
 
     [Fresh]
@@ -24,7 +24,7 @@ public sealed class SkillSoundAnimatorEvent : Component
     [ClipEvent]
     public void SoundPlay2D(int value) => SoundManager.Instance.UIPlaySound(value);
 
-    /// <summary>How strongly the engines burn.</summary>
+    /// <summary>Sets how strongly the engines burn.</summary>
     [ClipEvent]
     public void SetPlayerEmission(string value)
     {
