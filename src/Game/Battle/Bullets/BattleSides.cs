@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Who stands on which side, for shots and things that look for somebody to hit.</summary>
+/// <summary>Tells who is on which side, for shots and objects that look for opponents.</summary>
 static class BattleSides
 {
-    /// <summary>All that the other side has around a place and that can be hurt now.</summary>
-    /// <param name="into">Emptied first.</param>
+    /// <summary>Finds all opponents around a place that can be damaged now.</summary>
+    /// <param name="into">The list to fill. It is emptied first.</param>
     public static void FindOpponents(bool isPlayer, Vector3 place, float radius, List<FieldShip> into)
     {
         into.Clear();
@@ -26,12 +26,12 @@ static class BattleSides
             FindSquad(place, radius, into);
     }
 
-    /// <summary>Adds the player's ships near a place: who leads, the friend and those whom both have called.</summary>
+    /// <summary>Adds the player's ships near a place: the lead, the companion, and the ships that both have called.</summary>
     public static void FindSquad(Vector3 place, float radius, List<FieldShip> into)
     {
         var battle = PlayManager.ins;
         AddIfNear(battle.player);
-        // Who was called by a friend stays close to it.
+        // A ship that the companion has called stays close to it.
         if (AddIfNear(battle.playerFriend))
             AddIfNear(battle.playerFriend!.m_SummonShip);
         AddIfNear(battle.playerSummon);
@@ -45,8 +45,8 @@ static class BattleSides
         }
     }
 
-    /// <summary>All ships of a side, also those in reserve and those that are lost.</summary>
-    /// <param name="into">Emptied first.</param>
+    /// <summary>Finds all ships of a side, also those in reserve and those that are lost.</summary>
+    /// <param name="into">The list to fill. It is emptied first.</param>
     public static void FindFriends(bool isPlayer, List<ShipSkill> into)
     {
         into.Clear();
@@ -69,7 +69,9 @@ static class BattleSides
         }
     }
 
-    /// <summary>It lives, and helpers have come.</summary>
+    /// <summary>
+    /// Whether a ship can fight now: an enemy must be one that can be hit, and a ship that was called must have arrived.
+    /// </summary>
     public static bool IsFighting(ShipSkill ship) =>
         ship switch
         {
@@ -78,10 +80,10 @@ static class BattleSides
             _ => ship.data.hp > 0,
         };
 
-    /// <summary>It is in the field and fights.</summary>
+    /// <summary>Whether a ship is in the field and has arrived.</summary>
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 
-    /// <summary>The ship of the player's side that an enemy shoots at: any one, but mostly who leads.</summary>
+    /// <summary>Draws the target of an enemy on the player's side: any, but mostly the lead.</summary>
     public static FieldShip? Draw()
     {
         var battle = PlayManager.ins;
@@ -100,7 +102,7 @@ static class BattleSides
         return drawn;
     }
 
-    /// <summary>Of the ball that can be hit.</summary>
+    /// <summary>The radius of the collision sphere.</summary>
     public static float RadiusOf(FieldShip ship) =>
         (ship.modelinterface.OrNull() ?? ship.shipModel.OrNull())?.GetColTran().Scale.X ?? ship.widthCol;
 
@@ -108,7 +110,7 @@ static class BattleSides
 
     static bool Toss() => PlayManager.Dice.Next() < 0.5f;
 
-    /// <summary>A large ship is as near as the nearest of the places to aim at on it.</summary>
+    /// <summary>Whether a ship is within a radius. A large ship is as near as the nearest place to aim at on it.</summary>
     static bool IsWithin(FieldShip ship, Vector3 place, float radius)
     {
         if (Vector3.Distance(ship.GetColTarget(), place) <= radius)

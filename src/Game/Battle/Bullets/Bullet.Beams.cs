@@ -8,15 +8,16 @@ public partial class Bullet
 {
     const float BeamLength = 3000;
 
-    // It has caught up with its target when no more degrees are missing.
+    // Degrees that a beam may still lack when it counts as turned to its target.
     const float Caught = 5;
 
-    // A beam at a fixed place points there once its delay is over, and at the middle of the field until then. Others follow at this rate.
+    // A beam at a fixed place points to the middle of the field until aimTime, then to vecAttackPoint_Xaxis. Others turn after
+    // their target at target_follow_speed.
     double aimTime;
     Vector3? vecAttackPoint_Xaxis;
     float target_follow_speed;
 
-    /// <param name="row">The skill that has fired it.</param>
+    /// <param name="row">The row of the skill that fired the beam.</param>
     void UpdateNotMove(SKILL_DATA row, float delta)
     {
         var agent = fieldAgent;
@@ -30,7 +31,7 @@ public partial class Bullet
         fieldTartget = BeamTarget(agent);
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
-        // It is fired a moment later, and only aims until then.
+        // Such a beam only aims now, and is fired a moment later.
         if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
             return;
         float length = BeamLength;
@@ -50,7 +51,7 @@ public partial class Bullet
         SetLength(m_IsStop ? MathF.Max(length, m_StopPosZ) : length);
     }
 
-    /// <summary>A beam of an enemy has aimed while it was charged.</summary>
+    /// <summary>Turns the beam to its target. A beam of an enemy has aimed while it was charged.</summary>
     public void LookAtTarget()
     {
         CheckEnemyTarget();
@@ -90,7 +91,9 @@ public partial class Bullet
         tran.LocalRotation = rot_cur = Turn.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
     }
 
-    /// <summary>The player's beams strike when they have caught up with their target, those of enemies when they touch it.</summary>
+    /// <summary>
+    /// Whether the beam hits its target. Beams of the player must have turned to it, those of enemies must touch it.
+    /// </summary>
     bool Reaches(FieldShip target)
     {
         if (is_player)

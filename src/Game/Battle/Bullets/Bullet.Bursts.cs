@@ -4,21 +4,21 @@ using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What it does to those around it when it bursts.
+// The burst of a bullet, and its hits on the ships around.
 public partial class Bullet
 {
     [Fresh]
     public float bomb_radius;
 
-    /// <summary>It hurts only when it bursts.</summary>
+    /// <summary>Whether the bullet does damage only when it bursts.</summary>
     [Fresh]
     public bool m_IsOnlyHitBombRadius;
 
-    /// <summary>A factor on the power of its burst.</summary>
+    /// <summary>A factor on the power of the burst.</summary>
     [Fresh]
     public float m_RatePower = 1;
 
-    /// <summary>The effect of its burst; empty for the usual one.</summary>
+    /// <summary>The effect of the burst; empty for the usual one.</summary>
     [Fresh]
     public string? m_Explosion;
 
@@ -28,7 +28,7 @@ public partial class Bullet
     const int HeavyMissile = 157;
     const int Scatter = 195;
 
-    // Bursts strike nobody else meanwhile.
+    // The ships in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 
     void Burst()
@@ -79,7 +79,7 @@ public partial class Bullet
         );
     }
 
-    /// <summary>A cone of grains.</summary>
+    /// <summary>Bursts into a cone of grains.</summary>
     void BurstAhead()
     {
         var (place, way) = (tran.Position, tran.Forward);
@@ -114,7 +114,7 @@ public partial class Bullet
 
     static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
 
-    /// <summary>The grains fly as wide as they hit.</summary>
+    /// <summary>Spreads the grains as wide as they hit.</summary>
     static void EffectShotGunRadius(float angle, EffectObject? effect)
     {
         float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(angle, 0, 80)));
@@ -123,7 +123,7 @@ public partial class Bullet
                 it.Area = new Vector3(spread, 0, 0);
     }
 
-    /// <summary>One of those who are in the burst.</summary>
+    /// <summary>Hits one of the ships in the burst.</summary>
     void SetHitBombRadius(FieldShip ship, string flash)
     {
         var place = ship.GetTargetPos();
@@ -135,7 +135,7 @@ public partial class Bullet
         Hurt(ship, m_RatePower);
     }
 
-    /// <summary>Hurts a ship with this part of its power, and gives it what the shot brings.</summary>
+    /// <summary>Damages a ship with a part of the shot's power, and gives it the shot's buffs.</summary>
     public void Hurt(FieldShip ship, float rate)
     {
         if (shotData.data is not { } row)
@@ -154,8 +154,8 @@ public partial class Bullet
         GiveBuffs(ship, power);
     }
 
-    /// <summary>What the shot brings for whom it has hit.</summary>
-    /// <param name="power">That of the hit.</param>
+    /// <summary>Gives a ship the buffs that the shot brings.</summary>
+    /// <param name="power">The power of the hit.</param>
     public void GiveBuffs(FieldShip ship, float power)
     {
         if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill { IsShown: true } target)

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// Its time: that of the battle, unless something slows this one.
+// The clock of a bullet: that of the battle, unless something slows this one.
 public partial class Bullet
 {
     public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();

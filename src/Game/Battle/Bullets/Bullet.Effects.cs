@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class Bullet
 {
-    /// <summary>What is seen where a shot leaves, and where it hits.</summary>
+    /// <summary>The effects where a shot leaves, and where it hits.</summary>
     public enum EFFECT_TYPE
     {
         None,

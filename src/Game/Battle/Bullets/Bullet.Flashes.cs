@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What is seen where it hits.
+// The flashes where a bullet hits.
 public partial class Bullet
 {
     /// <summary>Shows the flash of a hit on a ship, or on nothing.</summary>
@@ -28,7 +28,7 @@ public partial class Bullet
             ship.OrNull()?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")
         );
 
-    /// <summary>Forgets flashes that are over. Beams hit so often that an enemy shows only some of them.</summary>
+    /// <summary>Forgets flashes that are over. False if the enemy shows enough already, because beams hit very often.</summary>
     bool HasRoom(List<double> flashes)
     {
         double now = GetTime();

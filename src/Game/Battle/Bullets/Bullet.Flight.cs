@@ -4,7 +4,7 @@ using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// How it flies, frame by frame.
+// The flight of a bullet, frame by frame.
 public partial class Bullet
 {
     /// <summary>Units a second; 0 for a beam that stands.</summary>
@@ -15,7 +15,7 @@ public partial class Bullet
     [Fresh]
     public float rot_speed;
 
-    // Where its nose is and where it turns to, as seen from its parent.
+    // Where the bullet turns to, and where its nose points now, in the space of its parent.
     [Fresh]
     public Quaternion rot_dir = Quaternion.Identity;
 
@@ -28,26 +28,26 @@ public partial class Bullet
     [Fresh]
     public Node? tranStart;
 
-    /// <summary>Where it was at the begin of this frame; then where it hits.</summary>
+    /// <summary>The place at the start of this frame, or after a hit the place of the hit.</summary>
     [Fresh]
     public Vector3 vec_before;
 
-    /// <summary>Where it was before it moved in this frame.</summary>
+    /// <summary>The place before the bullet moved in this frame.</summary>
     [Fresh]
     public Vector3 vec_current;
 
-    /// <summary>How far it may fly; 0 for no limit.</summary>
+    /// <summary>How far the bullet may fly; 0 for no limit.</summary>
     [Fresh]
     public float shot_degree;
 
-    // When it ends; -1 for never.
+    // The times at which the bullet ends, without a burst and with one; -1 for never.
     [Fresh]
     public double hide_time = -1;
 
     [Fresh]
     public double view_time = -1;
 
-    // Held by a skill, at this depth.
+    // Whether a skill holds the bullet, and at which depth.
     [Fresh]
     public bool m_IsStop;
 
@@ -77,7 +77,9 @@ public partial class Bullet
             Fly(row, now, delta);
     }
 
-    /// <summary>Begins with a curve through one point to another. It looks for a target a moment later.</summary>
+    /// <summary>
+    /// Starts the flight with a curve through one point to another. The bullet looks for a target only afterwards.
+    /// </summary>
     public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
     {
         (m_Destination, m_FirstPoint, m_BezierPoint, m_DestinationPoint) = (true, tran.Position, bezier, dest);
@@ -85,7 +87,7 @@ public partial class Bullet
         m_GuidedSearchTime = m_DestStartTime + CurveSeconds + 0.4f;
     }
 
-    /// <summary>Holds it where it is. Whoever calls this sets <see cref="m_StopPosZ"/>.</summary>
+    /// <summary>Holds the bullet where it is. The caller sets <see cref="m_StopPosZ"/>.</summary>
     public void SetStop()
     {
         m_IsStop = true;
@@ -93,7 +95,7 @@ public partial class Bullet
         TrailsPosStop();
     }
 
-    /// <summary>Its tails stay as they are until it is fired again.</summary>
+    /// <summary>Keeps the tails as they are until the bullet is fired again.</summary>
     public void TrailsPosStop()
     {
         foreach (var it in trails)
@@ -102,10 +104,10 @@ public partial class Bullet
 
     const float CurveSeconds = 0.3f;
 
-    // Behind this it has passed everything.
+    // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
 
-    // In the first frames of a curve, between the muzzle and the open field.
+    // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
     bool m_Destination;
     Vector3 m_FirstPoint;
     Vector3 m_BezierPoint;
@@ -115,10 +117,10 @@ public partial class Bullet
     Vector3 m_OriginPos;
     bool m_MovePosHold;
 
-    // It has ended, and its light runs out.
+    // Whether the bullet has ended and only fades out.
     bool isFading;
 
-    // How far it came in this frame.
+    // The distance flown in this frame.
     float flown;
 
     SoundHandle m_EngineSound;
@@ -159,7 +161,7 @@ public partial class Bullet
             mgr.CheckBeforeMoveSpace(this, tran.Forward, flown);
     }
 
-    /// <summary>It flies at a fixed place of the field, whatever it was aimed at.</summary>
+    /// <summary>Turns the shot to a fixed place of the field, whatever it was aimed at.</summary>
     void CheckMovePosHold(SKILL_DATA row)
     {
         m_MovePosHold = true;
@@ -187,7 +189,7 @@ public partial class Bullet
             FollowLead(place, delta);
     }
 
-    /// <summary>While the stage turns around the leader, shots go on towards it until they are near.</summary>
+    /// <summary>Turns the shot after the lead until it is near, because the stage turns around the lead.</summary>
     void FollowLead(Vector3 place, float delta)
     {
         var lead = mgr.Lead.tran.Position;
@@ -223,10 +225,10 @@ public partial class Bullet
         tran.LocalPosition += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * distance;
     }
 
-    /// <summary>Whether it has come to the end of its way; then it is gone.</summary>
+    /// <summary>Whether the bullet has come to the end of its way. If so, it is ended.</summary>
     bool EndsHere(SKILL_DATA row)
     {
-        // One that ends itself without a target may leave the field, but flies no farther than its skill reaches.
+        // A guided shot that ends itself without a target may leave the field, but flies no farther than its skill reaches.
         bool isFree = IsGuided && row.Retargeting_SuicideTime > 0,
             isOut = !isFree && IsOutside();
         if (!isOut && !HasFlownOut())
@@ -243,7 +245,10 @@ public partial class Bullet
             ? is_player && IsFartherFrom(mgr.Lead.tran.Position, mgr.max_posZ)
             : tran.LocalPosition.Z is var depth && (depth > mgr.max_posZ || depth < FarthestBack);
 
-    /// <summary>Its reach is a depth of the field. While the stage turns it counts from where it was fired.</summary>
+    /// <summary>
+    /// Whether the bullet has flown its reach. That is a depth of the field; while the stage turns, it is the distance from where
+    /// the bullet was fired.
+    /// </summary>
     bool HasFlownOut() =>
         shot_degree != 0
         && (
@@ -274,7 +279,7 @@ public partial class Bullet
         return true;
     }
 
-    /// <summary>What can be met of it reaches from where it was to where it is now, or to the end of its beam.</summary>
+    /// <summary>Stretches the shape that can be hit from the last place to the new one, or to the end of a beam.</summary>
     void CoverFlight()
     {
         float ahead = IsBeam() && line_length.Length > 0 ? line_length[0].Z : 0;
@@ -313,7 +318,9 @@ public partial class Bullet
         tran.Position = m_OriginPos + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
     }
 
-    /// <summary>A beam is drawn after its end, a tail after its head. What smokes only waits.</summary>
+    /// <summary>
+    /// Fades the bullet out. A beam vanishes from its start, a tail gets shorter, and smoke only needs its time.
+    /// </summary>
     void Fade(double now, float delta)
     {
         bool isOut = hide_time < now;

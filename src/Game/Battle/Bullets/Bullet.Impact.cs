@@ -3,39 +3,39 @@ using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What it does to whom it hits, and how it ends.
+// The hits of a bullet, and its end.
 public partial class Bullet
 {
-    /// <summary>Seconds between two hits on the same ship; -1 when it ends with the first.</summary>
+    /// <summary>Seconds between two hits on the same ship; -1 if the bullet ends with the first hit.</summary>
     [Fresh]
     public float delay_col_check = -1;
 
-    /// <summary>A beam ends at its target.</summary>
+    /// <summary>Whether a beam ends at its target.</summary>
     [Fresh]
     public bool block_col_check;
 
-    /// <summary>Ships that it may still fly through.</summary>
+    /// <summary>The number of ships that the bullet may still fly through.</summary>
     [Fresh]
     public int m_PiercingCnt;
 
     [Fresh]
     public bool m_IsNoHit;
 
-    /// <summary>One without hits that ends at a boss.</summary>
+    /// <summary>Whether a bullet that hits nothing else (m_IsNoHit) ends at a great one.</summary>
     [Fresh]
     public bool m_IsTargetBoss;
 
-    /// <summary>It has struck for the last time, and neither flies nor hits any more.</summary>
+    /// <summary>Whether the bullet has struck for the last time. It neither flies nor hits any more.</summary>
     [Fresh]
     public bool m_IsBoom;
 
     [Fresh]
     public FieldShip? m_HitShip;
 
-    /// <summary>Whom it has struck, since it was fired or in the running period.</summary>
+    /// <summary>The ships that the bullet has struck since it was fired, or in the current period of delay_col_check.</summary>
     public readonly List<FieldShip> listShip = new(8);
 
-    /// <param name="isCancel">Without a burst.</param>
+    /// <param name="isCancel">Whether the bullet ends without a burst.</param>
     public void Hide(bool isCancel)
     {
         if (!tran.IsActive || isFading && !isCancel)
@@ -57,7 +57,7 @@ public partial class Bullet
         ActiveFalse();
     }
 
-    /// <summary>Ends it at once, without any effect.</summary>
+    /// <summary>Ends the bullet at once, without any effect.</summary>
     public void ActiveFalse()
     {
         StopEngine();
@@ -69,8 +69,8 @@ public partial class Bullet
         SetActive(false);
     }
 
-    /// <summary>It strikes a ship, or something else.</summary>
-    /// <returns>Nothing when it has struck this ship a moment ago.</returns>
+    /// <summary>Lets the bullet strike a ship, or something else if that is null.</summary>
+    /// <returns>Null if the bullet has struck this ship a moment ago.</returns>
     public Bullet? Bomb(FieldShip? ship)
     {
         m_HitShip = ship;
@@ -79,7 +79,7 @@ public partial class Bullet
         return Strike(ship);
     }
 
-    /// <summary>The same for one that stands.</summary>
+    /// <summary>The same, but the bullet isn't moved to the surface of the ship.</summary>
     public Bullet? BombNotMove(FieldShip? ship)
     {
         m_HitShip = ship;
@@ -88,7 +88,7 @@ public partial class Bullet
         return Strike(ship);
     }
 
-    /// <summary>Wiped out by something, with a flash.</summary>
+    /// <summary>Ends a bullet that something wipes out, with a flash.</summary>
     public void SuicideBomb()
     {
         SetHitEffect(null);
@@ -121,7 +121,7 @@ public partial class Bullet
         return this;
     }
 
-    /// <summary>It ends where the ship's surface is, and not inside it or behind.</summary>
+    /// <summary>Moves the bullet to the surface of the ship, so that it doesn't end inside or behind.</summary>
     void MoveToSurface(FieldShip ship)
     {
         if (!is_player)
@@ -137,7 +137,7 @@ public partial class Bullet
             (shield.hitPos, shield.hit) = (vec_before, true);
     }
 
-    /// <summary>Its light, tail or smoke is still to be seen for a while.</summary>
+    /// <summary>Lets the light, the tail or the smoke be seen for a while.</summary>
     void FadeOut()
     {
         isFading = true;

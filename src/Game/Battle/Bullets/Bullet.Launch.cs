@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How a flight begins.
+// The launch of a bullet.
 public partial class Bullet
 {
-    /// <summary>Whose shot it is. Only the other side meets it.</summary>
+    /// <summary>Whether the bullet is of the player's side. Only the other side can be hit by it.</summary>
     public bool is_player
     {
         get;
@@ -17,7 +17,9 @@ public partial class Bullet
         }
     }
 
-    /// <summary>While a great one turns around the squad, nothing with a tail is fired.</summary>
+    /// <summary>
+    /// Whether the launch was refused. While the stage turns around a great one, some moments allow no shots with tails.
+    /// </summary>
     public bool IsRefused => !cap_col.Enabled;
 
     public void ShowPlayer(AIR_DATA air, SHOT_DATA shot, Node valueTran)
@@ -40,7 +42,7 @@ public partial class Bullet
             shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
     }
 
-    /// <summary>A shot that no ship has fired.</summary>
+    /// <summary>Launches a shot that no ship has fired.</summary>
     /// <param name="angle">Euler angles.</param>
     public void ShowNone(SHOT_DATA shot, Vector3 startpos, Vector3 angle, float power)
     {
@@ -56,7 +58,7 @@ public partial class Bullet
         m_Damage.SetPower(row.add_power + power, rate, 0, 0, shot.is_miss, row.rate_power_count_miss);
     }
 
-    /// <summary>What all launches begin with.</summary>
+    /// <summary>Starts the bullet at a muzzle.</summary>
     /// <param name="value">The muzzle.</param>
     public void Show(Node value)
     {
@@ -64,11 +66,11 @@ public partial class Bullet
         Begin(mgr.OnTopView(value.Position));
     }
 
-    /// <summary>A beam that stands before a muzzle, turns after its target and strikes again and again.</summary>
-    /// <param name="place">In the world.</param>
-    /// <param name="until">When it ends.</param>
+    /// <summary>Launches a beam that stands before a muzzle, turns after its target and strikes again and again.</summary>
+    /// <param name="place">The start of the beam, in the world.</param>
+    /// <param name="until">The time at which the beam ends.</param>
     /// <param name="interval">Seconds between two hits on the same ship.</param>
-    /// <param name="isBlocked">It ends at its target.</param>
+    /// <param name="isBlocked">Whether the beam ends at its target.</param>
     public void ShowBeam(
         FieldShip ship,
         Node muzzle,
@@ -94,7 +96,7 @@ public partial class Bullet
         SetActive(true);
     }
 
-    /// <summary>Takes over what the skill says.</summary>
+    /// <summary>Takes over the values of the skill.</summary>
     public void SetBullet(AIR_DATA? air, SHOT_DATA shot)
     {
         shotData = shot;
@@ -119,8 +121,9 @@ public partial class Bullet
         CheckMissionEvadeProjectTile(true);
     }
 
-    /// <param name="value">The distance below which it lets the target go; 0 only aims.</param>
-    /// <param name="value_follow_time">Seconds for which it holds on to it in any case.</param>
+    /// <param name="value">The distance below which the bullet lets the target go. With 0 it is only aimed, and doesn't
+    /// follow.</param>
+    /// <param name="value_follow_time">Seconds for which the bullet follows the target in any case.</param>
     public void SetTarget(FieldShip valueTarget, int value, int value_follow_time)
     {
         var target = !is_player && !valueTarget.obj.IsActive ? mgr.Lead : valueTarget;
@@ -139,16 +142,16 @@ public partial class Bullet
         rot_cur = tran.LocalRotation;
     }
 
-    // From where the other side shoots.
+    // The direction in which enemies shoot.
     static readonly Quaternion Back = Turn.About(Vector3.UnitY, 180);
 
-    // Guided ones of the player's fly so slowly while they look for a target.
+    // The factor on the speed of the player's guided shots while they look for a target.
     const float SlowRate = 0.3f;
 
-    // Where enemies' shots go on this map they keep their speed.
+    // The type of map on which guided shots keep their full speed.
     const int QuickMap = 3;
 
-    /// <summary>The body of the enemy that fired it was turned like this.</summary>
+    /// <summary>The rotation of the enemy's body when it fired.</summary>
     Quaternion startRot = Quaternion.Identity;
 
     bool IsGuided => value_target > 0 && is_player;
@@ -165,7 +168,7 @@ public partial class Bullet
         (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
         (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
         startRot = Quaternion.Identity;
-        // Its end.
+        // The end.
         (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
         // Hits.
         (delay_col_check, time_col_check, block_col_check) = (-1, -1, false);
@@ -184,7 +187,7 @@ public partial class Bullet
         (cap_col.Radius, cap_col.Height) = (thickness, 2 * thickness);
     }
 
-    /// <summary>Lines and tail as the file has them.</summary>
+    /// <summary>Gives the lines and the tail their form in the template again.</summary>
     void ShapeLook()
     {
         for (int i = 0; i < lines.Length; i++)

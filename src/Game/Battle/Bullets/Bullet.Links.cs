@@ -5,7 +5,9 @@ namespace Vimra.Game;
 // Skills that begin where a bullet has come to.
 public partial class Bullet
 {
-    /// <summary>Once it has flown so far from here, it bursts and another skill is fired from its place, with all that follow that one.</summary>
+    /// <summary>
+    /// Once the bullet has flown this distance from here, it bursts and fires another skill, with all that follow that one.
+    /// </summary>
     public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
     {
         (linkSkill, linkDistance, linkFrom, linkShip) = (shot_skill, distance, tran.Position, ship);
@@ -14,13 +16,13 @@ public partial class Bullet
 
     public void HideMoveLinkSkill() => linkSkill = 0;
 
-    // 0 for none.
+    // The skill to fire; 0 for none.
     int linkSkill;
     float linkDistance;
     System.Numerics.Vector3 linkFrom;
     FieldShip? linkShip;
 
-    /// <summary>Whether it has come far enough, and is over.</summary>
+    /// <summary>Fires the linked skill once the bullet has come far enough. True if the bullet is over.</summary>
     bool FiresLink()
     {
         if (System.Numerics.Vector3.Distance(linkFrom, tran.Position) < linkDistance)

@@ -3,21 +3,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The path that its skill may give it: points as seen from where it starts.
+// The path that a skill may give a bullet: points relative to the bullet's start.
 public partial class Bullet
 {
-    /// <summary>The point that it flies to; -1 for none, -2 when it has passed the last.</summary>
+    /// <summary>The index of the point that the bullet flies to; -1 for no path, -2 after the last point.</summary>
     [Fresh]
     public int index_point = -1;
 
     /// <summary>
-    /// Where it turns to at the end of its path: -1 straight ahead, 0 nowhere, 1 to the depth of its target, 2 also to its height, 3 to
-    /// the leader.
+    /// Where the bullet turns at the end of its path: -1 straight ahead, 0 nowhere, 1 to the depth of its target, 2 also to its
+    /// height, 3 to the lead.
     /// </summary>
     [Fresh]
     public int aim_type;
 
-    /// <summary>Where its path crosses the depth of the leading ship.</summary>
+    /// <summary>The point where the path crosses the depth of the lead.</summary>
     public Vector3 GetLastPointPosition()
     {
         var before = vecStart;
@@ -34,14 +34,14 @@ public partial class Bullet
 
     const int PathIsOver = -2;
 
-    // What a skill writes as its second delay when its path lies in the field, wherever it is fired.
+    // The second delay, in thousandths of a second, that marks a path which lies in the field wherever the skill is fired.
     const float FieldPath = 2;
 
     static readonly List<POINT> noPath = [];
 
     List<POINT> path = noPath;
 
-    // From the path into the world.
+    // The origin and the rotation of the path in the world.
     Vector3 pathOrigin;
     Quaternion pathTurn = Quaternion.Identity;
 
@@ -53,7 +53,7 @@ public partial class Bullet
         path = found.data;
         pathOrigin = MathF.Round(row.delay2 * 1000) == FieldPath ? Vector3.Zero : vecStart;
         var nose = Turn.ToEuler(startRot);
-        // A negative number: the path turns with who fires.
+        // With a negative number the path turns with the ship that fires.
         pathTurn = row.point < 0 ? Turn.FromEuler(nose with { Z = 0 }) * Back : Quaternion.Identity;
         index_point = 0;
         tran.LookAt(vecDir);
@@ -64,7 +64,7 @@ public partial class Bullet
 
     void FollowPath(SKILL_DATA row, float delta)
     {
-        // It comes down to the height of the squad.
+        // The bullet comes down to the height of the squad.
         bool comesDown = row.delay2 == 0 && vecStart.Z != 0 && vec_before.Z > 0;
         var to = comesDown ? vecDir with { Y = vec_before.Y } : vecDir;
         float rate = path[index_point].speed * delta,
@@ -104,11 +104,11 @@ public partial class Bullet
                 tran.LookAt(lead.GetColTarget());
                 break;
             default:
-                // On a road it would turn back to whom it has passed.
+                // In a flight around a great one, the bullet would turn back to the lead that it has passed.
                 (index_point, player_vec) = (-1, null);
                 return;
         }
-        // It turns there in flight.
+        // The bullet turns there in flight.
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = rot_cur;
     }

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What is heard when it is fired.
+// The sound of a shot.
 public partial class Bullet
 {
     public SoundHandle PlayShotSound()
     {
         var data = PLAY_DATA.ins;
-        // Once all is decided no shot tells of danger any more.
+        // Once the battle is decided, no shot sounds like a danger any more.
         if (
             PlayManager.ins is { mgrIntro.IsOutro: true }
             || airData is not { } air
@@ -22,7 +22,7 @@ public partial class Bullet
             return default;
         if (modelKey == BulletManager.BEAM && fieldAgent is { } agent)
         {
-            // Beams follow each other quickly: the last one makes room.
+            // Beams follow each other quickly, so the sound of the last one fades out.
             agent.m_LastBeamSound.OrNull()?.m_AudioSource.Stop(0.5f);
             agent.m_LastBeamSound = handle;
         }
@@ -31,10 +31,12 @@ public partial class Bullet
         return handle;
     }
 
-    /// <summary>Goes on for as long as it flies.</summary>
+    /// <summary>A sound that goes on for as long as the bullet flies.</summary>
     SoundHandle m_AudioLoop;
 
-    /// <summary>The squad is quieter than who leads it. It holds from the first moment, in which a shot is loudest.</summary>
+    /// <summary>
+    /// The loudness of the shot. Wingmen are quieter than the lead. It must be set from the start, where a shot is loudest.
+    /// </summary>
     float Loudness =>
         !is_player || fieldAgent is not Player ship ? 5
         : ship == PlayManager.ins.player ? 0.5f * SoundManager.Instance.GunShare

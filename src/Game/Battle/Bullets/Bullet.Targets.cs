@@ -3,25 +3,25 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Whom it flies after.
+// The target that a bullet follows.
 public partial class Bullet
 {
     [Fresh]
     public FieldShip? fieldTartget;
 
-    /// <summary>Above 0 it is guided, and lets a target go that is nearer than this.</summary>
+    /// <summary>Above 0 the bullet is guided, and lets a target go that is nearer than this.</summary>
     [Fresh]
     public int value_target;
 
-    /// <summary>Until then it holds on to its target in any case.</summary>
+    /// <summary>The time until which the bullet follows its target in any case.</summary>
     [Fresh]
     public double follow_time;
 
-    /// <summary>When one that has lost its target ends itself; 0 for never.</summary>
+    /// <summary>The time at which a bullet that has lost its target ends itself; 0 for never.</summary>
     [Fresh]
     public double m_SuicideTime;
 
-    /// <summary>How fast it turns after its target: 1 is usual.</summary>
+    /// <summary>How fast the bullet turns after its target; 1 is the usual speed.</summary>
     [Fresh]
     public float m_GuidedRotSpeedRatio = 1;
 
@@ -47,7 +47,7 @@ public partial class Bullet
     int retarget_count;
     double m_GuidedSearchTime;
 
-    // In a flight around a great enemy: it turns to the leader once more, or still follows this place.
+    // In a flight around a great one: whether the bullet turns to the lead once more, and the place that it still follows.
     bool is_boss_follow;
     Vector3? player_vec;
 
@@ -63,7 +63,7 @@ public partial class Bullet
             m_SuicideTime = now + row.Retargeting_SuicideTime;
     }
 
-    /// <summary>Lets it go when it is gone, passed or too near to turn after.</summary>
+    /// <summary>Lets the target go if it is gone, passed, or too near to turn after.</summary>
     void CheckTarget(FieldShip target, double now)
     {
         var way = target.tran.Position - vec_before;

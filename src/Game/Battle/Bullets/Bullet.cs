@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A shot in the field: a bolt, a missile, something with a tail, or a beam that stands. It waits hidden in its pool between two
-/// flights. Moments are those of its own clock.
+/// A shot in the field: a bolt, a missile, a shot with a tail, or a beam that stands. Between two flights it waits hidden in its
+/// pool. Times are those of its own clock.
 /// </summary>
 [Needs(typeof(CapsuleCollider))]
 public sealed partial class Bullet : FieldObject
@@ -18,11 +18,11 @@ public sealed partial class Bullet : FieldObject
         Tail,
     }
 
-    /// <summary>What can be met of it.</summary>
+    /// <summary>The shape that can be hit.</summary>
     [Fresh]
     public CapsuleCollider cap_col = null!;
 
-    // What the file gives.
+    // The parts of the look, from the template.
     public Particles[] pars = [];
     public Trail[] trails = [];
 
@@ -33,7 +33,7 @@ public sealed partial class Bullet : FieldObject
     /// <summary>Marks the end of a beam that something stops.</summary>
     public Node? objDot;
 
-    // What is seen where it hits a hull, and a shield.
+    // The effects of a hit on a hull, and on a shield.
     public EFFECT_TYPE EFFECT = EFFECT_TYPE.EffectHitPlayer;
     public EFFECT_TYPE EFFECT_SHIELD = EFFECT_TYPE.EffectHitPlayer;
 
@@ -60,19 +60,19 @@ public sealed partial class Bullet : FieldObject
     [Fresh]
     public Damage m_Damage = new();
 
-    /// <summary>What a skill lets it do where it ends.</summary>
+    /// <summary>The function of the skill, which tells what happens where the bullet ends.</summary>
     [Fresh]
     public SKILLFUNCTION_DATA_LIST.FUNCTION m_Func;
 
-    /// <summary>Buffs for whom it hits. Bullets of one shot share the list.</summary>
+    /// <summary>The buffs for ships that the bullet hits. Bullets of one shot share the list.</summary>
     [Fresh]
     public List<int>? m_DeBuffList;
 
-    /// <summary>Its own clock, while something slows it.</summary>
+    /// <summary>The bullet's own clock, while something slows it.</summary>
     [Fresh]
     public CustomTime? m_CustomTime;
 
-    /// <summary>Who fired it.</summary>
+    /// <summary>The ship that fired the bullet; null if it is gone.</summary>
     public FieldShip? fieldAgent
     {
         get => fieldAgentobj.OrNull();
@@ -89,7 +89,7 @@ public sealed partial class Bullet : FieldObject
 
     public bool IsBeam() => modelKey is BulletManager.BEAM or BulletManager.IONBEAM;
 
-    /// <summary>Once, as one more of its pool.</summary>
+    /// <summary>Prepares a new bullet of a pool. Called once.</summary>
     public void InitBullet(int value, string valueKey)
     {
         strKey = valueKey;
@@ -109,12 +109,12 @@ public sealed partial class Bullet : FieldObject
         cap_col.Enabled = false;
         tailTime = trails.Length > 0 ? trails[0].Seconds : 0;
         line_length = [.. lines.Select(static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero)];
-        // Fair to whom it is fired at: its glow doesn't hurt.
+        // The glow around a shot does no damage, which is fair to the player.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
             thickness = shot.Radius * 0.4f;
     }
 
-    /// <summary>Settles its power, with what the levels of the ship's skill add.</summary>
+    /// <summary>Works out the power of the shot, with what the levels of the ship's skill add.</summary>
     public void SetPower(AIR_DATA air, SHOT_DATA shotdata)
     {
         if (PLAY_DATA.ins.IS_GUEST || shotdata.data is not { } row)
@@ -141,7 +141,7 @@ public sealed partial class Bullet : FieldObject
 
     public void ParticlePlay() => SetParticleSpeed(1);
 
-    /// <summary>Marks it when it counts for the mission to evade such shots.</summary>
+    /// <summary>Marks the bullet if it counts for the mission to evade such shots.</summary>
     public void CheckMissionEvadeProjectTile(bool isInit)
     {
         string model = PlayManager.ins.mgrStage.m_MissionCheckModel;
@@ -157,19 +157,19 @@ public sealed partial class Bullet : FieldObject
         m_AudioLoop = default;
     }
 
-    // Of enemy bullets without a form of their own.
+    // The thickness of bullets whose look doesn't tell it.
     const float Slim = 0.5f;
 
     static BulletManager mgr => PlayManager.ins.mgrBullet;
 
     string modelKey = "";
 
-    // As the file has them: how long its tail is, and where its lines end.
+    // The seconds of the tail and the ends of the lines, as the template has them.
     float tailTime;
     Vector3[] line_length = [];
     float thickness = Slim;
 
-    // It counts for the mission to evade such shots.
+    // Whether the bullet counts for the mission to evade such shots.
     bool m_EvadeMissionCheck;
 
     void SetParticleSpeed(float value)

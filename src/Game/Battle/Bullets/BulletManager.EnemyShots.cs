@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Shots of the other side, and of volunteers.
+// Shots of enemies and volunteers.
 public partial class BulletManager
 {
     public Bullet? ShotEnemyBullet(
@@ -40,7 +40,7 @@ public partial class BulletManager
         return bullet;
     }
 
-    // How enemies aim.
+    // Aim types of enemies.
     const int AimsAhead = 0;
     const int AimsAtTarget = 1;
     const int AimsAtHeight = 2;
@@ -90,7 +90,7 @@ public partial class BulletManager
             bullet.SetTarget(target, row.dis_follow, 0);
     }
 
-    /// <summary>Volunteers fight for the player, each against who is nearest.</summary>
+    /// <summary>Aims the shot of a volunteer at the nearest enemy. False if there is none.</summary>
     bool AimAtNearest(Bullet bullet)
     {
         bullet.is_player = true;
@@ -115,7 +115,7 @@ public partial class BulletManager
         return true;
     }
 
-    /// <summary>Whoever shoots at the player warns of it in the colour of the shot.</summary>
+    /// <summary>Shows the flash at the muzzle. That of volunteers is the one of their side.</summary>
     void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
     {
         string flash =
@@ -129,12 +129,12 @@ public partial class BulletManager
     {
         if (effect == null || enemy == null)
             return;
-        // It hangs on the muzzle, which has the enemy's size already.
+        // The flash hangs on the muzzle, which has the enemy's size already.
         float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);
         effect.SetShotEffectScale(size / MathF.Max(effect.tran.Parent?.Scale.X ?? 1, 0.01f));
     }
 
-    // Of half the ship's width; and the largest, so that a volley doesn't hide who fires it.
+    // The size of the flash in halves of the ship's width, and the largest one, so that a volley doesn't hide the ship.
     const float FlashOfShip = 0.4f;
     const float LargestFlash = 4;
 }

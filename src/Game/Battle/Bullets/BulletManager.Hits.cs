@@ -3,14 +3,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Whom bullets meet, and who wipes them out.
+// Hits of bullets on ships, and skills that wipe bullets out.
 public partial class BulletManager
 {
     /// <summary>The bullet in flight to which a collider belongs.</summary>
     public Bullet? GetHitBullet(Collider value) => value.Get<Bullet>() is { IsShown: true } it ? it : null;
 
-    /// <summary>A bullet strikes a ship: it bursts there, or flies through.</summary>
-    /// <returns>The bullet, for its damage; nothing when the hit doesn't count.</returns>
+    /// <summary>Lets a bullet strike a ship: it bursts there, or flies through.</summary>
+    /// <returns>The bullet, for its damage; null if the hit doesn't count.</returns>
     public Bullet? BombBullet(Bullet? value, FieldShip ship)
     {
         if (value == null || !CanStrike(value))
@@ -18,10 +18,10 @@ public partial class BulletManager
         return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }
 
-    /// <summary>The same by its collider.</summary>
+    /// <summary>The same for the bullet that a collider belongs to.</summary>
     public Bullet? BombBullet(Collider value, FieldShip ship) => BombBullet(GetHitBullet(value), ship);
 
-    /// <summary>The same for things that stand, whom all bullets hit.</summary>
+    /// <summary>The same for objects that stand, which even bullets with m_IsNoHit strike.</summary>
     public Bullet? BombBulletNotMove(Collider value, FieldShip ship)
     {
         if (GetHitBullet(value) is not { m_IsBoom: false } it)
@@ -29,14 +29,14 @@ public partial class BulletManager
         return Pierces(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
     }
 
-    /// <summary>Wipes one out.</summary>
+    /// <summary>Wipes out a bullet.</summary>
     public void RemoveBombBullet(Bullet? value)
     {
         if (value != null && CanStrike(value))
             value.SuicideBomb();
     }
 
-    /// <summary>Wipes out all that enemies have fired.</summary>
+    /// <summary>Wipes out all bullets of enemies.</summary>
     public void BombEnemyBullet() =>
         ForAll(static it =>
         {
@@ -54,7 +54,7 @@ public partial class BulletManager
                         (it.m_StopPosZ, it.m_IsStop) = (pos, true);
     }
 
-    // Wipe out bullets of the other side in a ball: all, light alone, missiles alone.
+    // Wipe out bullets of the other side within a radius: all, light alone, missiles alone.
     public void AllEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: true, missiles: true);
 
@@ -64,7 +64,9 @@ public partial class BulletManager
     public void MissileEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: false, missiles: true);
 
-    /// <summary>Whether a bullet of the player's side has met somebody on its way of this frame.</summary>
+    /// <summary>
+    /// Lets a bullet of the player's side hit what it has met on its way of this frame. False if there is nothing.
+    /// </summary>
     internal bool CheckBeforeMoveSpace(Bullet bullet, Vector3 way, float length)
     {
         if (bullet.m_IsBoom || bullet.m_IsNoHit && !bullet.m_IsTargetBoss)
@@ -73,7 +75,7 @@ public partial class BulletManager
             return false;
         if (bullet.m_IsNoHit)
         {
-            // It only looks for a boss to end at.
+            // The bullet only looks for a great one to end at.
             if (ship is not Enemy { data_enemy.IsGreat: true })
                 return false;
             bullet.Hide(false);
@@ -91,7 +93,7 @@ public partial class BulletManager
 
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
-    // Where enemies are in this frame: most bullets are far from all of them.
+    // The places of enemies in this frame. Most bullets are far from all of them, and need no closer look.
     readonly BodyMap targets = new();
 
     static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
@@ -105,7 +107,9 @@ public partial class BulletManager
         return true;
     }
 
-    /// <summary>The first on the way that can be hit. One that flies through ships doesn't meet them twice.</summary>
+    /// <summary>
+    /// Finds the first ship on the way that can be hit. A bullet that flies through ships doesn't hit one of them twice.
+    /// </summary>
     bool FindHit(Bullet bullet, Vector3 way, float length, out RayHit hit, out FieldShip ship)
     {
         ship = null!;

@@ -10,7 +10,7 @@ public partial class BulletManager
     /// <summary>The skill whose next shot begins the lesson; -1 while none is waited for.</summary>
     internal int EvadedSkill { get; private set; } = -1;
 
-    /// <summary>Begins it as soon as the shot is near.</summary>
+    /// <summary>Begins the lesson as soon as the shot is near.</summary>
     internal void TellLesson(Bullet bullet)
     {
         var (place, lead) = (bullet.tran.Position, Lead.GetTargetPos());

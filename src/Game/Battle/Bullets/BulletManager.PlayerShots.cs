@@ -51,7 +51,9 @@ public partial class BulletManager
         return bullet;
     }
 
-    /// <summary>Where the leading ship aims when it has no target: far ahead, where the screen's upright points.</summary>
+    /// <summary>
+    /// The place at which the lead aims without a target: far ahead, in the direction that points up on the screen.
+    /// </summary>
     public void SetNoneTargetTarget(ref Vector3 vec, FieldShip? vPlayer)
     {
         var eye = PlayManager.ins.mgrCam.camStage;
@@ -63,7 +65,7 @@ public partial class BulletManager
         vec = place + way * 5000;
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>Counts the shots of guns, and those with a target, for developers.</summary>
     static void Count(bool isAimed)
     {
         var info = PlayManager.ins.mgrUI.change;
@@ -71,10 +73,13 @@ public partial class BulletManager
         info.BeamShotAim += isAimed ? 1 : 0;
     }
 
-    // The first wingman.
+    // The pos_index of the first wingman.
     const int FirstWing = 10;
 
-    /// <summary>What the display's crosshair has found for this ship. Skills always go there.</summary>
+    /// <summary>
+    /// The target of a shot. Normal shots fly at the given one, else at that of the crosshair. Skills always take that of the
+    /// crosshair.
+    /// </summary>
     static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
     {
         var ui = PlayManager.ins.mgrUI;
@@ -127,7 +132,7 @@ public partial class BulletManager
         }
     }
 
-    /// <summary>Where a ship will be when the shot arrives. Something may slow the one and not the other.</summary>
+    /// <summary>The place where a ship will be when the shot arrives. A skill may slow down only one of the two.</summary>
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
         var place = target.GetTargetPos();
@@ -144,7 +149,7 @@ public partial class BulletManager
         aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
 
-    // What the option says: the same muzzle fires twice, or the next one too.
+    // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
     const int SameMuzzle = 1;
     const int NextMuzzle = 2;
 

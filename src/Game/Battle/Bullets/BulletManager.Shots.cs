@@ -4,17 +4,17 @@ using static Vimra.Game.AIR_DATA;
 
 namespace Vimra.Game;
 
-// Firing: from which muzzles, at whom.
+// Firing: the muzzles of a shot, and its target.
 public partial class BulletManager
 {
-    // The muzzles of a ship, as bullet_type.
+    // Values of bullet_type: the kinds of a ship's muzzles.
     internal const int Guns = 0;
     internal const int Launchers = 1;
     internal const int Turrets = 2;
 
-    /// <summary>One shot of a ship, from the muzzles that its skill asks for.</summary>
-    /// <param name="aim_type">-1 for ships of the player, -2 for volunteers, the others as enemies aim.</param>
-    /// <param name="createBullet">Told of the last bullet of a gun.</param>
+    /// <summary>Fires one shot of a ship, from the muzzles that its skill asks for.</summary>
+    /// <param name="aim_type">-1 for ships of the player, -2 for volunteers, else an aim type of enemies.</param>
+    /// <param name="createBullet">Called with the last bullet, if the shot came from guns.</param>
     public void Shot(
         ShipSkill ship,
         AIR_DATA air,
@@ -59,7 +59,7 @@ public partial class BulletManager
         return bullet;
     }
 
-    /// <summary>A shot that no ship fires.</summary>
+    /// <summary>Fires a shot that belongs to no ship.</summary>
     public Bullet? ShotBullet(SHOT_DATA shot, Vector3 pos, int power, FieldShip? target)
     {
         if (GetBullet(shot.data?.model ?? "").OrNull() is not { } bullet)
@@ -73,7 +73,7 @@ public partial class BulletManager
         return bullet;
     }
 
-    // Patterns: one after the other unless they say otherwise.
+    // Patterns of muzzles. All other numbers let one gun fire after the other.
     const int AllGuns = 1;
     const int AllLaunchers = 3;
     const int NextLauncher = 4;
@@ -107,7 +107,7 @@ public partial class BulletManager
         };
     }
 
-    /// <summary>The muzzle for the shot; the body of a ship that has none of this kind.</summary>
+    /// <summary>The muzzle for a shot, or the body if the ship has none of this kind.</summary>
     static Node MuzzleOf(FieldShip ship, int bullet_type, int index)
     {
         var muzzles = MuzzlesOf(ship, bullet_type);
@@ -173,7 +173,7 @@ public partial class BulletManager
         return bullet;
     }
 
-    /// <summary>Tells the player of a shot that is dangerous.</summary>
+    /// <summary>Warns the player of a dangerous shot.</summary>
     static void Warn(FieldShip ship, SKILL_DATA row, Bullet bullet)
     {
         if (ship.uiHP.OrNull() is not { } mark || row is { SignAlarm: true, IsAttackPoint_Xaxis: true })
@@ -186,12 +186,12 @@ public partial class BulletManager
             alarm.Set_WarningUI(row, bullet);
     }
 
-    /// <summary>Shots from ahead fly towards the squad.</summary>
+    /// <summary>Turns shots that start ahead of the lead towards the squad.</summary>
     void FaceSquad(Bullet bullet) =>
         bullet.tran.LocalRotation =
             bullet.tran.Position.Z > Lead.tran.Position.Z ? Turn.About(Vector3.UnitY, 180) : Quaternion.Identity;
 
-    /// <summary>Shots at some ships miss by a height. Tells where they go.</summary>
+    /// <summary>Whether a shot at this ship misses by some height, and the place that it flies to then.</summary>
     static bool IsLedAstray(SKILL_DATA row, FieldShip ship, out Vector3 place)
     {
         place = default;

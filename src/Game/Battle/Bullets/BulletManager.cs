@@ -33,7 +33,7 @@ public sealed partial class BulletManager : Component
 
     public Node obj;
 
-    /// <summary>Where bullets are that hang on nothing.</summary>
+    /// <summary>The parent of bullets that hang on nothing.</summary>
     [Fresh]
     public Node tranObjects;
 
@@ -57,15 +57,15 @@ public sealed partial class BulletManager : Component
     [Fresh]
     public int LAYER_COL_ENEMY_CRASH;
 
-    /// <summary>No bullet flies farther ahead.</summary>
+    /// <summary>The depth up to which bullets fly.</summary>
     [Fresh]
     public float max_posZ;
 
-    /// <summary>At least so far ahead ships look for targets; 0 leaves it to them.</summary>
+    /// <summary>The depth up to which ships look for targets at least; 0 leaves it to the ships.</summary>
     [Fresh]
     public float PlayerTargetDistance;
 
-    /// <summary>So many flashes of beams may be seen on an enemy at once.</summary>
+    /// <summary>The number of flashes of beams that an enemy shows at once.</summary>
     [Fresh]
     public int hit_effect_count;
 
@@ -89,13 +89,13 @@ public sealed partial class BulletManager : Component
         StartRoutine(MakeReady());
     }
 
-    /// <summary>Back to the usual distances.</summary>
+    /// <summary>Resets the distances to the usual ones.</summary>
     public void InitData() => (max_posZ, PlayerTargetDistance) = BattleRules.Now.HasOneReach ? (3000, 3000) : (2000, 0);
 
-    /// <summary>A free one, still hidden; nothing when there is no such bullet.</summary>
+    /// <summary>A free bullet, still hidden; null if there is no such kind.</summary>
     public Bullet? GetBullet(string strKey) => PoolOf(strKey.Length == 0 ? BEAM : strKey).Take();
 
-    /// <summary>Once a frame, also while an event holds the battle.</summary>
+    /// <summary>Updates all bullets. Called each frame, even while an event holds the battle.</summary>
     public void UpdateBullet()
     {
         var battle = PlayManager.ins;
@@ -122,13 +122,13 @@ public sealed partial class BulletManager : Component
         }
     }
 
-    /// <summary>Before another map: bursts would hurt who flies on.</summary>
+    /// <summary>Ends all bullets before another map, without bursts that would hurt the ships.</summary>
     public void Reset() => AllHide();
 
-    /// <summary>Ends all in flight, without bursts.</summary>
+    /// <summary>Ends all bullets in flight, without bursts.</summary>
     public void AllHide() => ForAll(static it => it.Hide(true));
 
-    /// <summary>Ends all in flight at once.</summary>
+    /// <summary>Ends all bullets in flight at once, without any effect.</summary>
     public void SetResult() => ForAll(static it => it.ActiveFalse());
 
     /// <summary>Ends missiles and all with tails.</summary>
@@ -145,18 +145,21 @@ public sealed partial class BulletManager : Component
 
     public void CheckMissionEvadeProjectTileBullets() => ForAll(static it => it.CheckMissionEvadeProjectTile(false));
 
-    /// <summary>What bullets go by that nothing slows.</summary>
+    /// <summary>The clock of all bullets that nothing slows.</summary>
     internal CustomTime Clock { get; private set; } = new();
 
-    // What holds for all bullets of this frame.
+    // The state of the battle for all bullets of this frame.
     internal Player Lead => PlayManager.ins.player!;
 
-    /// <summary>The squad flies around a great enemy, and the stage turns.</summary>
+    /// <summary>Whether the squad flies around a great enemy, and the stage turns.</summary>
     internal bool IsBossFlight { get; private set; }
     internal bool IsControlLocked { get; private set; }
     internal bool HasWalls { get; private set; }
 
-    /// <summary>Seen from above, all shots leave at the height of the leader: where the muzzle is seen there.</summary>
+    /// <summary>
+    /// The start of a shot from a muzzle. In the view from above, all shots leave at the height of the lead, where the muzzle is
+    /// seen there.
+    /// </summary>
     internal Vector3 OnTopView(Vector3 muzzle)
     {
         var battle = PlayManager.ins;
@@ -174,7 +177,7 @@ public sealed partial class BulletManager : Component
 
     readonly OrderedDictionary<string, Pool> pools = [];
 
-    /// <summary>Where a line meets the plane at a height.</summary>
+    /// <summary>Finds where a line meets the plane at a height. False if it never does.</summary>
     static bool MeetsHeight((Vector3 From, Vector3 Way) line, float height, out Vector3 place)
     {
         float along = (height - line.From.Y) / line.Way.Y;
@@ -182,7 +185,7 @@ public sealed partial class BulletManager : Component
         return along > 0 && float.IsFinite(along);
     }
 
-    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
+    /// <summary>Builds some bullets of each kind while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
         // The names of packages are in small letters.
@@ -230,7 +233,7 @@ public sealed partial class BulletManager : Component
 
         public Bullet? Take()
         {
-            // Those that were fired first end first.
+            // The bullets that were fired first end first, so the search goes on after the last one.
             for (int left = All.Count; left > 0; left--)
             {
                 next = next + 1 < All.Count ? next + 1 : 0;

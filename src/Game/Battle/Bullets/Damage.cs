@@ -1,24 +1,24 @@
 namespace Vimra.Game;
 
-/// <summary>The power of one shot, settled when it is fired.</summary>
+/// <summary>The power of one shot, worked out when it is fired.</summary>
 public sealed class Damage
 {
     public bool is_miss;
 
-    /// <summary>What is left of the power of a shot that misses.</summary>
+    /// <summary>The share of its power that a shot has left when it misses.</summary>
     public float rate_power_count_miss;
     public float power;
 
-    /// <summary>Against any target, without the bonus for its armour.</summary>
+    /// <summary>The power against any target, without the bonus for its armour.</summary>
     public float orgPower;
     public float skill_rate_power;
     public float ship_add_rate_power;
     public float grobal_add_rate_power;
 
-    /// <summary>The last answer of <see cref="GetPower"/>.</summary>
+    /// <summary>The last result of <see cref="GetPower"/>.</summary>
     public float value;
 
-    /// <summary>That answer had no bonus.</summary>
+    /// <summary>Whether that result was without a bonus.</summary>
     public bool m_Check;
 
     public void SetPower(
@@ -41,7 +41,7 @@ public sealed class Damage
     /// <summary>The power against one target.</summary>
     /// <param name="armertype">The target's armour.</param>
     /// <param name="damagetype">The armour that the shot is made for.</param>
-    /// <param name="data">The target: a shield that is up changes what counts.</param>
+    /// <param name="data">The values of the target. A shield that is up changes the bonus.</param>
     public float GetPower(DAMAGE_ARMOR_TYPE armertype, DAMAGE_ARMOR_TYPE damagetype, AIR_DATA data)
     {
         float bonus = Utility.GetBonus(armertype, damagetype, data);
@@ -60,7 +60,7 @@ public sealed class Damage
         grobal_add_rate_power = damage.grobal_add_rate_power;
     }
 
-    // The bonus raises what the skill does, not what is added for all.
+    // The bonus raises the part of the skill, not what is added for all shots.
     float PowerAt(float rate) =>
         MathF.Max(power * (grobal_add_rate_power + rate) * (is_miss ? rate_power_count_miss : 1), 0);
 }

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A clock that something borrows while a skill slows it, alone among all others.</summary>
+/// <summary>A clock that an object borrows while a skill slows it, alone among all others.</summary>
 static class OwnClock
 {
-    /// <param name="node">What is to be seen of it goes as slowly.</param>
+    /// <param name="node">The node of the object. All that is seen of it goes as slowly.</param>
     public static void Slow(ref CustomTime? own, Node node, float scale)
     {
         own ??= PlayManager.ins.mgrTime.GetCustomTime();
