@@ -3,13 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Ships that take aim at one place and fire into it: each has its crosshair here, by the ship's node.</summary>
+/// <summary>The crosshairs of ships that aim at one place and fire into it, by the ship's node.</summary>
 public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
 {
     /// <summary>Seconds between the warning and the aiming.</summary>
     public float warningTime = 1;
 
-    /// <summary>Percent of the aiming after which it is red.</summary>
+    /// <summary>Percent of the aiming time after which the crosshair is red.</summary>
     public int warningColorChangeTimePercent = 30;
 
     /// <summary>The first crosshair, from which the others are copied.</summary>
@@ -21,7 +21,7 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
     [Fresh]
     public Dictionary<Node, UIConcentratedAttack> uiDic = [];
 
-    /// <summary>Where each ship fires.</summary>
+    /// <summary>The place that each ship fires at.</summary>
     [Fresh]
     public Dictionary<Node, Vector3> dic_targetPos = [];
 
@@ -35,7 +35,7 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
             it.Init();
     }
 
-    /// <summary>Takes a crosshair for a ship. It must be given back with <see cref="RequestEnd"/>.</summary>
+    /// <summary>Takes a crosshair for a ship. <see cref="RequestEnd"/> must give it back.</summary>
     public void Allocate_objUI(Node key)
     {
         RequestEnd(key);

@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The whole picture lights up when a lead is lost.</summary>
+/// <summary>Lights up the whole picture when a lead is lost.</summary>
 public sealed class DeathUIEffect : Component, IBattleWidget
 {
     public Node m_Obj;
     public Image m_Img;
 
-    /// <summary>How bright, up to 255.</summary>
+    /// <summary>The brightness of the first flash, 0 to 255.</summary>
     public float StartAlpha = 255;
 
     public void Init() => Hide();
@@ -21,7 +21,7 @@ public sealed class DeathUIEffect : Component, IBattleWidget
         m_Obj.SetActive(false);
     }
 
-    /// <summary>Flashes twice, so many seconds apart.</summary>
+    /// <summary>Flashes, fades in time seconds, then lights up once more in the same time.</summary>
     public void StartDeath(float time)
     {
         Tween.Cancel(m_Obj);

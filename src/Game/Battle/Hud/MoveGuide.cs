@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows how to steer, until somebody does.</summary>
+/// <summary>Shows how to steer, until the player does.</summary>
 public sealed class MoveGuide : Component
 {
     protected override void OnUpdate()

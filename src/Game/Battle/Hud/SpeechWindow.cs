@@ -3,10 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A window at the side: it slides in, says its line, and goes. Of several that ask meanwhile, the last one speaks next.</summary>
+/// <summary>
+/// A speech window at the side: it slides in, shows its line, and leaves. If several lines are asked for meanwhile, the last one
+/// comes next.
+/// </summary>
 sealed class SpeechWindow
 {
-    /// <param name="column">The buttons here are quiet meanwhile.</param>
+    /// <param name="column">The column whose buttons are silent meanwhile.</param>
     public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
     {
         (this.owner, this.column, this.window, this.way) = (owner, column, window, way);
@@ -14,7 +17,7 @@ sealed class SpeechWindow
         (Home, lines) = (window.Anchored, Speak());
     }
 
-    /// <summary>From the moment that a line is due until its window leaves.</summary>
+    /// <summary>Whether a line is due or shown. False as soon as its window leaves.</summary>
     public bool IsSpeaking { get; private set; }
 
     public void Say(SPEECH_DATA speech, int delay)
@@ -41,10 +44,10 @@ sealed class SpeechWindow
         window.Anchored = Home;
     }
 
-    /// <summary>What is being said ends now; who is about to speak isn't disturbed.</summary>
+    /// <summary>Ends the line that is shown. A line that is about to come isn't disturbed.</summary>
     public void Leave() => isCut |= isOpen;
 
-    // Seconds in which it slides, either way.
+    // Seconds in which the window slides in or out.
     const float SlideTime = 0.25f;
 
     readonly UIShortDialogue owner;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Calls the friend's ship into the battle, and shows how long it stays.</summary>
+/// <summary>The button that calls the companion's ship into the battle. It shows how long the ship stays.</summary>
 public sealed class UIBtnSummonPlayer : Component
 {
     public Node obj;
@@ -23,7 +23,7 @@ public sealed class UIBtnSummonPlayer : Component
 
     public void ActiveBtn(bool isActive) => obj.SetActive(isActive);
 
-    /// <param name="setVimraSkill">The ship fires its special skill as soon as it is there, and leaves after it.</param>
+    /// <param name="setVimraSkill">Whether the ship fires its special skill as soon as it is there, and leaves after it.</param>
     public void SetBtn(SummonPlayer? summon, bool isFriend, bool setVimraSkill)
     {
         summonPlayer = summon;
@@ -35,7 +35,7 @@ public sealed class UIBtnSummonPlayer : Component
         );
     }
 
-    /// <summary>Unless its ship is lost.</summary>
+    /// <summary>Shows the button, unless its ship is lost.</summary>
     public void Show()
     {
         if (summonPlayer.OrNull() is not { data.hp: > 0 })
@@ -54,7 +54,7 @@ public sealed class UIBtnSummonPlayer : Component
         Tween.Alpha(canvasGroup, 0, FadeTime, done: () => ActiveBtn(false));
     }
 
-    /// <summary>How much of its time is left, from 1 to 0.</summary>
+    /// <summary>Shows the share of the ship's time that is left, from 1 to 0.</summary>
     public void SetSummonTime(float value)
     {
         value = MathF.Max(value, 0);
@@ -67,7 +67,7 @@ public sealed class UIBtnSummonPlayer : Component
 
     const int PressSound = 90053;
 
-    // Behind the camera.
+    // The depth behind the camera from which the ship comes.
     const float EntryDepth = -120;
 
     // Seconds.
@@ -81,7 +81,7 @@ public sealed class UIBtnSummonPlayer : Component
 
     void SummonPlayer()
     {
-        // A lost one can still be pressed while the button fades.
+        // While the button fades it can still be pressed, even if its ship is lost.
         if (isSummon || summonPlayer.OrNull() is not { data.hp: > 0 } ship || ship.obj.IsActive)
             return;
         var battle = PlayManager.ins;
@@ -104,7 +104,7 @@ public sealed class UIBtnSummonPlayer : Component
             return;
         isSummon = true;
         btnObject.ActiveHit(false);
-        // The battle goes on with it while the button is hidden.
+        // The battle runs this, so that it goes on while the button is hidden.
         battle.StartRoutine(VimraSummon(ship));
     }
 
@@ -116,7 +116,7 @@ public sealed class UIBtnSummonPlayer : Component
         ship.Vimra();
     }
 
-    /// <summary>It can be called again.</summary>
+    /// <summary>Allows the ship to be called again.</summary>
     void SetEndSummon()
     {
         isSummon = false;

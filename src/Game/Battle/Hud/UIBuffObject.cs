@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Something that works on the lead ship, with the time that is left.</summary>
+/// <summary>A buff or debuff of the lead, with the time that is left.</summary>
 public sealed class UIBuffObject : Component
 {
     public Node m_Obj;
@@ -10,8 +10,8 @@ public sealed class UIBuffObject : Component
     public Image m_Gage;
     public ShipBuff? m_ShipBuff;
 
-    /// <summary>Each frame in which it works.</summary>
-    /// <param name="shipskill">Whose clock it runs by.</param>
+    /// <summary>Shows the buff. Called each frame while the buff acts.</summary>
+    /// <param name="shipskill">The ship whose clock counts the time.</param>
     public void SetBuff(ShipBuff shipbuff, ShipSkill shipskill)
     {
         m_ShipBuff = shipbuff;

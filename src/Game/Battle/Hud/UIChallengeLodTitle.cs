@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How hard the league is.</summary>
+/// <summary>The difficulty of a league.</summary>
 public sealed class UIChallengeLodTitle : Component
 {
     public Node m_Obj;
     public Text m_Text;
 
-    /// <summary>Tells it in a run, and nowhere else.</summary>
+    /// <summary>Shows the difficulty in a run, and hides it elsewhere.</summary>
     public void Refresh()
     {
         if (BattleRules.Now.IsRun)
@@ -17,7 +17,7 @@ public sealed class UIChallengeLodTitle : Component
             Hide();
     }
 
-    /// <param name="challengelod">From 0.</param>
+    /// <param name="challengelod">The difficulty, from 0.</param>
     public void Show(int challengelod)
     {
         m_Text.Value = Text.Strings($"{FirstName + challengelod}");
@@ -26,6 +26,6 @@ public sealed class UIChallengeLodTitle : Component
 
     public void Hide() => m_Obj.SetActive(false);
 
-    // The name of the first level.
+    // The text of the first difficulty.
     const int FirstName = 16803;
 }

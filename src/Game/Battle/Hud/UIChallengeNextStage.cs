@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Takes the league into its next stage: the battle stays, and everything in it but the squads changes.</summary>
+/// <summary>Takes a league into its next stage. The battle stays, but everything in it except the squads changes.</summary>
 public sealed class UIChallengeNextStage : Component, IBattleWidget
 {
     public Node m_Obj;
     public Animator m_Ani;
     public Text m_Title;
 
-    /// <summary>How hard the run is.</summary>
+    /// <summary>The difficulty of the run.</summary>
     public Text sentence;
 
     public void Init() => m_Obj.SetActive(false);
@@ -22,7 +22,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         sentence.Value = PLAY_DATA.ins.setUI.GetUIString(Normal + PLAY_DATA.ins.m_ChallengeLod);
     }
 
-    /// <summary>The server has told which stage comes.</summary>
+    /// <summary>Loads the next stage, once the server has told which one comes.</summary>
     public void NextStageLoading()
     {
         Battle.mgrEnemy.AllHide(true);
@@ -52,14 +52,16 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     public void Hide() => m_Obj.SetActive(false);
 
-    // Its words.
+    // Numbers of texts.
     const int Title = 50016;
     const int Normal = 16803;
     const string Closing = "IngamMessageBar_Close";
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>What both stages need stays in memory. What only the old one did goes before the new one comes.</summary>
+    /// <summary>
+    /// Packages that both stages need stay in memory. Those that only the old one needed go before the new ones come.
+    /// </summary>
     static IEnumerator<Wait> LoadData()
     {
         var resources = ResourceManager.Instance;

@@ -4,7 +4,7 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>Another lead comes to the front, and how long the others must wait.</summary>
+/// <summary>The change of the lead, and the pause until others can come.</summary>
 public partial class UIChange
 {
     /// <summary>The pause after a change, in seconds: the last one, and by the number of wingmen.</summary>
@@ -13,10 +13,10 @@ public partial class UIChange
     public float coolTimeWingmanOne;
     public float coolTimeWingmanTwo;
 
-    /// <summary>When each lead can come again; -1 for at once.</summary>
+    /// <summary>The time at which each lead can come again; -1 for at once.</summary>
     public double[] coolTimeNext = [-1, -1, -1];
 
-    /// <summary>The pause for all of them after any change.</summary>
+    /// <summary>The pause for all leads after any change, and the time of its end.</summary>
     public float globalCool;
     public double globalCoolNext = -1;
 
@@ -30,7 +30,7 @@ public partial class UIChange
         && Play.list_player[idx]!.data.hp > 0
         && Math.Max(coolTimeNext[idx], globalCoolNext) <= Time.Now;
 
-    /// <returns>Whether it could: nobody may be just arriving.</returns>
+    /// <returns>Whether the change was possible. It isn't while a ship is still arriving.</returns>
     public bool Change(int idx)
     {
         if (
@@ -46,7 +46,7 @@ public partial class UIChange
         return true;
     }
 
-    /// <summary>Another lead takes over whatever else happens, as when this one is lost.</summary>
+    /// <summary>Makes another ship the lead whatever else happens, as when the old lead is lost.</summary>
     public void Replace(int idx)
     {
         var (old, next) = (Play.player!, Play.list_player[idx]!);
@@ -77,7 +77,7 @@ public partial class UIChange
             }
     }
 
-    /// <summary>Whoever is still on the way in turns round.</summary>
+    /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
         for (int i = 0; i < 2; i++)
@@ -88,7 +88,7 @@ public partial class UIChange
             }
     }
 
-    /// <summary>How long the lead that leaves has to stay away, and no other may take over.</summary>
+    /// <summary>Sets how long the old lead has to stay away, and how long no other may take over.</summary>
     void StartCoolTime(int left, Player old)
     {
         coolTime = old.GetSquardCount() switch
@@ -124,7 +124,7 @@ public partial class UIChange
         Play.mgrUI.uiTekko.Hide();
     }
 
-    /// <summary>The buttons count down.</summary>
+    /// <summary>Updates the countdown on the buttons.</summary>
     public void RefreshCoolTime()
     {
         for (int i = 0; i < btnChange.Length; i++)
@@ -144,7 +144,7 @@ public partial class UIChange
         }
     }
 
-    // From here a new lead flies to its place.
+    // The depth from which a new lead flies to its place.
     const float EntryDepth = -100;
     const float SwapTime = 0.5f;
 
@@ -152,7 +152,7 @@ public partial class UIChange
 
     Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
 
-    /// <summary>The button of the one that leaves comes in where that of the new lead goes out.</summary>
+    /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
     void SwapButtons(int left, int came)
     {
         var (leaving, coming) = (btnChange[left].tran, btnChange[came].tran);

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>Hull, shield and special gauge on the buttons of the waiting leads.</summary>
 public partial class UIChange
 {
-    /// <summary>Shows the lead as it is.</summary>
+    /// <summary>Shows the hull and the shield of a lead.</summary>
     public void SetChangeBtnGageSet(int index)
     {
         var (button, ship) = (btnChange[index], Play.list_player[index]!.data);
@@ -16,7 +16,7 @@ public partial class UIChange
 
     public void UpdateShieldVisible(int index, float max) => btnChange[index].objShield.SetActive(max > 0);
 
-    /// <summary>Lets a lead's hull rise by what was mended.</summary>
+    /// <summary>Lets a lead's hull rise by what was repaired.</summary>
     public void UpdateBtnHpAni(AIR_DATA value, float val, int index) =>
         Fill(UIChangeButton.Gauge.Hull, value.hp, value.hpmax, val, index, HullEffect);
 

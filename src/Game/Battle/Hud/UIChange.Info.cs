@@ -4,13 +4,13 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game;
 
-/// <summary>Figures of the battle, for developers: shown while the option for them is on.</summary>
+/// <summary>Values of the battle for developers, shown while the option for them is on.</summary>
 public partial class UIChange
 {
-    /// <summary>0 for what is counted, 1 for what parts and portraits add, 2 for passive effects.</summary>
+    /// <summary>The page that is shown: 0 for counts, 1 for what parts and portraits add, 2 for passive effects.</summary>
     public int m_InfoMode;
 
-    /// <summary>The ship whose figures are shown: the first one that led.</summary>
+    /// <summary>The ship whose values are shown: the first lead.</summary>
     [Fresh]
     public Player? m_InfoPlayer;
 

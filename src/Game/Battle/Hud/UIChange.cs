@@ -5,7 +5,9 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Game;
 
-/// <summary>What hands do in a battle besides steering: change the lead, fire the special skill, let the ship fly by itself, leave.</summary>
+/// <summary>
+/// The controls of a battle besides steering: the change of the lead, the special skill, automatic flight, and the way out.
+/// </summary>
 public sealed partial class UIChange : Component, IBattleWidget
 {
     /// <summary>The setting that keeps <see cref="idx_auto"/>.</summary>
@@ -13,13 +15,13 @@ public sealed partial class UIChange : Component, IBattleWidget
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
 
-    /// <summary>Nobody steers: only then does the ship fly by itself.</summary>
+    /// <summary>Whether nobody steers. Only then does the ship fly by itself.</summary>
     [Fresh]
     public bool is_obj_visible;
     public Node obj;
     public UIGameWingmanSpeech wingmanSpeech;
 
-    /// <summary>By lead. They stand on the display's left and right.</summary>
+    /// <summary>The buttons by lead. They stand on the left and the right of the display.</summary>
     [Fresh]
     public UIChangeButton[] btnChange = [];
     public Node objLockPlane;
@@ -33,11 +35,11 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>0: the player steers. 1: the ship flies by itself. 2: it also uses its special skill and changes.</summary>
     public int idx_auto;
 
-    /// <summary>When the special skill was last used and the lead last changed, by the battle's clock.</summary>
+    /// <summary>The times at which the special skill was last used and the lead last changed, by the battle's clock.</summary>
     public double time_skill;
     public double time_tag;
 
-    // When the ship decides by itself: seconds, enemies in sight, a fraction of the hull.
+    // When the ship uses skills and changes by itself: seconds, enemies in sight, a share of the hull.
     public float FullAuto_SpSkill_ReadyCoolTime;
     public float FullAuto_SpSkill_UseCoolTime;
     public float FullAuto_SpSkill_ShipChangeCoolTime;
@@ -45,7 +47,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     public float FullAuto_ChangeSkill_SpCoolTime;
     public float FullAuto_ChangeSkill_HPCheck;
 
-    /// <summary>The lead in front.</summary>
+    /// <summary>The index of the current lead.</summary>
     public int cur_idx;
 
     // Counted for developers: shots of the guns, those at a target, their hits, and what the leads have taken.
@@ -64,7 +66,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         BeamShot = BeamShotAim = BeamHit = DamageCount = 0;
         DamageValue = m_TagCoolTimeAdd = 0;
         InitBtnVimra();
-        // They come and go with the gauges.
+        // The buttons come and go with the gauges.
         btnSpecial.Node.SetParent(Play.mgrUI.status.objLayout, false);
         btnVimra.Node.SetParent(Play.mgrUI.status.objLayout, false);
         wingmanSpeech.Init();
@@ -87,13 +89,13 @@ public sealed partial class UIChange : Component, IBattleWidget
         }
         var auto = Play.mgrUI.status.btnAuto;
         auto.btn.Click.Set(ClickAuto);
-        // It also sounds like a button.
+        // Gives the switch the sound of a button, too.
         auto.SetOnClickAqument();
         btnLobby.SetActive(false);
         SetOptionData();
     }
 
-    /// <summary>Whether developers see their figures.</summary>
+    /// <summary>Shows the values for developers, if the option is on.</summary>
     public void SetOptionData() => objInfo.SetActive(PLAY_DATA.ins.GetOption(OP_KEY.INFO_VIEW_IS) != 0);
 
     public void Reset()
@@ -102,7 +104,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         globalCoolNext = -1;
         Array.Fill(coolTimeNext, -1);
         cur_idx = Play.player!.pos_index;
-        // One at each side, whoever leads.
+        // One waiting lead stands at each side, whoever leads.
         bool isLeft = true;
         for (int i = 0; i < btnChange.Length; i++)
         {
@@ -122,7 +124,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         Show(false);
     }
 
-    /// <summary>The first flight has no special skill.</summary>
+    /// <summary>Shows the buttons of the special skill. The first flight has none.</summary>
     public void InitBtnVimra()
     {
         btnSpecial.btn.btn.Click.Set(ClickVimra);
@@ -130,8 +132,8 @@ public sealed partial class UIChange : Component, IBattleWidget
         btnVimra.SetActive(HasFullDisplay);
     }
 
-    /// <summary>Nobody steers: the buttons come in.</summary>
-    /// <param name="isChange">After a while.</param>
+    /// <summary>Shows the buttons, because nobody steers.</summary>
+    /// <param name="isChange">Whether the buttons come after a moment.</param>
     public void Show(bool isChange)
     {
         LetTimePass();
@@ -147,7 +149,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         Play.mgrUI.status.SetHpShildVimraGageAlpha(UIStatus.Resting);
     }
 
-    /// <summary>Somebody steers.</summary>
+    /// <summary>Marks that the player steers, and shows the gauges clearly.</summary>
     public void Hide()
     {
         LetTimePass();
@@ -155,8 +157,8 @@ public sealed partial class UIChange : Component, IBattleWidget
         Play.mgrUI.status.SetHpShildVimraGageAlpha(1);
     }
 
-    /// <summary>Takes the buttons out at once.</summary>
-    /// <param name="isShow">They come back soon.</param>
+    /// <summary>Takes the buttons out of the picture at once.</summary>
+    /// <param name="isShow">Whether the buttons come back soon.</param>
     public void HideChangeBtn(bool isShow)
     {
         CancelCall(showButtons);
@@ -173,7 +175,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             ShowChangeBtn(0.1f);
     }
 
-    /// <summary>Brings the buttons in, in so many seconds.</summary>
+    /// <summary>Brings the buttons in within some seconds.</summary>
     public void ShowChangeBtn(float playtime)
     {
         if (!Play.is_play)
@@ -183,7 +185,7 @@ public sealed partial class UIChange : Component, IBattleWidget
                 Slide(i, new Vector2(-SideOf(i) * Shown, Height), playtime);
     }
 
-    /// <summary>Takes them out while something else is shown.</summary>
+    /// <summary>Takes the buttons out of the picture while something else is shown.</summary>
     public void PauseChangeBtn(float time)
     {
         CancelCall(showButtons);
@@ -201,7 +203,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             it.LocalScale = size;
     }
 
-    /// <summary>Its frame.</summary>
+    /// <summary>Updates the buttons and the values for developers. Called each frame.</summary>
     public void UpdateChangeDelay()
     {
         RefreshCoolTime();
@@ -209,7 +211,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             UpdateInfoPrint();
     }
 
-    /// <summary>Takes up how the player last flew.</summary>
+    /// <summary>Restores the automatic mode that the player used last.</summary>
     public void InitSetAuto()
     {
         time_skill = time_tag = 0;
@@ -254,7 +256,9 @@ public sealed partial class UIChange : Component, IBattleWidget
         lead.boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_SpecialSkillUse, 0);
     }
 
-    /// <summary>A lesson points at the button of the special skill, and the battle stands still until it is pressed.</summary>
+    /// <summary>
+    /// Points a lesson at the button of the special skill. The battle stands still until the button is pressed.
+    /// </summary>
     public void AskForVimra()
     {
         btnSpecial.SetActive(true);
@@ -267,7 +271,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         lessons.ShowBtnPos(btnSpecial.aniReady.Node.Position);
     }
 
-    /// <summary>The lesson presses the button: the battle that waited for it goes on.</summary>
+    /// <summary>Presses the button for the lesson, and lets the battle go on.</summary>
     public void TuTorialClickVimra()
     {
         if (Play.is_Pause)
@@ -289,8 +293,8 @@ public sealed partial class UIChange : Component, IBattleWidget
     const int SkillSound = 90032;
     const int AutoModes = 3;
 
-    // Where a button stands from the root of its side: in sight, out of it, where it comes from when ships change, and the one of the
-    // lead in front.
+    // Places of a button from the root of its side: in sight, out of sight, where it starts when ships change, and that of the
+    // current lead.
     const float Shown = 56;
     const float Height = 160;
     const float Hidden = 240;
@@ -305,10 +309,10 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     bool IsLeft(int lead) => btnChange[lead].tran.Parent == Play.mgrUI.rectL.Node;
 
-    /// <summary>The way out of the picture.</summary>
+    /// <summary>The direction out of the picture: -1 for left, 1 for right.</summary>
     int SideOf(int lead) => IsLeft(lead) ? -1 : 1;
 
-    /// <summary>Unless a skill is being shown: its show ends the slow motion itself.</summary>
+    /// <summary>Ends slow motion, unless a skill is being shown. The show of the skill ends it itself.</summary>
     static void LetTimePass()
     {
         if (!Play.mgrUI.skillMSG.IsShowing)

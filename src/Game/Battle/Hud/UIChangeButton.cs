@@ -3,7 +3,9 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>Another lead: its pilot, hull and shield, and what the pilot says. A press sends it to the front.</summary>
+/// <summary>
+/// The button of a waiting lead: its pilot, hull and shield, and what the pilot says. A press makes this ship the lead.
+/// </summary>
 public sealed class UIChangeButton : Component
 {
     public enum Gauge
@@ -17,7 +19,7 @@ public sealed class UIChangeButton : Component
     public Group group;
     public ButtonObject btn;
 
-    /// <summary>The sign of its ship.</summary>
+    /// <summary>The sign of the lead's ship.</summary>
     public Image imgBg;
     public UIChangeButtonSpeech pilotSpeech;
     public Image m_ImgHp;
@@ -29,10 +31,10 @@ public sealed class UIChangeButton : Component
     public Image m_ImgCoolTimeGage;
     public Text m_TextCoolTime;
 
-    /// <summary>What is mirrored with it, so that it can be read.</summary>
+    /// <summary>The parts that are mirrored twice, so that they can be read.</summary>
     public Node[] tranRevers = [];
 
-    /// <summary>How its lead's power suits the stage, where each lead counts for itself.</summary>
+    /// <summary>How the lead's power suits the stage, in modes where each lead counts for itself.</summary>
     public UIObjectTxt2 uiRecommend;
 
     public Node objDestroy;
@@ -47,17 +49,17 @@ public sealed class UIChangeButton : Component
     public UIObjectScroll uiTalk;
     public FieldObject wingman;
 
-    /// <summary>Where numbers rise.</summary>
+    /// <summary>The place from which numbers rise.</summary>
     public Node damageTran;
     public UILabel lblHPWarning;
     public UILabel lblReadySkill;
     public UILabel lblReadyChange;
 
-    /// <summary>Lines that had to wait.</summary>
+    /// <summary>Lines that wait until the pilot can speak.</summary>
     [Fresh]
     public List<string> waitSpeech = new(8);
 
-    /// <summary>The lead it is for.</summary>
+    /// <summary>The index of the lead that the button is for.</summary>
     public int index;
 
     public void Init(int idx)
@@ -74,15 +76,15 @@ public sealed class UIChangeButton : Component
         SetLost(false);
     }
 
-    /// <summary>Its lead won't come back.</summary>
+    /// <summary>Shows that the lead is lost.</summary>
     public void ShowLost()
     {
         if (!isLost)
             SetLost(true);
     }
 
-    /// <summary>Counts down until its lead can come.</summary>
-    /// <param name="left">Seconds; below 0 it can.</param>
+    /// <summary>Counts down until the lead can come.</summary>
+    /// <param name="left">Seconds until the lead can come; not above 0 if it can.</param>
     public void ShowCoolTime(float left, float length)
     {
         if (isLost)
@@ -122,12 +124,12 @@ public sealed class UIChangeButton : Component
             it?.Cancel();
     }
 
-    /// <returns>Whether the pilot says it now.</returns>
+    /// <returns>Whether the pilot says the line now.</returns>
     public bool Speech(string valueS, KEY eventKey)
     {
         if (isTalking || IsSideBusy)
         {
-            // Only what was achieved is worth the wait.
+            // Only lines about something achieved are kept for later.
             if (eventKey == KEY.StageMissionClear)
                 waitSpeech.Add(valueS);
             return false;
@@ -169,7 +171,7 @@ public sealed class UIChangeButton : Component
     const string IsShowing = "isshow";
     const int TalkSound = 90023;
 
-    // What the bubble needs beyond its words.
+    // The room that the bubble needs beyond its words.
     const float LineRoom = 1.1f;
     const float TipRoom = 46;
 
@@ -189,7 +191,7 @@ public sealed class UIChangeButton : Component
 
     static UIManager Display => PlayManager.ins.mgrUI;
 
-    /// <summary>Somebody else speaks at this side of the picture.</summary>
+    /// <summary>Whether somebody else speaks at this side of the picture.</summary>
     bool IsSideBusy =>
         tran.Parent == Display.rectL.Node
             ? Display.uiShortDialogue.isDoingLeftSequence
@@ -203,7 +205,7 @@ public sealed class UIChangeButton : Component
 
     void SetTalking(bool value)
     {
-        // A bubble that isn't there would be seen to go.
+        // The player would see a bubble close that was never open.
         if (isTalking == value)
             return;
         isTalking = value;
@@ -221,7 +223,7 @@ public sealed class UIChangeButton : Component
     }
 }
 
-/// <summary>The small portrait gives way to the speech bubble.</summary>
+/// <summary>Hides the small portrait while the speech bubble is open. The animation calls it.</summary>
 public sealed class UIChangeButtonSpeech : Component
 {
     [Fresh]

@@ -6,8 +6,8 @@ using StageClearMission = Vimra.Game.StageManager.StageClearMission;
 namespace Vimra.Game;
 
 /// <summary>
-/// What clears the stage or the wave: large for a moment, then folded to its progress. A press opens it again. One that comes while another
-/// is shown waits until that is done.
+/// The mission that clears the stage or the wave: large for a moment, then folded to its progress. A press opens it again. A
+/// mission that comes while another is shown waits until that is done.
 /// </summary>
 [One]
 public sealed class UIClearMission : Component, IBattleWidget
@@ -30,10 +30,10 @@ public sealed class UIClearMission : Component, IBattleWidget
     public Node m_TitleObj;
     public Text m_TitleTxt;
 
-    /// <summary>What lessons frame.</summary>
+    /// <summary>The part that lessons frame.</summary>
     public Rect? m_TutorialMissionRect;
 
-    /// <summary>Once, before <see cref="Init"/>.</summary>
+    /// <summary>Puts the mission into its column. Called once, before <see cref="Init"/>.</summary>
     public void InitRect()
     {
         m_MissionObj.OrNull()?.SetActive(false);
@@ -63,8 +63,8 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
-    /// <param name="iValue">How many are done.</param>
-    /// <param name="fValue">How far it still is.</param>
+    /// <param name="iValue">The number that is done.</param>
+    /// <param name="fValue">The distance that is left.</param>
     public void UpdateMission(StageClearMission data, int iValue, float fValue, bool isWave)
     {
         if (data != m_BeforMission && m_MissionObj.OrNull() is { IsActive: true })
@@ -81,7 +81,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         SetValue(data, iValue, fValue);
     }
 
-    /// <summary>What is wanted in this phase of a great one.</summary>
+    /// <summary>Shows the mission of a phase beside a great one.</summary>
     public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
     {
         if (data.Icon.Length == 0)
@@ -101,7 +101,7 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     public void SetSmallMision()
     {
-        // The lesson explains it while it is large.
+        // The lesson explains the mission while it is large.
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
             && lessons.IsCheckTutorialEvent(EVENT.UIGuide_Distance)
@@ -171,7 +171,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     int m_MissionId = -1;
     Stack? layout;
 
-    /// <summary>What was last written of it: tenths of the way, or seconds.</summary>
+    /// <summary>The last value that was written: tenths of the distance, or seconds.</summary>
     int shownLeft = -1;
 
     static PlayManager Battle => PlayManager.ins;
@@ -285,7 +285,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         Battle.mgrUI.status.distancePoint.OrNull()?.UpdateDistance(left);
     }
 
-    /// <summary>Nothing stands at the end of the way: what counts is to be there until then.</summary>
+    /// <summary>Whether nothing stands at the end of the distance, so that the squad only has to hold out until then.</summary>
     static bool IsWait(StageClearMission data) =>
         data.m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE, Value: "" or "0" };
 
@@ -308,7 +308,7 @@ public sealed class UIClearMission : Component, IBattleWidget
             it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");
     }
 
-    // The words before and behind the way that is left.
+    // The words before and after the distance that is left.
     string[]? aroundWay;
 
     void Print(int done, int wanted)
@@ -317,7 +317,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_BtnSmallMission.txt!.Write($"{done}/{wanted}");
     }
 
-    /// <summary>Opens it, if it was folded, for its last moment.</summary>
+    /// <summary>Shows a stamp on the mission. If the mission was folded, it opens for that.</summary>
     void Stamp(Node sign)
     {
         if (!m_AniObj.IsActive)
@@ -368,7 +368,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         SetHeight(Folded, Ease.InQuart);
     }
 
-    /// <summary>One that came while it was folding opens it again.</summary>
+    /// <summary>Hides the mission. If another one came while it was folding, that is shown now.</summary>
     void Leave()
     {
         var next = m_NextMission;

@@ -2,15 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a step of the combo is worth, for a moment.</summary>
+/// <summary>Shows for a moment what a step of the combo is worth.</summary>
 public sealed class UIComboMessage : Component, IBattleWidget
 {
     public Node m_Obj;
 
-    /// <summary>One for each step.</summary>
+    /// <summary>One message for each step.</summary>
     public UIComboMessageObject[] m_UIComboMessageObject = [];
 
-    /// <summary>The last one that was shown; -1 for none.</summary>
+    /// <summary>The index of the last message; -1 for none.</summary>
     public int m_Select = -1;
 
     public void Init()

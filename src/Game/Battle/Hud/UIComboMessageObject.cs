@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A step of the combo: as a message that goes again, or by its name at the top until the next step.</summary>
+/// <summary>A step of the combo: a message that goes again, or the name at the top that stays until the next step.</summary>
 public sealed class UIComboMessageObject : Component
 {
     public Node m_Obj;
@@ -64,7 +64,7 @@ public sealed class UIComboMessageObject : Component
         m_Ani.Play("Popup_S_Combo_Open");
     }
 
-    /// <summary>Tells how many seconds it takes.</summary>
+    /// <summary>Closes the name at the top. Returns the seconds that this takes.</summary>
     public float CloseTop()
     {
         CancelCalls();

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A great enemy's name and what is left of it, at the top of the picture.</summary>
+/// <summary>The name of a great enemy and what is left of it, at the top of the picture.</summary>
 public sealed class UIGameBoss : Component, IBattleWidget
 {
     public Node obj;
@@ -16,14 +16,14 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public Slider sliderHP;
     public Slider sliderDMG;
 
-    /// <summary>The faces of the bar: still, and for a while after each hit.</summary>
+    /// <summary>The looks of the bar: at rest, and for a while after each hit.</summary>
     public Node objNotHitSlider;
     public Node objHitSlider;
     public Slider sliderNotHitHP;
     public Image imgNotHitHP;
     public Image imgHitHP;
 
-    /// <summary>What must be shot off it, and how much of that is left.</summary>
+    /// <summary>The parts that must be shot off, and how many of them are left.</summary>
     public Node objMission;
     public Image imgMission;
     public Text txtMissionCnt;
@@ -31,7 +31,9 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public float hp_max;
     public float hp;
 
-    /// <summary>The large ship that it shows when there is no great enemy, and the row that it waits for; 0 for none.</summary>
+    /// <summary>
+    /// The large ship that the bar shows if there is no great enemy, and the row of the one that it waits for; 0 for none.
+    /// </summary>
     [Fresh]
     public Enemy? enemyMother;
     public int index_mother;
@@ -50,7 +52,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
-    /// <summary>The great one of a flight along its path, as soon as it is there.</summary>
+    /// <summary>Shows the great enemy of a flight along a path, as soon as it is there.</summary>
     public void Show()
     {
         var boss = PlayManager.ins.mgrBoss;
@@ -66,7 +68,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         SetBoss(boss.emgBoss);
     }
 
-    /// <summary>Adds up what is left of its parts; one that has none counts itself.</summary>
+    /// <summary>Adds up the hulls of the great enemy's parts. If there are none, its own hull counts.</summary>
     public void GetBossHP()
     {
         if (PlayManager.ins.mgrBoss.emgBoss.OrNull() is not { } boss)
@@ -78,7 +80,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         Take(left, hp_max);
     }
 
-    /// <summary>Adds up what is left of a large ship and of its parts.</summary>
+    /// <summary>Adds up the hulls and shields of a large ship and of its parts.</summary>
     public void GetBossHP(Enemy? value)
     {
         if (value.OrNull() is not { } ship)
@@ -101,7 +103,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         }
     }
 
-    /// <summary>Names it, and shows what it has now as all there is.</summary>
+    /// <summary>Shows the name of an enemy, and takes what it has now as the full bar.</summary>
     public void SetBoss(Enemy? value)
     {
         if (value.OrNull() is not { } ship)
@@ -128,7 +130,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>Shows the large ship of this row as soon as it is there.</summary>
     public void ShowMother(int value) => index_mother = value;
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Updates the bar of a large ship. Called each frame.</summary>
     public void UpdateMother()
     {
         if (index_mother == 0)
@@ -147,7 +149,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             After(HitTime, this, init);
     }
 
-    /// <param name="cnt">How many have fallen.</param>
+    /// <param name="cnt">The number of destroyed enemies.</param>
     public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
     {
         if (data.Id != show_mission)
@@ -162,10 +164,10 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     public void ActiveHP(bool isValue) => objHP.SetActive(isValue);
 
-    /// <summary>Seconds that the bar stays lively after a hit, and is still seen when the ship has fallen.</summary>
+    /// <summary>Seconds for which the bar looks hit, and for which it stays after the ship has fallen.</summary>
     const float HitTime = 2;
 
-    /// <summary>From here on it is red.</summary>
+    /// <summary>The share at which the bar turns red.</summary>
     const float Low = 0.2f;
 
     static UIStatus Status => PlayManager.ins.mgrUI.status;
@@ -184,7 +186,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         Status.m_UILeaderBuff.SetActiveToolTip(false);
     }
 
-    /// <summary>Stars, messages and voices stand below the bar.</summary>
+    /// <summary>Moves stars, messages and speech below the bar.</summary>
     static void MakeRoom(bool isNeeded)
     {
         var (gap, hud) = (Status.objUIBossGap, PlayManager.ins.mgrUI);
@@ -207,7 +209,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         After(HitTime, this, calm);
     }
 
-    // What is put off, and looked for again.
+    // Kept as delegates, so that calls that were put off can be found and cancelled.
     static readonly Action<UIGameBoss> init = static it => it.Init(),
         calm = static it => it.UpdateNotHitHP();
 
@@ -217,7 +219,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         objHitSlider.SetActive(false);
     }
 
-    /// <summary>Down only, and not for less than a hundredth.</summary>
+    /// <summary>Lets the bars slide to what is left. They only go down, and not for less than a hundredth.</summary>
     void Print()
     {
         float share = hp_max > 0 ? hp / hp_max : shown;

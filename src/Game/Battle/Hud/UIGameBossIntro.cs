@@ -10,7 +10,7 @@ public sealed class UIGameBossIntro : Component
     public Animator ani;
     public ButtonObject btnSkip;
 
-    /// <summary>Whose names it shows; 0 for the name of the enemy itself.</summary>
+    /// <summary>The ship whose names are shown; 0 for the name of the enemy itself.</summary>
     public int ship_id;
     public SpriteImageLoader imgLoader;
     public Text txtPilot;
@@ -24,7 +24,7 @@ public sealed class UIGameBossIntro : Component
             it.SetActive(false);
     }
 
-    /// <summary>Plays the banner, in time that goes slowly.</summary>
+    /// <summary>Plays the banner in slow motion.</summary>
     public void Show(string vAni)
     {
         isHidden = false;
@@ -43,7 +43,7 @@ public sealed class UIGameBossIntro : Component
         Time.Scale = 0.2f;
     }
 
-    /// <summary>Closes it.</summary>
+    /// <summary>Closes the banner.</summary>
     public void Hide()
     {
         if (isHidden)

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A time that a wave sets. When it is over, the stage is lost.</summary>
+/// <summary>A countdown that a wave starts. When it is over, the stage is lost.</summary>
 public sealed class UIGameCountDown : Component
 {
     public Node obj;
@@ -11,7 +11,7 @@ public sealed class UIGameCountDown : Component
     public Text txtCount;
     public bool is_end_time;
 
-    /// <summary>Main clock: when it is over; -1 while it rests.</summary>
+    /// <summary>The time by the main clock at which the countdown is over; -1 while it rests.</summary>
     public double timeCount = -1;
 
     public void Init()
@@ -36,7 +36,7 @@ public sealed class UIGameCountDown : Component
         UpdateCountDown();
     }
 
-    /// <summary>In each frame. Once the battle is decided, the time stands still.</summary>
+    /// <summary>Updates the countdown. Called each frame. Once the battle is decided, the countdown stands still.</summary>
     public void UpdateCountDown()
     {
         if (timeCount < 0 || PlayManager.ins.mgrWave.m_GameResult != WaveManager.GameResult.Play)

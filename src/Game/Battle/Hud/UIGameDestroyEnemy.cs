@@ -2,20 +2,22 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The names of elite enemies that have just fallen: the newest comes in at the foot, those before it rise and fade.</summary>
+/// <summary>
+/// The names of elite enemies that have just been destroyed. The newest comes in at the foot, those before it rise and fade.
+/// </summary>
 public sealed class UIGameDestroyEnemy : Component
 {
     public Node obj;
     public Node tran;
 
-    /// <summary>The others are its copies.</summary>
+    /// <summary>The lowest line. The others are copies of it.</summary>
     public UIGameDestroyEnemyItem templateLine;
 
-    /// <summary>What is shown, and what waits for its turn.</summary>
+    /// <summary>The name that is shown last, and those that wait for their turn.</summary>
     [Fresh]
     public readonly List<string> listString = new(8);
 
-    /// <summary>From the foot upwards.</summary>
+    /// <summary>The lines, from the foot upwards.</summary>
     [Fresh]
     public UIGameDestroyEnemyItem[] arrDestroy = [];
 
@@ -47,7 +49,7 @@ public sealed class UIGameDestroyEnemy : Component
         ShowString();
     }
 
-    /// <summary>Each name takes the next line, and the newest the lowest.</summary>
+    /// <summary>Moves each name to the next line, and shows the newest on the lowest.</summary>
     public void ShowString()
     {
         for (int k = arrDestroy.Length - 1; k >= 0; k--)
@@ -81,16 +83,16 @@ public sealed class UIGameDestroyEnemy : Component
 
     const float Step = 16;
 
-    /// <summary>Where the newest comes from.</summary>
+    /// <summary>How far aside the newest name starts.</summary>
     const float Aside = 100;
 
     /// <summary>Seconds of a step.</summary>
     const float speed = 0.38f;
 
-    /// <summary>Seconds after which nobody wants to know any more.</summary>
+    /// <summary>Seconds after which the names are hidden.</summary>
     const float Rest = 3;
 
-    // Where each line begins, and how clear it is then: it becomes as clear as the next one.
+    // Where each line begins, and its alpha then. It changes to the alpha of the next line.
     static readonly float[] arrY = [-48, -48, -32, -16];
     static readonly float[] arrAlpha = [0, 1, 0.4f, 0.1f, 0];
 
@@ -101,7 +103,7 @@ public sealed class UIGameDestroyEnemy : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>One line of <see cref="UIGameDestroyEnemy"/>.</summary>
 public sealed class UIGameDestroyEnemyItem : Component
 {
     public Node obj;

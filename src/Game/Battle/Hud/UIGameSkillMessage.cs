@@ -3,15 +3,15 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Fires the special skill of the lead ship. The first time on a day that a player uses it, all waits while the ship, its pilot and the
-/// skill's name are shown, and then it fires.
+/// Fires the special skill of the lead. When a player uses it for the first time on a day, the battle waits while the ship, its
+/// pilot and the skill's name are shown.
 /// </summary>
 public sealed class UIGameSkillMessage : Component, IBattleWidget
 {
     public Node obj;
     public Node tran;
 
-    // What the skill is called and does: by itself, and with a bonus skill.
+    // The name and the text of the skill: by itself, and with a bonus skill.
     public Node objSpecial;
     public Animator aniSpecial;
     public Image imgSpecial;
@@ -27,18 +27,18 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     public Animator aniPilotCutIn;
     public SpriteImageLoader imgLoaderPilot;
 
-    /// <summary>Keeps presses from the battle meanwhile. One ends the show.</summary>
+    /// <summary>Keeps presses from the battle during the show. A press ends the show.</summary>
     public ButtonObject objLock;
 
-    /// <summary>A second skill that goes with the next one; -1 for none.</summary>
+    /// <summary>The skill that is fired with the next one; -1 for none.</summary>
     [Fresh]
     public int idxBonus = -1;
 
-    /// <summary>A skill waits until it has been shown.</summary>
+    /// <summary>Whether a skill waits until it has been shown.</summary>
     [Fresh]
     public bool shotSkill;
 
-    /// <summary>A skill is being shown, while the battle all but stands still.</summary>
+    /// <summary>Whether a skill is being shown, while the battle almost stands still.</summary>
     public bool IsShowing => objLock.Node.IsActive;
 
     public void Init()
@@ -49,10 +49,10 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         HideAll();
     }
 
-    /// <summary>Fires a skill of the lead ship: at once, or when it has been shown.</summary>
+    /// <summary>Fires a skill of the lead: at once, or when it has been shown.</summary>
     /// <param name="idx">The skill.</param>
     /// <param name="valueShip">Its target.</param>
-    /// <param name="isSpecial">No bonus skill goes with it.</param>
+    /// <param name="isSpecial">Whether no bonus skill goes with it.</param>
     public void ShowPilotCutIn(int shipId, int idx, FieldShip? valueShip, bool isSpecial)
     {
         (idxSkill, ship, shotSkill) = (idx, valueShip, true);
@@ -71,7 +71,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
             ShowBonus();
     }
 
-    /// <summary>The show is over, and the skill that waits fires.</summary>
+    /// <summary>Ends the show, and fires the skill that waits.</summary>
     public void End()
     {
         StopShow();
@@ -105,7 +105,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         PLAY_DATA.ins.SetTimeScaleOne();
     }
 
-    /// <summary>Plays the show of the special skill while the battle all but stands still.</summary>
+    /// <summary>Plays the show of the special skill, while the battle almost stands still.</summary>
     public void Show()
     {
         if (PlayManager.ins.mgrIntro.specialAni.OrNull() is not { } show)
@@ -116,7 +116,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         timeEnd = Time.Now + show.PlayAnimation() - aniSpecial.LengthOf(HIDE) * Time.Scale;
     }
 
-    /// <summary>Fills the bars with the lead ship's special skill, and its pilot.</summary>
+    /// <summary>Fills the bars with the lead's special skill, and shows its pilot.</summary>
     public void SetSpecial()
     {
         var (tables, lead) = (PLAY_DATA.ins, PlayManager.ins.player!);
@@ -149,10 +149,10 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     int idxSkill;
     FieldShip? ship;
 
-    /// <summary>When a bar begins to close, by the engine's time, which is slow meanwhile.</summary>
+    /// <summary>The time at which a bar begins to close, by the engine's clock, which is slow meanwhile.</summary>
     double timeEnd;
 
-    /// <summary>Whoever lets the ship decide has seen it often enough.</summary>
+    /// <summary>Whether the skill is shown. In automatic flight the player has seen it often enough.</summary>
     bool IsWorthAShow(int shipId) =>
         PlayManager.ins is { is_play: true, mgrUI.change.idx_auto: 0 } battle
         && battle.mgrIntro.specialAni != null
@@ -196,7 +196,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
             it.SetActive(false);
     }
 
-    /// <summary>Ships that are lent have the level of the stage.</summary>
+    /// <summary>The level of a skill of the lead. Lent ships have that of the stage.</summary>
     static int LevelOf(SHIP_SKILL_DATA skill, Player lead)
     {
         if (PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA lent)

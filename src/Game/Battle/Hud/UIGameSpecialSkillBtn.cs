@@ -7,11 +7,11 @@ public sealed class UIGameSpecialSkillBtn : Component
 {
     public ButtonObject btn;
 
-    /// <summary>Who leads, and fires it.</summary>
+    /// <summary>The pilot of the lead.</summary>
     public Image uiPilot;
     public Animator aniPilot;
 
-    /// <summary>The light: how much of the next slot is full.</summary>
+    /// <summary>The light, which shows how full the next slot is.</summary>
     public Rect rectBar;
     public Image imgBar;
     public Image imgCoolGageBar;
@@ -29,11 +29,11 @@ public sealed class UIGameSpecialSkillBtn : Component
     public Text txtBoosterTime;
     public Image imgBooterGauge;
 
-    /// <summary>Full slots on the display.</summary>
+    /// <summary>The number of full slots that the display shows.</summary>
     [Fresh]
     public int scnt;
 
-    /// <summary>Takes the lead's pilot, sign and state.</summary>
+    /// <summary>Shows the pilot, the sign and the state of the lead.</summary>
     public void SetData()
     {
         boosterCoollTime.Stop();
@@ -78,10 +78,10 @@ public sealed class UIGameSpecialSkillBtn : Component
         UpdateSlotCnt();
     }
 
-    /// <summary>Counts down the pause after a use. Whoever owns the battle runs it.</summary>
+    /// <summary>Counts down the pause after a use. The battle runs these steps, because the button may be hidden.</summary>
     public IEnumerable<Wait> SetCoolTime() => cooling;
 
-    /// <summary>Shows for how long the lead still breaks through.</summary>
+    /// <summary>Shows for how long the skill still makes the lead stronger.</summary>
     public void StartBoosterCorutine()
     {
         boosterCoollTime.Stop();

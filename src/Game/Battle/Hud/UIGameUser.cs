@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The lead ship's hull and shield, and a small bar at every ship of the squad.</summary>
+/// <summary>The hull and the shield of the lead, and a small bar at every ship of the squad.</summary>
 public sealed class UIGameUser : Component
 {
     public Node obj;
@@ -14,16 +14,16 @@ public sealed class UIGameUser : Component
     public Slider sliderHP;
     public Slider sliderShield;
 
-    /// <summary>How the lead's power suits the stage, where each lead counts for itself.</summary>
+    /// <summary>How the lead's power suits the stage, in modes where each lead counts for itself.</summary>
     public UILabel uiRecommend;
     public Rect rectHP;
     public Rect rectShield;
 
-    /// <summary>What was just lost stays lit for a moment.</summary>
+    /// <summary>The parts that were just lost stay lit for a moment.</summary>
     public UIObject barBackHP;
     public UIObject barBackShield;
 
-    /// <summary>By lead, and by wingman.</summary>
+    /// <summary>The small bars, by lead and by wingman.</summary>
     public UIGameUserHP[] userHP = [];
     public UIGameUserHP[] wingHP = [];
     public Animator ani;
@@ -55,8 +55,8 @@ public sealed class UIGameUser : Component
             it.SetOptionData();
     }
 
-    /// <summary>Tells how the power of the leads suits the stage. A run in the league recommends none.</summary>
-    /// <param name="value">The lead in front.</param>
+    /// <summary>Shows how the power of the leads suits the stage. A run in a league recommends none.</summary>
+    /// <param name="value">The index of the current lead.</param>
     public void SetRecommend(int value)
     {
         var data = PLAY_DATA.ins;
@@ -73,13 +73,13 @@ public sealed class UIGameUser : Component
         }
     }
 
-    /// <param name="is_set">At once.</param>
+    /// <param name="is_set">Whether the gauge changes at once.</param>
     public void UpdateBackHp(float value, bool is_set) => hull.Show(this, sliderHP, barBackHP.img, value, is_set);
 
     public void UpdateBackShield(float value, bool is_set) =>
         shield.Show(this, sliderShield, barBackShield.img, value, is_set);
 
-    /// <summary>The small bars follow their ships.</summary>
+    /// <summary>Moves the small bars with their ships.</summary>
     public void UpdateUserHP()
     {
         bool isSeen =
@@ -104,14 +104,14 @@ public sealed class UIGameUser : Component
         bar.UpdatePrintHP(player.dirHp);
     }
 
-    // Above the foot of the picture.
+    // Heights above the foot of the picture.
     const float LowestBar = 50;
     const float BarsInARow = 100;
 
     readonly Falling hull = new();
     readonly Falling shield = new();
 
-    /// <summary>A blow that takes more than this share lights up the gauges and the pilot.</summary>
+    /// <summary>The share that a hit must take to light up the gauges and the pilot.</summary>
     float degreeHitMotion;
     double flashesUntil;
 
@@ -138,7 +138,7 @@ public sealed class UIGameUser : Component
         if (!bar.obj.IsActive)
         {
             bar.obj.SetActive(true);
-            // It may have faded when its ship last left.
+            // The bar may have faded when its ship last left.
             bar.SetOptionData();
             if (isWingman)
                 UpdateSquardHP(player);
@@ -157,7 +157,7 @@ public sealed class UIGameUser : Component
         bar.rect.Anchored = new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A gauge that falls, and what it has lost, which follows later.</summary>
+    /// <summary>A gauge that falls, and the lost part, which follows later.</summary>
     sealed class Falling
     {
         public Falling() => (fall, follow) = (Fall, Follow);
@@ -190,7 +190,7 @@ public sealed class UIGameUser : Component
         void Follow(float it)
         {
             lost.Fill = it;
-            // Where nothing is lost it would shine through the gauge, which is pale while nobody steers.
+            // If nothing is lost, this part would shine through the gauge, which is pale while nobody steers.
             lost.Enabled = it > gauge.Value;
         }
     }

@@ -17,7 +17,7 @@ public sealed class UIGameUserHP : Component
     public Group group;
     public Node objGroup;
 
-    /// <summary>Hull and shield. A ship that has lost nothing shows none.</summary>
+    /// <summary>The bars of hull and shield. They are hidden while the ship has lost nothing.</summary>
     public Node bars;
     public UIObjectCanvas boost;
     public UILobbyBoostCardMini card;
@@ -28,11 +28,11 @@ public sealed class UIGameUserHP : Component
     [Fresh]
     public Player? player;
 
-    // Fractions on the display.
+    // The shares that the display shows.
     public float shield = 1;
     public float hp = 1;
 
-    /// <param name="above">Where the bars of all ships are.</param>
+    /// <param name="above">The parent of the bars of all ships.</param>
     public void Init(Node above)
     {
         rect.Node.SetParent(above, false);
@@ -43,7 +43,7 @@ public sealed class UIGameUserHP : Component
         SetOptionData();
     }
 
-    /// <summary>Whether its bars are seen: always, never, or only when something changes.</summary>
+    /// <summary>Sets whether the bars are seen: always, never, or only when something changes.</summary>
     public void SetOptionData()
     {
         Tween.Cancel(objGroup);
@@ -72,11 +72,11 @@ public sealed class UIGameUserHP : Component
         player.OrNull()?.printShild = value;
     }
 
-    /// <summary>The sign of the quick step stands over the ship.</summary>
+    /// <summary>Puts the sign of the quick step over the ship.</summary>
     public void SetQuickMovePos() => uiQuickMove.rect.Anchored = OverShip();
 
-    /// <summary>A boost card does its work.</summary>
-    /// <param name="id">Its row.</param>
+    /// <summary>Shows a boost card that does its work.</summary>
+    /// <param name="id">The id of the card.</param>
     public void ShowBoost(int id)
     {
         card.SetData(id);
@@ -99,7 +99,7 @@ public sealed class UIGameUserHP : Component
 
     protected override void OnDisabled() => boost.SetActive(false);
 
-    /// <summary>Bars that the player wants hidden show themselves for a moment when something changes.</summary>
+    /// <summary>Shows bars for a moment when something changes, although the player wants them hidden.</summary>
     void Appear()
     {
         if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0 || Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
@@ -116,7 +116,7 @@ public sealed class UIGameUserHP : Component
         Tween.Alpha(group, 0, 0.5f, Ease.InQuart);
     }
 
-    /// <summary>From the bar, which hangs below it.</summary>
+    /// <summary>The place over the ship, relative to the bar below it.</summary>
     Vector2 OverShip()
     {
         if (player.OrNull()?.shipModel.OrNull()?.tranColSphere.OrNull() is not { } ball)

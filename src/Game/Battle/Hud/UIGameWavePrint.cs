@@ -16,13 +16,13 @@ public sealed class UIGameWavePrint : Component
     /// <summary>Texts of waves that wait for their turn.</summary>
     public readonly List<int> listComment = new(8);
 
-    /// <summary>Seconds that one takes.</summary>
+    /// <summary>Seconds that a text takes.</summary>
     public float comment_time = 1;
 
-    /// <summary>The lasting warning is on.</summary>
+    /// <summary>Whether the lasting warning is on.</summary>
     public bool isEndless;
 
-    /// <summary>It stops in a pause, and goes on after it.</summary>
+    /// <summary>Whether the lasting warning plays. It stops in a pause, and goes on after it.</summary>
     public bool isActiveWarning;
 
     public void Init()
@@ -37,7 +37,7 @@ public sealed class UIGameWavePrint : Component
 
     public void PrintWave(int value)
     {
-        // One without a text would hold up all that follow.
+        // A wave without a text would hold up all texts that follow.
         if (!PLAY_DATA.ins.strWave.dic.ContainsKey(value))
             return;
         listComment.Add(value);
@@ -72,7 +72,7 @@ public sealed class UIGameWavePrint : Component
         m_WarningSound.OrNull()?.Hide();
     }
 
-    /// <summary>Until <see cref="HideWarningEndless"/>.</summary>
+    /// <summary>Warns until <see cref="HideWarningEndless"/>.</summary>
     public void Warning()
     {
         if (isEndless)

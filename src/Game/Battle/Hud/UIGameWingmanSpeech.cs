@@ -3,16 +3,16 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>What the waiting leads' pilots have to say about the fight.</summary>
+/// <summary>What the pilots of the waiting leads say about the fight.</summary>
 public sealed class UIGameWingmanSpeech : Component
 {
-    /// <summary>So many enemies must get away before somebody mentions it.</summary>
+    /// <summary>The number of enemies that must get away before a pilot mentions it.</summary>
     public const int LOST_SPEECH = 10;
 
-    /// <summary>So many slots of the special skill must be full.</summary>
+    /// <summary>The number of slots of the special skill that must be full before a pilot mentions it.</summary>
     public const int SKILL_SPEECH = 3;
 
-    /// <summary>How the speaker's own ship is.</summary>
+    /// <summary>The state of the speaker's own ship.</summary>
     public enum STATUS_HP
     {
         Normal,
@@ -25,13 +25,13 @@ public sealed class UIGameWingmanSpeech : Component
     public float danger_hp;
     public float player_hp;
 
-    /// <summary>The chance of lines that are drawn for, in percent.</summary>
+    /// <summary>The chance of lines that aren't always said, in percent.</summary>
     public float spheech_rate;
 
-    /// <summary>How long a line is shown, in seconds.</summary>
+    /// <summary>Seconds for which a line is shown.</summary>
     public float view_time;
 
-    /// <summary>Enemies that got away since somebody last mentioned it.</summary>
+    /// <summary>The number of enemies that got away since a pilot last mentioned it.</summary>
     public int lost_enemy_cnt;
 
     public void Init()
@@ -61,7 +61,7 @@ public sealed class UIGameWingmanSpeech : Component
         && Leads[value].OrNull() is { data.hp: > 0 } ship
         && ship != PlayManager.ins.player;
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Lets pilots speak from time to time. Called each frame.</summary>
     public void UpdateSpeech()
     {
         for (int i = 0; i < voices.Length; i++)
@@ -69,7 +69,7 @@ public sealed class UIGameWingmanSpeech : Component
                 Consider(i, voices[i]!, Leads[i]!);
     }
 
-    /// <summary>A lead's pilot says one of the lines for an event.</summary>
+    /// <summary>Lets a lead's pilot say one of the lines for an event. False if there is none.</summary>
     public bool DirectSpeech(int valueP, KEY eventKey)
     {
         if (valueP >= voices.Length || voices[valueP] is not { } voice)
@@ -86,8 +86,8 @@ public sealed class UIGameWingmanSpeech : Component
         return true;
     }
 
-    /// <summary>The waiting leads' pilots speak.</summary>
-    /// <param name="isRan">Only sometimes.</param>
+    /// <summary>Lets the pilots of the waiting leads speak about an event.</summary>
+    /// <param name="isRan">Whether they speak only sometimes.</param>
     public void DirectSpeechEvent(KEY valueEvent, bool isRan)
     {
         for (int i = 0; i < voices.Length; i++)
@@ -95,7 +95,7 @@ public sealed class UIGameWingmanSpeech : Component
                 DirectSpeech(i, valueEvent);
     }
 
-    /// <summary>An enemy got away.</summary>
+    /// <summary>Counts an enemy that got away. After some of them a pilot mentions it.</summary>
     public void LostEnemy()
     {
         if (++lost_enemy_cnt < LOST_SPEECH)
@@ -109,7 +109,7 @@ public sealed class UIGameWingmanSpeech : Component
             }
     }
 
-    /// <param name="isUpComboStep">It completes a step of the combo.</param>
+    /// <param name="isUpComboStep">Whether the kill completes a step of the combo.</param>
     public void DirectSpeechEnemyKill(Enemy valueE, bool isUpComboStep)
     {
         int step = isUpComboStep ? PlayManager.ins.mgrUI.status.GetComboStep() : 0;
@@ -136,18 +136,18 @@ public sealed class UIGameWingmanSpeech : Component
         }
     }
 
-    // Of a million.
+    // Chances are parts of a million.
     const int AllChances = 1_000_000;
 
     Voice?[] voices = [];
 
-    /// <summary>A pilot with something to say, and when that was last, by the clock of the ship.</summary>
+    /// <summary>A pilot who has lines, and the time of the last one by the ship's clock.</summary>
     sealed class Voice(WINGMAN_SPEECH_BASE_DATA row)
     {
         public readonly WINGMAN_SPEECH_BASE_DATA Row = row;
         public double Last;
 
-        /// <summary>Had nothing to say, and waits for an enemy to fall.</summary>
+        /// <summary>Whether the pilot had nothing to say, and waits for an enemy to fall.</summary>
         public bool isDefeatSpeech;
     }
 
@@ -159,7 +159,9 @@ public sealed class UIGameWingmanSpeech : Component
 
     static bool IsEngaged(int lead) => PlayManager.ins.mgrUI.wingmanEngage.CheckEngage(lead);
 
-    /// <summary>Talk is no part of the fight: it draws from chance of its own, so that fights repeat.</summary>
+    /// <summary>
+    /// Decides whether a pilot speaks now. Speech draws from chance of its own, so that fights can be repeated.
+    /// </summary>
     void Consider(int lead, Voice voice, Player ship)
     {
         float hull = ship.data.hp / ship.data.hpmax;

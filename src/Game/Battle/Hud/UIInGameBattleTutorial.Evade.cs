@@ -3,17 +3,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Learning to evade: the ship waits until it is pulled down.
+// The lesson about evading: the ship waits until the player pulls it down.
 public sealed partial class UIInGameBattleTutorial
 {
-    /// <summary>All of it. It keeps other presses from the battle.</summary>
+    /// <summary>The whole widget of this lesson. It keeps other presses from the battle.</summary>
     public Node m_EvadeObj;
     public ButtonObject m_EvadeBtn;
 
-    /// <summary>Lies around the lead ship.</summary>
+    /// <summary>The place of the lead.</summary>
     public Rect m_EvadePlace;
 
-    /// <summary>Follows the finger.</summary>
+    /// <summary>The circle that follows the finger.</summary>
     public Rect m_EvadeCircleTran;
 
     public void SetEvadeMode()
@@ -43,7 +43,7 @@ public sealed partial class UIInGameBattleTutorial
             ShowRoll();
     }
 
-    // Whoever can't or won't pull sees what it does, and flies on.
+    // The seconds and the tries after which the ship evades anyway, for players who can't or won't pull.
     const float Patience = 15;
     const int MostTries = 3;
 
@@ -51,7 +51,7 @@ public sealed partial class UIInGameBattleTutorial
     Routine? pull;
     int tries;
 
-    /// <summary>How far the finger has come down since it touched, and how far it has to.</summary>
+    /// <summary>How far the finger has come down since it touched, and how far it must come.</summary>
     static float Pulled => (Input.TouchStart.Y - Input.Pointer.Y) / Canvas.Scale;
     static float Wanted => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
 

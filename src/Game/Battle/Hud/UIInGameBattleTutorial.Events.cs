@@ -4,18 +4,18 @@ using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 
 namespace Vimra.Game;
 
-// What is taught, one after the other. Some is told at once, the rest waits until the battle comes to it.
+// The lessons, one after the other. Some are given at once, the others wait until the battle comes to their subject.
 public sealed partial class UIInGameBattleTutorial
 {
     /// <summary>The lesson that is given or waits for its moment.</summary>
     [Fresh]
     public TUTORIAL_INGAME_EVENT_DATA? m_NowEnvet;
 
-    /// <summary>Whom a lesson about items or about parts of a great enemy points at.</summary>
+    /// <summary>The enemy that a lesson about items or about parts of a great enemy points at.</summary>
     [Fresh]
     public Enemy? m_CheckEnemy;
 
-    /// <summary>How often it has happened, for lessons that count.</summary>
+    /// <summary>How often the event has happened, for lessons that count it.</summary>
     [Fresh]
     public int m_CheckCount;
 
@@ -28,7 +28,7 @@ public sealed partial class UIInGameBattleTutorial
                 Forget();
                 return;
             }
-            // It would wait for ever, and all others with it.
+            // Such a lesson would wait for ever, and all others with it.
             if (it.EventCode == None)
             {
                 Log.Warning($"Lesson {it.ID} has no event \"{it.Event}\".");
@@ -39,7 +39,7 @@ public sealed partial class UIInGameBattleTutorial
         }
     }
 
-    /// <summary>Goes on after a lesson that has been given. One that still waits for its moment stays.</summary>
+    /// <summary>Begins the next lesson after one that has been given. A lesson that still waits for its moment stays.</summary>
     public void NextTutorialEnvet()
     {
         if (m_NowEnvet is { m_IsPlay: false })
@@ -48,18 +48,18 @@ public sealed partial class UIInGameBattleTutorial
             LessonMarks.Add(given.Group);
         m_NowEnvet = null;
         Hide();
-        // Nobody learns any more when the battle is over.
+        // When the battle is over, no more lessons are given.
         if (Battle.is_endWave || !waiting.TryDequeue(out var next))
             return;
         m_NowEnvet = next;
         PlayEvent();
     }
 
-    /// <summary>The lesson waits for this, and has not been given.</summary>
+    /// <summary>Whether the current lesson still waits for this event.</summary>
     public bool IsCheckTutorialEvent(TUTORIAL_EVENT_CODE checkcode) =>
         m_NowEnvet is { m_IsPlay: false } lesson && lesson.EventCode == checkcode;
 
-    /// <summary>What the lesson waits for has come.</summary>
+    /// <summary>Gives the current lesson, because its event has happened.</summary>
     public void Happen()
     {
         if (m_NowEnvet is not { m_IsPlay: false } lesson)
@@ -68,14 +68,14 @@ public sealed partial class UIInGameBattleTutorial
         PlayEvent();
     }
 
-    /// <summary>Counts what the lesson waits for.</summary>
+    /// <summary>Counts an event, and gives the lesson once there were enough.</summary>
     public void Count()
     {
         if (++m_CheckCount >= m_NowEnvet?.m_Val)
             Happen();
     }
 
-    /// <summary>Gives the lesson, or gets ready for its moment.</summary>
+    /// <summary>Gives the lesson, or prepares it for its moment.</summary>
     public void PlayEvent()
     {
         if (m_NowEnvet is not { } lesson || !lesson.m_IsPlay && !IsToldAtOnce(lesson))
@@ -103,7 +103,7 @@ public sealed partial class UIInGameBattleTutorial
         Battle.HoldStill();
     }
 
-    /// <summary>The battle goes on, if a lesson holds it.</summary>
+    /// <summary>Lets the battle go on, if a lesson holds it.</summary>
     public void GoOn()
     {
         if (!holdsBattle)
@@ -112,7 +112,7 @@ public sealed partial class UIInGameBattleTutorial
         Battle.GoOn();
     }
 
-    /// <summary>An item is on its way into the picture.</summary>
+    /// <summary>Gives the lesson about items when the item has come into the picture.</summary>
     public void SetItemDropTutorial(float time, Enemy item)
     {
         if (IsPending(Happen))
@@ -124,7 +124,7 @@ public sealed partial class UIInGameBattleTutorial
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
     bool holdsBattle;
 
-    /// <summary>A lead that can come.</summary>
+    /// <summary>The index of a lead that can come; -1 for none.</summary>
     static int ReadyLead => Array.FindIndex(Display.btnChange, static it => Display.change.IsReady(it.index));
 
     void Forget()
@@ -156,7 +156,9 @@ public sealed partial class UIInGameBattleTutorial
         }
     }
 
-    /// <summary>The player does it anyway, or can't just now. Nor is it for those who let the ship fly by itself.</summary>
+    /// <summary>
+    /// Whether the lesson isn't needed: the player does this anyway, can't do it now, or lets the ship fly by itself.
+    /// </summary>
     static bool IsKnown(TUTORIAL_EVENT_CODE code) =>
         code > Max
         && (
@@ -170,7 +172,7 @@ public sealed partial class UIInGameBattleTutorial
             }
         );
 
-    /// <summary>The part is in the picture and can be shot at.</summary>
+    /// <summary>Gives the lesson once the part is in the picture and can be shot at.</summary>
     void LookForPart()
     {
         if (!IsCheckTutorialEvent(Event_UIGuide_BossParts))
@@ -225,7 +227,9 @@ public sealed partial class UIInGameBattleTutorial
             ShowBoxPos(framed);
     }
 
-    /// <summary>A press does what the button does. Without one the battle goes on when the words have been read.</summary>
+    /// <summary>
+    /// Points at a button. A press does what the button does. Without a press, the battle goes on when the words have been read.
+    /// </summary>
     void PointAtButton(Component button, Action press)
     {
         m_CallBack = () =>

@@ -4,17 +4,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Lessons during a battle. They dim all but one thing, say a sentence, and go on when that has been read, or when the player has done what
-/// they ask for. Waves call them, and tell where to point.
+/// Lessons during a battle. They dim all but one thing, say a sentence, and go on when that has been read, or when the player has
+/// done what they ask for. Waves start them, and tell where to point.
 /// </summary>
 public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
 {
     public Node m_Obj;
 
-    /// <summary>All of it.</summary>
+    /// <summary>The group of the whole widget.</summary>
     public Group group;
 
-    /// <summary>The dimming, with a hole in it, and the edge of that.</summary>
+    /// <summary>The dimming with a hole in it, and the edge of the hole.</summary>
     public PolygonGraphic m_Helper;
     public PolygonGraphic edge;
 
@@ -24,17 +24,17 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     public Node m_ButtonRectObj;
     public Rect m_BoxRectTran;
 
-    /// <summary>What is seen in the hole over a button is pressed through this.</summary>
+    /// <summary>The button over the hole. It takes the presses on what is seen there.</summary>
     public ButtonObject m_Btn;
 
-    /// <summary>In front of the dimming: who speaks.</summary>
+    /// <summary>The parent of the speaker, in front of the dimming.</summary>
     public Rect m_SafeAreaTran;
 
-    /// <summary>Runs once, when what is pointed at is pressed.</summary>
+    /// <summary>Called once, when the thing that the lesson points at is pressed.</summary>
     [Fresh]
     public Action? m_CallBack;
 
-    /// <summary>The shot that is pointed at. It burns on afterwards.</summary>
+    /// <summary>The shot that the lesson points at. Its particles go on afterwards.</summary>
     [Fresh]
     public Bullet? m_Missile;
 
@@ -56,7 +56,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         m_Missile = null;
     }
 
-    /// <summary>Points at a place of the field, as it lies on the canvas.</summary>
+    /// <summary>Points at a place of the field, given on the canvas.</summary>
     public void ShowPos(Vector3 pos)
     {
         m_ViewRectTran.Anchored = new(pos.X, pos.Y);
@@ -79,7 +79,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         PointAt(m_BoxRectTran, isRound: false);
     }
 
-    // Around what is framed.
+    // The room around the part that is framed.
     const float Room = 6;
 
     // How far the dimming reaches beyond a hole, wherever that is.
@@ -105,7 +105,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         BringSpeech(m_SafeAreaTran);
     }
 
-    /// <summary>A line around the hole, on its outside.</summary>
+    /// <summary>Draws a line around the hole, on its outside.</summary>
     static void Frame(PolygonGraphic line, Rect hole, bool isRound, float thickness)
     {
         line.Thickness = thickness;
@@ -123,7 +123,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         if (speech.Parent == parent.Node)
             return;
         speech.SetParent(parent.Node, false);
-        // It lies over the speech, and turns the page.
+        // The button lies over the speech, and turns the page.
         Display.m_SpeechCenterBtn.OrNull()?.Node.SetParent(parent.Node, false);
     }
 }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The badge of what the squad's leader gives to all, with its explanation.</summary>
+/// <summary>The badge of the leader's buff, with its explanation.</summary>
 public sealed class UILeaderBuff : Component
 {
     public Node m_Obj;
@@ -12,7 +12,7 @@ public sealed class UILeaderBuff : Component
     public Rect m_RectToolTip;
     public Text m_TxtToolTip;
 
-    /// <summary>Below the icon: how much it is, in percents.</summary>
+    /// <summary>The amount below the icon, in percent.</summary>
     public Text txtValue;
     public ButtonObject m_ObjBtn;
 
@@ -38,7 +38,7 @@ public sealed class UILeaderBuff : Component
         m_RectToolTip.Size = new Vector2(m_TxtToolTip.PreferredWidth, m_TxtToolTip.PreferredHeight) + Margins;
     }
 
-    /// <summary>Shows the badge for a ship that the leader helps.</summary>
+    /// <summary>Shows the badge, if the leader's buff helps this ship.</summary>
     public void ActiveBuff(Player ship)
     {
         m_Obj.SetActive(ship.skillLevel.m_IsLeaderBuff);

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Everything that is seen over a battle, as <c>mgrUI</c> of <see cref="PlayManager"/>. All of it is made when the battle's scene
+/// The whole display over a battle, as <c>mgrUI</c> of <see cref="PlayManager"/>. All of it is made when the battle's scene
 /// opens; afterwards it is only shown, hidden and told what to show.
 /// </summary>
 [One]
@@ -16,7 +16,7 @@ public sealed class UIManager : Component
     public Canvas canvasFront;
     public Canvas canvasPopup;
 
-    /// <summary>What moves with the ships.</summary>
+    /// <summary>The canvas of all that moves with the ships.</summary>
     public Canvas canvasFrontMove;
     public Rect canvasFrontTran;
     public Rect canvasPopupTran;
@@ -41,7 +41,7 @@ public sealed class UIManager : Component
     public UIPanelEffect panelEffect;
     public UIResearch m_UIResearch;
 
-    /// <summary>The lead ship's; the wingmen's are in <see cref="uiAimArea"/>.</summary>
+    /// <summary>The aim of the lead. Those of the wingmen are in <see cref="uiAimArea"/>.</summary>
     [Fresh]
     public UIAim aim = null!;
     public UIAimArea uiAimArea;
@@ -54,13 +54,13 @@ public sealed class UIManager : Component
     public Rect rectL;
     public Rect rectR;
 
-    /// <summary>Its size is the screen's, for markers and tutorials.</summary>
+    /// <summary>A rectangle as large as the screen, for markers and lessons.</summary>
     public Rect rectPopupLayout;
     public UILobbyShipCard prefabCard;
     public UIResearchRader m_UIResearchRader;
     public Image imgWhitePlane;
 
-    /// <summary>Over the whole screen while somebody speaks in its middle.</summary>
+    /// <summary>A button over the whole screen, while somebody speaks in its middle.</summary>
     public ButtonObject? m_SpeechCenterBtn;
     public UISummonInfo m_UISummonInfo;
     public UIFriendAccompanyResult? m_UIFriendAccompanyResult;
@@ -72,13 +72,13 @@ public sealed class UIManager : Component
     public Color col_hp_red;
     public Color col_hp_yellow;
 
-    /// <summary>What goes in a pause and in cut scenes.</summary>
+    /// <summary>The groups that are hidden in a pause and in cut scenes.</summary>
     public List<Group> m_HideObjs = [];
 
-    /// <summary>What goes when a wave asks for it.</summary>
+    /// <summary>The groups that are hidden when a wave asks for it.</summary>
     public List<Group> m_WaveActHideObjs = [];
 
-    // Which of them were shown when they went last; none before the first time.
+    // Whether each of these groups was shown when they were last hidden; empty before the first battle.
     public bool[] m_HideObjActives = [];
     public bool[] m_WaveACtHideObjActives = [];
     public UIX1PanelEffect? m_X1PanelEffect;
@@ -87,7 +87,7 @@ public sealed class UIManager : Component
     public UIMissionTargets? m_UIMissionTargets;
     public UIChallengeNextStage? m_UIChallengeNextStage;
 
-    /// <summary>Under what moves with the ships: the light of a special skill.</summary>
+    /// <summary>The parent of the light of a special skill, below all that moves with the ships.</summary>
     public Node m_SPSKillPanel;
     public DeathUIEffect? m_DeathUIEffect;
     public UIComboMessage? m_UIComboMessage;
@@ -95,10 +95,10 @@ public sealed class UIManager : Component
     public Node? m_TutorialMoveGuide;
     public UIInGameBattleTutorial? m_UIInGameBattleTutorial;
 
-    /// <summary>Where the speech windows hang while no tutorial has taken them.</summary>
+    /// <summary>The parent of the speech windows, while no lesson has taken them.</summary>
     public Rect m_UIShortDialogueParent;
 
-    /// <summary>Once, when the ships of the stage stand.</summary>
+    /// <summary>Prepares the display. Called once, when the ships of the stage stand.</summary>
     public void Init()
     {
         col_shield = new(134 / 255f, 199 / 255f, 1);
@@ -115,24 +115,24 @@ public sealed class UIManager : Component
             it.Init();
         popup.Init();
         status.btnPause.fncOnClick = _ => ClickOption();
-        // It hangs itself under the stage's mission.
+        // The countdown hangs itself under the stage's mission.
         status.countdown.Init();
         prefabCard.SetActive(false);
         m_HideObjActives = new bool[m_HideObjs.Count];
         m_WaveACtHideObjActives = new bool[m_WaveActHideObjs.Count];
     }
 
-    /// <summary>The league flies on into its next stage.</summary>
+    /// <summary>Prepares the display for the next stage of a league.</summary>
     public void SetChallengeStageChageInit()
     {
         foreach (var it in widgets)
             it.NextStage();
     }
 
-    /// <summary>Wants the pause: the display goes, then it opens.</summary>
+    /// <summary>Hides the display, then opens the pause.</summary>
     public void ClickOption()
     {
-        // While it opens, time still goes on.
+        // Until the pause opens, time still goes on, and the button can be pressed again.
         if (IsPending(ShowPause) || pause.obj.IsActive)
             return;
         FadeOut(m_HideObjs, m_HideObjActives);
@@ -150,7 +150,7 @@ public sealed class UIManager : Component
 
     public void CancelShowPause() => CancelCall(ShowPause);
 
-    /// <summary>The display comes back.</summary>
+    /// <summary>Brings the display back after a pause.</summary>
     public void HidePause()
     {
         concentratedAttackController.SoundUnPause();
@@ -171,12 +171,12 @@ public sealed class UIManager : Component
 
     public void CutSceneShow() => HidePause();
 
-    /// <summary>The script of the stage wants the field alone.</summary>
+    /// <summary>Hides the groups that a wave wants away.</summary>
     public void HideUI() => FadeOut(m_WaveActHideObjs, m_WaveACtHideObjActives);
 
     public void ShowUI() => FadeIn(m_WaveActHideObjs, m_WaveACtHideObjActives);
 
-    /// <summary>All that fades is there again, at once.</summary>
+    /// <summary>Shows all groups of m_HideObjs again, at once.</summary>
     public void HideInit()
     {
         foreach (var it in m_HideObjs)
@@ -189,7 +189,7 @@ public sealed class UIManager : Component
         canvasFrontMove.SetActive(false);
     }
 
-    /// <summary>What a wingman has taken, at the button of his leader.</summary>
+    /// <summary>Shows the damage of a wingman at the button of its lead.</summary>
     public void WingmanDamage(float value, DAMAGE_FONT_TYPE type, bool isShield, int index)
     {
         if (index >= 0 && index < btnChange.Length)
@@ -205,7 +205,7 @@ public sealed class UIManager : Component
             );
     }
 
-    /// <summary>Light about the lead ship as its special skill begins.</summary>
+    /// <summary>Shows light about the lead as its special skill begins.</summary>
     public void ShowSPSkillPanealEffect()
     {
         string effect = Utility.GetEffectName(SpecialSkillEffect);
@@ -233,7 +233,7 @@ public sealed class UIManager : Component
 
     readonly List<IBattleWidget> widgets = [];
 
-    // The player's seconds, however slowly a show lets the battle pass.
+    // Seconds for the player, however slow a show makes the battle.
     static float FadeOutTime => 0.3f * Time.Scale;
     static float FadeInTime => 0.1f * Time.Scale;
 
@@ -243,7 +243,7 @@ public sealed class UIManager : Component
         concentratedAttackController.SoundPause();
     }
 
-    /// <param name="wereShown">Takes which of them were there.</param>
+    /// <param name="wereShown">Gets which of the groups were shown.</param>
     static void FadeOut(List<Group> groups, bool[] wereShown)
     {
         for (int i = 0; i < wereShown.Length; i++)

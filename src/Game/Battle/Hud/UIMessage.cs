@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A place for messages, with a look for each kind. The next message ends the one that is there.</summary>
+/// <summary>A place for messages, with a look for each kind. The next message ends the one that is shown.</summary>
 public sealed class UIMessage : Component
 {
     public Node obj;
@@ -19,7 +19,7 @@ public sealed class UIMessage : Component
         ObjectDisable();
     }
 
-    /// <param name="end">Runs when the message has gone.</param>
+    /// <param name="end">Called when the message has gone.</param>
     public UIMessage SetText(
         UIMessageType msgType,
         string strMain,
@@ -49,7 +49,7 @@ public sealed class UIMessage : Component
         return this;
     }
 
-    /// <summary>Begins to close.</summary>
+    /// <summary>Begins to close the message.</summary>
     public void DisableAni()
     {
         if (msgObj.OrNull()?.ani.OrNull() is not { } ani)
@@ -69,7 +69,7 @@ public sealed class UIMessage : Component
         end?.Invoke();
     }
 
-    /// <summary>Ends it at once: another one comes.</summary>
+    /// <summary>Ends the message at once, because another one comes.</summary>
     public void DisableMessage()
     {
         CancelCalls();
@@ -92,14 +92,14 @@ public sealed class UIMessage : Component
     }
 }
 
-/// <summary>How one kind of message looks in its place.</summary>
+/// <summary>The look of one kind of message.</summary>
 public sealed class UIMessageObject : Component
 {
     public UIMessageType type;
     public Node obj;
     public Animator? ani;
 
-    /// <summary>Who speaks.</summary>
+    /// <summary>The pilot who speaks.</summary>
     public UIObject? objPilot;
     public Image? imgPilotFrame;
     public Text? maintxt;
@@ -107,13 +107,13 @@ public sealed class UIMessageObject : Component
     public Text? subtxt;
 }
 
-/// <summary>What all messages of a kind share.</summary>
+/// <summary>The title and the colour that all messages of a kind share.</summary>
 [Holder]
 public sealed class UIMessageInfo : Component
 {
     public UIMessageType type;
 
-    /// <summary>The title, among the texts of the screens.</summary>
+    /// <summary>The number of the title, among the texts of the screens.</summary>
     public int stringID;
     public Color pilotFrameColor = Color.White;
 }

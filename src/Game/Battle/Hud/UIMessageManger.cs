@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a message is about: its look, and often its title.</summary>
+/// <summary>The kinds of messages. Each has its look, and often its title.</summary>
 public enum UIMessageType
 {
     Normal,
@@ -28,13 +28,13 @@ public sealed class UIMessageManger : Component, IBattleWidget
     /// <summary>Keeps room for the banner of a mission that is done.</summary>
     public Node objGapDropMSG;
 
-    // What is open there.
+    // The messages that are open in the middle and at the top.
     public UIMessage? activeCenterMsg;
     public UIMessage? activeTopMsg;
 
     public readonly Dictionary<UIMessageType, string> messageTitle = [];
 
-    /// <summary>Main clock: when the last message of something picked up opened.</summary>
+    /// <summary>The time by the main clock at which the last message about an item opened.</summary>
     public double time_drop_item_show = -1;
 
     public void Init()
@@ -52,7 +52,10 @@ public sealed class UIMessageManger : Component, IBattleWidget
 
     public void Hide() => obj.SetActive(false);
 
-    /// <summary>What is picked up within a second of the last only changes the sentence that is there.</summary>
+    /// <summary>
+    /// Shows a message at the top. An item that is picked up within a second of the last one only changes the sentence that is
+    /// there.
+    /// </summary>
     public void ShowTopNormalMessage(
         UIMessageType type,
         string strText,
@@ -107,7 +110,7 @@ public sealed class UIMessageManger : Component, IBattleWidget
 
     public UIMessageManger() => (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
 
-    // Nothing is shown for these.
+    // Nothing is shown for a wingman that is ready.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }
 
     UIMessage Open(

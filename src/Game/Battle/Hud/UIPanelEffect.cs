@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The edge of the picture: it flashes when the shield breaks, and warms while the hull is low.</summary>
+/// <summary>The edge of the picture: it flashes when the shield breaks, and pulses while the hull is low.</summary>
 public sealed class UIPanelEffect : Component, IBattleWidget
 {
     public const string STR_WARNING_01 = "ShipHpWarning_01";
@@ -16,7 +16,9 @@ public sealed class UIPanelEffect : Component, IBattleWidget
     public bool IS_SHOW_BROKEN;
     public bool IS_SHOW_WARNING;
 
-    /// <summary>Shares of the hull below which a ship is worse and worse off; the last one warns.</summary>
+    /// <summary>
+    /// Shares of the hull at which the ship's state counts as worse and worse. Below the last one the edge pulses.
+    /// </summary>
     public float[] warning_degree = new float[5];
 
     public void Init()
@@ -60,7 +62,7 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         CheckWarning();
     }
 
-    /// <summary>The lead ship's hull has changed.</summary>
+    /// <summary>Starts or ends the warning. Called when the lead's hull has changed.</summary>
     public void CheckWarning()
     {
         if (IS_SHOW_BROKEN || PlayManager.ins.player.OrNull() is not { } lead)
@@ -87,7 +89,7 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         ShowWarningAni();
     }
 
-    /// <summary>One beat; it brings the next.</summary>
+    /// <summary>Plays one pulse, which starts the next.</summary>
     public void ShowWarningAni()
     {
         if (!IS_SHOW_WARNING || IS_SHOW_BROKEN)
@@ -111,8 +113,8 @@ public sealed class UIPanelEffect : Component, IBattleWidget
 
     static DESIGN_VALUES Values => DESIGN_VALUES.ins;
 
-    /// <summary>How much larger than the picture the edge begins; it closes in from there.</summary>
-    /// <param name="share">What stays free in the middle at last.</param>
+    /// <summary>The scale at which the edge begins outside the picture, to close in from there.</summary>
+    /// <param name="share">The share of the picture that stays free in the middle.</param>
     static float Outside(float share) => 2 - share;
 
     void Begin(Color color, float share)

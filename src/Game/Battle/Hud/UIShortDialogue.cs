@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// What pilots say during a battle. From the left and the right they speak in passing; in the middle one after the other, with a press to
-/// go on, and some of that holds the battle.
+/// The speech of pilots during a battle. At the left and the right it comes in passing. In the middle one line follows the other,
+/// with a press to go on, and some lines hold the battle.
 /// </summary>
 public sealed class UIShortDialogue : Component, IBattleWidget
 {
@@ -30,7 +30,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public Image imgPilotTutorialR;
     public Text txtDialogueTutorialR;
 
-    // The one in the middle, and where it can stand.
+    // The window in the middle, and the places where it can stand.
     public Rect m_RectSpeech;
     public Rect[] m_Parents = [];
     public Node m_CenterObj;
@@ -39,19 +39,19 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public Text m_TxtName;
     public Animator m_Animator;
 
-    /// <summary>What is being said in the middle, and what waits for its turn.</summary>
+    /// <summary>The line that is said in the middle, and those that wait.</summary>
     [Fresh]
     public readonly List<SPEECH_DATA> m_DataCenterList = new(8);
 
-    /// <summary>Somebody speaks in the middle, or is about to.</summary>
+    /// <summary>Whether somebody speaks in the middle, or is about to.</summary>
     [Fresh]
     public bool isDoingCenterAni;
 
-    /// <summary>The button of the special skill waits until he has ended.</summary>
+    /// <summary>Whether the button of the special skill comes after the last line.</summary>
     [Fresh]
     public bool m_IsVimraBtnShow;
 
-    /// <summary>Somebody speaks at this side: the buttons there are quiet.</summary>
+    /// <summary>Whether somebody speaks at this side. The buttons there are silent meanwhile.</summary>
     public bool isDoingLeftSequence => left is { IsSpeaking: true };
     public bool isDoingRightSequence => right is { IsSpeaking: true };
 
@@ -92,7 +92,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     /// <param name="delay">Milliseconds.</param>
     public void SpeechRequest(int id, int delay)
     {
-        // A line that the tables don't have costs only itself.
+        // If the tables don't have a line, only this line is left out.
         if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
         {
             if (id > 0)
@@ -108,7 +108,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
             SayInMiddle(speech, delay);
     }
 
-    /// <summary>A press: first the whole sentence, then the next.</summary>
+    /// <summary>Takes a press: the first completes the sentence, the next one goes on to the next line.</summary>
     public void StopCenterSpeech()
     {
         if (m_TxtSpeech.IsAction)
@@ -120,7 +120,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         EndCenterSpeech();
     }
 
-    /// <summary>Nobody says any more. Whoever is leaving already leaves.</summary>
+    /// <summary>Ends all speech. Windows that are already leaving go on.</summary>
     public void AllSpeechHide()
     {
         CancelCalls();
@@ -144,7 +144,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         if (m_DataCenterList.Count == 0)
             return;
         var speech = m_DataCenterList[0];
-        // It opens anew for each line.
+        // The window opens anew for each line.
         m_CenterObj.SetActive(false);
         foreach (var it in PlayManager.ins.mgrUI.btnChange)
             it.HideTalk();
@@ -177,7 +177,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         After(m_Animator.LengthOf("Popup_DialogueBox_Close"), this, static it => it.EndCenterSpeech());
     }
 
-    /// <summary>The next one speaks, or whoever has more to say. After the last one the battle goes on.</summary>
+    /// <summary>Goes on to the linked line, or to the next one that waits. After the last line the battle goes on.</summary>
     public void EndCenterSpeech()
     {
         LetGo();
@@ -205,7 +205,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
             PlayManager.ins.mgrUI.change.AskForVimra();
     }
 
-    /// <summary>A lesson that has been told lets the battle go on, and the next one begins.</summary>
+    /// <summary>Lets the battle go on after a lesson that has been read, and begins the next lesson.</summary>
     public void TutorialEventCheck()
     {
         var display = PlayManager.ins.mgrUI;
@@ -217,7 +217,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         lessons.NextTutorialEnvet();
     }
 
-    /// <summary>Whoever speaks while the display is away has been cut off.</summary>
+    /// <summary>Lines that are cut off because the display is hidden must not leave their windows open.</summary>
     protected override void OnDisabled()
     {
         left?.GoHome();
@@ -228,7 +228,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     const float Slide = 272;
     const float FirstSlide = 330;
 
-    /// <summary>Both windows together are wider than the picture: whoever speaks at one side ends what is said at the other.</summary>
+    /// <summary>Ends the line at the other side, because both windows together are wider than the picture.</summary>
     internal void GiveWayTo(SpeechWindow speaking) => (speaking == left ? right : left)!.Leave();
 
     SpeechWindow? left;
@@ -270,7 +270,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         isDoingCenterAni = false;
         m_CenterObj.SetActive(false);
         Press?.SetActive(false);
-        // What a lesson points at with a button of its own stays until that is pressed.
+        // If a lesson points at something with a button of its own, it stays until that button is pressed.
         if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_ButtonRectObj.IsActive: false } lessons)
             lessons.Hide();
     }

@@ -3,14 +3,14 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-/// <summary>How far a skill has counted that grows by tags, kills, hits or finds.</summary>
+/// <summary>The count of a skill that grows by changes of ships, kills, hits or items.</summary>
 public sealed class UIStackObject : Component
 {
     public Node m_Obj;
     public Image m_Icon;
     public Image m_Gage;
 
-    /// <param name="isChangeSkill">The skill for a change of ships, or the special one.</param>
+    /// <param name="isChangeSkill">Whether this is the skill for a change of ships, instead of the special one.</param>
     public void SetStack(FIELD_SHIP_AIR_DATA shipskill, bool isChangeSkill)
     {
         var function = isChangeSkill ? shipskill.m_ChangeSkill : shipskill.m_VimraSkill;
@@ -33,7 +33,7 @@ public sealed class UIStackObject : Component
 
     FUNCTION shown;
 
-    // In the table of buffs' pictures; 0 for skills that don't count.
+    // The number in the table of buffs' icons; 0 for skills that don't count.
     static int IconOf(FUNCTION function) =>
         function switch
         {

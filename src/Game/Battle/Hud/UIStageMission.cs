@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How far each mission of the stage has come. A press on their stars has it slide in for a while.</summary>
+/// <summary>The progress of each mission of the stage. A press on their stars lets it slide in for a while.</summary>
 public sealed class UIStageMission : Component
 {
     public Node m_Obj;
@@ -26,7 +26,7 @@ public sealed class UIStageMission : Component
         Slide(m_BgTran.Width + Beside, GoSeconds, Ease.InBack, () => SetVisible(false));
     }
 
-    /// <summary>Shows it at once, or takes it away.</summary>
+    /// <summary>Shows or hides the list at once.</summary>
     public void SetVisible(bool isOn)
     {
         if (isOn == m_Obj.IsActive)
@@ -44,7 +44,7 @@ public sealed class UIStageMission : Component
         }
     }
 
-    /// <summary>One that has come further.</summary>
+    /// <summary>Updates one mission.</summary>
     public void SetMission(int index)
     {
         if (!m_Obj.IsActive || PlayManager.ins.mgrStage.m_MissionList.ElementAtOrDefault(index) is not { } mission)
@@ -91,6 +91,6 @@ public sealed class UIStarAfter : Component
 
     protected override void OnDisabled() => isLit = null;
 
-    // What it has shown since it can be seen.
+    // The state that the star has shown since it can be seen; null for none.
     bool? isLit;
 }

@@ -3,10 +3,10 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-// What works on the lead ship, and how the display gives way to a change of ships.
+// The buffs of the lead, and how the display gives way to a change of ships.
 public partial class UIStatus
 {
-    /// <summary>Once a frame: the buffs and counts of the lead ship.</summary>
+    /// <summary>Updates the buffs and counts of the lead. Called each frame.</summary>
     public void UpdateBuffAndStack()
     {
         if (PlayManager.ins.player.OrNull() is not { } lead)
@@ -23,10 +23,10 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>Nobody steers, so the display is away.</summary>
+    /// <summary>Whether the display is hidden.</summary>
     public bool IsAway => ani.Get("Out") != 0;
 
-    /// <summary>Takes the display away while nobody steers.</summary>
+    /// <summary>Hides the display while the controls are locked.</summary>
     public void SetControlLock()
     {
         ani.Set("Out", true);
@@ -50,7 +50,7 @@ public partial class UIStatus
         hud.change.ShowChangeBtn(ButtonsTake);
     }
 
-    /// <summary>What points to enemies, and is written over them: a manoeuvre is looked at from elsewhere.</summary>
+    /// <summary>Fades the marks and numbers over enemies, because a manoeuvre is seen from another place.</summary>
     static void FadeMarks(float to)
     {
         var hud = PlayManager.ins.mgrUI;
@@ -64,7 +64,7 @@ public partial class UIStatus
             it.SetActive(isActive);
     }
 
-    /// <summary>The hull's figures leave, and come back with those of the next ship.</summary>
+    /// <summary>Slides the gauges away, and back with the values of the next lead.</summary>
     public void SetShipTag()
     {
         SlideTo(SideWay, user.Rect.Height);
@@ -87,7 +87,7 @@ public partial class UIStatus
         SlideTime = 0.39f,
         SideWay = 100;
 
-    /// <summary>The first one stands farthest out. Those without a picture aren't shown.</summary>
+    /// <summary>Fills the places with buffs, the first one farthest out. Buffs without an icon aren't shown.</summary>
     static void Fill(UIBuffObject[] places, List<ShipBuff> buffs, ShipSkill ship)
     {
         int place = -1;

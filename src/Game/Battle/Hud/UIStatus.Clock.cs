@@ -3,33 +3,33 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The time that is left.</summary>
+/// <summary>The clock with the time that is left.</summary>
 public partial class UIStatus
 {
     public Text txtTime;
     public Rect m_TxtTimeTran;
 
-    /// <summary>Main clock: when play began; -1 before.</summary>
+    /// <summary>The time by the main clock at which play began; -1 before.</summary>
     public double playStartTime = -1;
 
-    /// <summary>Main clock: when the stage's time is over; 0 while its limit has not begun.</summary>
+    /// <summary>The time by the main clock at which the stage's time is over; 0 while its limit has not begun.</summary>
     public double endTime;
 
     /// <summary>Seconds that are left.</summary>
     public float curTime;
 
-    /// <summary>This device's clock: guests see how long they have been flying.</summary>
+    /// <summary>The time of this device at the start. Guests see how long they have been flying.</summary>
     public DateTime startTime;
     public Routine? m_Coroutine;
     public bool m_IsFlashing;
     public Routine? m_StartTimeColorAni;
 
-    // Seconds that are won float up from the clock.
+    // The seconds that were won, which float up from the clock.
     public Text? m_AddTimeText;
     public Rect? m_AddTimeTran;
     public Node? m_AddTimeObj;
 
-    /// <summary>So many seconds from now.</summary>
+    /// <summary>Sets the end to some seconds from now.</summary>
     public void SetTime(float time)
     {
         endTime = Battle.mgrTime.GetTime() + time;
@@ -53,10 +53,10 @@ public partial class UIStatus
             .Then(this, static it => it.AddTimeMoveEnd());
     }
 
-    /// <summary>The same, without a word about it.</summary>
+    /// <summary>Adds seconds without showing them.</summary>
     public void MoveEnd(double time)
     {
-        // A limit that hasn't begun begins with it.
+        // If the limit hasn't begun, the seconds are added when it does.
         if (endTime == 0)
             early += time;
         else
@@ -72,7 +72,7 @@ public partial class UIStatus
 
     public void AddTimeMoveEnd() => m_AddTimeObj.OrNull()?.SetActive(false);
 
-    /// <summary>Before the next stage of the league.</summary>
+    /// <summary>Resets the clock before the next stage of a league.</summary>
     public void TimeInit()
     {
         endTime = early = 0;
@@ -91,7 +91,7 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>The last seconds flash.</summary>
+    /// <summary>Lets the last seconds flash.</summary>
     public IEnumerable<Wait> StartTimeColorAni()
     {
         while (true)
@@ -103,7 +103,7 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>The time is over.</summary>
+    /// <summary>Ends the battle as lost, because the time is over.</summary>
     public void MissionFail()
     {
         float delay = 0;
@@ -115,7 +115,7 @@ public partial class UIStatus
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay, true, false);
     }
 
-    // Seconds from which on the clock is red, and flashes.
+    // Seconds left at which the clock turns red, and at which it flashes.
     const float Late = 30;
     const float VeryLate = 10;
 
@@ -198,7 +198,7 @@ public partial class UIStatus
             if (m_IsFlashing)
             {
                 StopRoutine(m_StartTimeColorAni);
-                // Not the leap of a clock that has just won time.
+                // Only the flash is ended, not the leap of a clock that has just won time.
                 flash.Cancel();
             }
             txtTime.Color = curTime < Late ? Danger : Color.White;

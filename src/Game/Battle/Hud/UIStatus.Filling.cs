@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Gauges that fill up. These go on while the display is hidden: the battle runs them.</summary>
+/// <summary>Gauges that fill up. The battle runs these steps, so that they go on while the display is hidden.</summary>
 public partial class UIStatus
 {
-    /// <summary>Lets the hull rise by what has just been mended.</summary>
+    /// <summary>Lets the hull rise by what has just been repaired.</summary>
     public IEnumerable<Wait> UpdateHPAni(Steps<(AIR_DATA Data, float Mended)> its)
     {
         var (data, mended) = its.Given;

@@ -12,7 +12,7 @@ public partial class UIStatus
     public UILabel lblShield;
     public Image imgHp;
 
-    /// <summary>As it was last shown.</summary>
+    /// <summary>Whether the shield was last shown as broken.</summary>
     [Fresh]
     public bool isShieldBroken;
     public Group m_HpShildGroup;
@@ -21,12 +21,12 @@ public partial class UIStatus
     /// <summary>Light about the special gauge.</summary>
     public Node objVimraUseEff;
 
-    /// <summary>Leans with the ship: so far, and so fast.</summary>
+    /// <summary>The gauges that lean with the ship, how far they do, and how fast.</summary>
     public UIObject uiGage;
     public float m_RoataionScale = 0.5555556f;
     public float m_Speed = 2.5f;
 
-    // What rises just now.
+    // The gauges that rise now.
     [Fresh]
     public Routine? m_HpAniCoroutine;
 
@@ -40,8 +40,8 @@ public partial class UIStatus
     [Fresh]
     public float m_AddVimraGage;
 
-    /// <summary>Shows a fraction of the hull.</summary>
-    /// <param name="is_set">At once.</param>
+    /// <summary>Shows a share of the hull.</summary>
+    /// <param name="is_set">Whether the gauge changes at once.</param>
     public void UpdatePrintHP(float value, bool is_set)
     {
         var lead = Lead;
@@ -74,7 +74,7 @@ public partial class UIStatus
         imgHp.Color = isLow ? lowHull : hull;
         lblHP.txt.FontSize = isLow ? LowNumber : Number;
         lead.dirHp = MathF.Max(lead.dirHp, 0);
-        // What rises goes on, unless a blow has taken it below what is shown.
+        // A gauge that rises goes on, unless a hit has taken the value below what is shown.
         if (Ends(ref m_ShildAniCoroutine, is_set || sliderShild.Value > lead.dirShild))
             UpdatePrintShild(lead.dirShild, is_set);
         if (Ends(ref m_HpAniCoroutine, is_set || sliderHP.Value > lead.dirHp))
@@ -82,7 +82,7 @@ public partial class UIStatus
         PlayManager.ins.mgrUI.panelEffect.CheckWarning();
     }
 
-    /// <summary>Lets the hull rise by what was mended.</summary>
+    /// <summary>Lets the hull rise by what was repaired.</summary>
     public void UpdateHPAni(AIR_DATA value, float val)
     {
         m_HpAniCoroutine?.Stop();
@@ -104,7 +104,7 @@ public partial class UIStatus
         m_ShildAniCoroutine = m_HpAniCoroutine = null;
     }
 
-    /// <summary>Lets the special gauge follow.</summary>
+    /// <summary>Lets the special gauge follow its value.</summary>
     public void UpdateVP(AIR_DATA value)
     {
         if (PlayManager.ins.m_PlayerSpecialSkill.IsFullCount())
@@ -124,7 +124,7 @@ public partial class UIStatus
             m_VimraCorutine = PlayManager.ins.StartRoutine(charging);
     }
 
-    /// <summary>The gauge flashes while its special skill begins.</summary>
+    /// <summary>Lets the gauge flash while the special skill begins.</summary>
     public void ShotVimra()
     {
         HideShotVimra();
@@ -148,7 +148,7 @@ public partial class UIStatus
         PlayManager.ins.mgrEffect.ShowOnCanvas(GaugeEffect, button, button.Position);
     }
 
-    /// <summary>How clearly the gauges are seen while nobody steers: their numbers stay easy to read.</summary>
+    /// <summary>The alpha of the gauges while nobody steers. Their numbers stay easy to read.</summary>
     public const float Resting = 0.8f;
 
     public void SetHpShildVimraGageAlpha(float alpha)
@@ -160,7 +160,7 @@ public partial class UIStatus
         }
     }
 
-    /// <summary>Each frame, also when the fight is over: the gauges go and lean with the lead ship.</summary>
+    /// <summary>Lets the gauges move and lean with the lead. Called each frame, even when the fight is over.</summary>
     public void SetGageRotation()
     {
         if (!uiGage.obj.IsShown || PlayManager.ins.player.OrNull() is not { } lead)
@@ -187,18 +187,18 @@ public partial class UIStatus
     const float RiseTime = 0.5f;
     const float FramesToFill = 60;
 
-    // Where the middle of the bows may be: between the groups at the top and at the foot, and as far aside as ships fly. From a point on
-    // the outer bow stays at the edge of the picture, over the wing.
+    // Limits for the middle of both curved gauges: as far aside as ships fly, and between the groups at the top and at the foot.
+    // Beyond FarthestGauge the outer gauge stays at the edge of the picture, over the wing.
     const float FarthestShip = 240;
     const float FarthestGauge = 128;
     const float LowestGauge = -292;
     const float HighestGauge = 316;
 
-    // Above the ship's middle, and how fast they come after it, in shares a second.
+    // How far the gauges are above the ship's middle, and how fast they follow it, in shares a second.
     const float GaugeLift = 30;
     const float GaugeSpeed = 16;
 
-    // From here on there is no room for a number beside its bow. It ends above it.
+    // From this distance on there is no room for a number beside its gauge. It ends above the gauge.
     const float FarthestNumber = 56;
     static readonly Vector2 aboveBow = new(70, 128);
 
@@ -206,7 +206,7 @@ public partial class UIStatus
     const int Number = 20;
     const int LowNumber = 32;
 
-    // Their places beside the ship.
+    // The places of both gauges beside the ship.
     Vector2? hullBow;
     Vector2? shieldBow;
 
@@ -215,10 +215,10 @@ public partial class UIStatus
 
     static Player Lead => PlayManager.ins.player!;
 
-    /// <summary>Nothing is left only when it reads so.</summary>
+    /// <summary>Writes a share in percent, rounded up: 0 % is shown only if nothing is left.</summary>
     static void Write(Text label, float share) => label.Write($"{(int)MathF.Ceiling(share * 100 - 0.0001f)}%");
 
-    /// <summary>Whether nothing rises any more.</summary>
+    /// <summary>Ends the rise of a gauge that is over. False if the gauge still rises.</summary>
     static bool Ends(ref Routine? rising, bool isOver)
     {
         if (rising is { IsRunning: true } && !isOver)
@@ -241,10 +241,10 @@ public partial class UIStatus
         PlaceBow(user.rectShield, lblShield.Rect, shieldBow ??= user.rectShield.Anchored, at.X, -1);
     }
 
-    /// <summary>A bow and its number beside the ship. Where they would leave the picture they stay behind.</summary>
-    /// <param name="home">The bow's place beside the ship.</param>
-    /// <param name="aside">How far both bows are on its side.</param>
-    /// <param name="inwards">Where the ship lies: 1 for the right.</param>
+    /// <summary>Places a gauge and its number beside the ship. Where they would leave the picture, they stay behind.</summary>
+    /// <param name="home">The place of the gauge beside the ship.</param>
+    /// <param name="aside">How far both gauges are on this side of the picture.</param>
+    /// <param name="inwards">The direction from the gauge to the ship: 1 for right, -1 for left.</param>
     static void PlaceBow(Rect bow, Rect number, Vector2 home, float aside, int inwards)
     {
         var back = new Vector2(inwards * MathF.Max(0, aside - FarthestGauge), 0);
@@ -252,14 +252,14 @@ public partial class UIStatus
         number.Anchored = NumberFrom(aside) * new Vector2(inwards, 1) + back;
     }
 
-    /// <summary>How far a number leaves its place, for bows that are so far on its side.</summary>
+    /// <summary>How far a number leaves its place, if the gauges are this far on its side.</summary>
     static Vector2 NumberFrom(float aside)
     {
         float share = Math.Clamp((aside - FarthestNumber) / (FarthestGauge - FarthestNumber), 0, 1);
         return aboveBow * new Vector2(share * share, share);
     }
 
-    /// <summary>A light at the upper end of what is full.</summary>
+    /// <summary>Shows a light at the upper end of what is full.</summary>
     void ShowRise(Slider gauge, int effect)
     {
         var bar = gauge.Fill.OrNull() ?? gauge.Node;

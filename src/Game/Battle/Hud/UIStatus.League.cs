@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>The league: fuel that runs out, the warning when there is none, and the shuttle that enough kills call.</summary>
 public partial class UIStatus
 {
-    /// <summary>Main clock: up to when fuel has been taken.</summary>
+    /// <summary>The time by the main clock up to which fuel has been taken.</summary>
     public double m_BeforTime;
 
     // Seconds of fuel.
@@ -14,10 +14,10 @@ public partial class UIStatus
     public float m_ChallengeTimeMax;
     public bool m_ChallengeTimeStop;
 
-    /// <summary>More fuel is coming; meanwhile none is taken.</summary>
+    /// <summary>Whether more fuel is coming. None is taken meanwhile.</summary>
     public bool m_ChallengeTimeAni;
 
-    // What both bars show.
+    // The seconds that both bars show.
     public float m_ChallengeTimeDir;
     public float m_ChallengeTimeGreenDir;
     public Node m_ChallengeTimeObj;
@@ -25,13 +25,13 @@ public partial class UIStatus
     public Image m_ChallengeTimeGage;
     public Image? m_ChallengeTimeGageGreen;
 
-    /// <summary>Half a turn to the left when the tank is empty.</summary>
+    /// <summary>The needle. When the tank is empty, it has made half a turn to the left.</summary>
     public Image m_ChallengeTimeNeedle;
     public Text m_ChallengeTimeGageText;
     public Node m_ChallengeTimeRedEffect;
     public Node m_ChallengeTimeGreenEffect;
 
-    /// <summary>Where fuel flies to, among the things that fly.</summary>
+    /// <summary>The place that new fuel flies to, in the space of m_UIDropItemMoveManager.</summary>
     public Vector3 m_ChallengeTimePos;
     public Routine? m_ChallengeTimeAniCor;
 
@@ -53,7 +53,7 @@ public partial class UIStatus
     public Color m_ChallengeTimeColorBlue;
     public Color m_ChallengeTimeNeedleNormal;
 
-    /// <summary>Of needle and bar when little is left.</summary>
+    /// <summary>The colour of needle and bar when little is left.</summary>
     public Color m_ChallengeTimeNeedleWarning;
     public Color m_ChallengeShuttleFillUpColor;
     public Color m_ChallengeShuttleNoneColor;
@@ -88,7 +88,9 @@ public partial class UIStatus
 
     public void ChallengeTimeStop() => m_ChallengeTimeStop = true;
 
-    /// <summary>Counts at once; it is seen when its picture has arrived: <see cref="StartChallengeTimeAni"/>.</summary>
+    /// <summary>
+    /// Adds fuel. It counts at once, but is shown only when its picture has arrived: <see cref="StartChallengeTimeAni"/>.
+    /// </summary>
     public void AddChallengeTime(float time)
     {
         m_ChallengeTime += time;
@@ -207,7 +209,7 @@ public partial class UIStatus
         m_ChallengeShuttleGageText.Write($"{(int)(m_ChallengeShuttleCount / m_ChallengeShuttleMax * 100)}%");
     }
 
-    /// <summary>An enemy is down: the shuttle is nearer, or comes.</summary>
+    /// <summary>Brings the shuttle nearer after a kill, or calls it.</summary>
     public void ShuttleCallCount()
     {
         if (!BattleRules.Now.HasFuel || IsBossStage)
@@ -277,7 +279,7 @@ public partial class UIStatus
         PlaceLeague();
     }
 
-    /// <summary>Below the bar of a boss, where the stage has one.</summary>
+    /// <summary>Puts the parts of the league in their places, below the bar of a great one if the stage has one.</summary>
     void PlaceLeague()
     {
         foreach (

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>A star for each mission of the stage, and the news of what is done or lost.</summary>
 public partial class UIStatus
 {
-    /// <summary>How a star stands.</summary>
+    /// <summary>The state of a star.</summary>
     public enum MTYPE
     {
         FAIL,
@@ -22,13 +22,13 @@ public partial class UIStatus
     public Image imgSuccessStar01;
     public Image imgSuccessStar02;
 
-    /// <summary>What is still to be told; "@" begins what is lost.</summary>
+    /// <summary>The news that is still to be told. Lines about lost missions begin with "@".</summary>
     public readonly List<string> m_MissionSuccessTextList = new(8);
 
-    /// <summary>The clock watches how far the goal is.</summary>
+    /// <summary>Whether the clock checks the distance to the goal.</summary>
     public bool is_StageClearTime;
 
-    /// <summary>All of them.</summary>
+    /// <summary>Updates all missions.</summary>
     public void SetMission()
     {
         for (int i = 0; i < m_MissionStars.Length; i++)
@@ -37,10 +37,10 @@ public partial class UIStatus
             SetMission(i);
     }
 
-    /// <summary>A press on the stars tells how far the missions have come.</summary>
+    /// <summary>Shows the progress of the missions, after a press on the stars.</summary>
     public void ClickMission() => uiStageMission.ShowMission();
 
-    /// <summary>One that has come further.</summary>
+    /// <summary>Updates one mission.</summary>
     public void SetMission(int index)
     {
         uiStageMission.SetMission(index);
@@ -112,7 +112,7 @@ public partial class UIStatus
         EndMissionNews();
     }
 
-    /// <summary>The result takes its place.</summary>
+    /// <summary>Hides the news, because the result takes its place.</summary>
     public void HideMissionNews()
     {
         m_MissionSuccessTextList.Clear();
@@ -128,7 +128,7 @@ public partial class UIStatus
         Battle.mgrUI.uiMsg.objGapDropMSG.SetActive(false);
     }
 
-    /// <summary>Open again: another stage of the league, another task.</summary>
+    /// <summary>Resets a star for another stage of a league.</summary>
     void ResetMissionStar(int index)
     {
         m_MissionStars[index].Node.Find("missed").OrNull()?.SetActive(false);
@@ -140,7 +140,7 @@ public partial class UIStatus
 
     void Tell(string text, STAGE_MISSION_DATA mission, string mark)
     {
-        // The result tells it.
+        // The result shows the missions itself.
         if (Battle.mgrUI.uiresult.OrNull() is { is_show: true })
             return;
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);

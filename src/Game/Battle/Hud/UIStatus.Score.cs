@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>Shows the battle's score, and the combo that raises it.</summary>
 public partial class UIStatus
 {
-    /// <summary>What is shown of the score: it counts up.</summary>
+    /// <summary>The score that is shown. It counts up to the real one.</summary>
     public double printScore;
     public Text txtScore;
     public Text? m_ComboScoreText;
@@ -23,7 +23,7 @@ public partial class UIStatus
 
     public double m_StageScore => Score.m_StageScore;
 
-    /// <summary>For an enemy: elite ones are named, too.</summary>
+    /// <summary>Adds the score of a destroyed enemy. Elite ones are named, too.</summary>
     public void AddScore(ENEMY_DATA enemy, int scorepoint)
     {
         Score.AddKill(scorepoint);
@@ -39,7 +39,7 @@ public partial class UIStatus
         m_ComboScoreText.OrNull()?.Write((long)Math.Round(printScore), "#,0");
     }
 
-    /// <summary>While kills count for more.</summary>
+    /// <summary>Starts the light on the score while kills count for more.</summary>
     public void StartScoreEffect()
     {
         ScoreEffectHide();
@@ -63,7 +63,7 @@ public partial class UIStatus
         m_ScoreEffectObj.OrNull()?.SetActive(false);
     }
 
-    /// <summary>Nothing counts while the combo's line is away.</summary>
+    /// <summary>Adds a kill to the combo. Nothing counts while the combo's line is hidden.</summary>
     public void AddComboCount(float val)
     {
         if (!objTopHideComboObject.IsActive || !Score.AddCombo(val))

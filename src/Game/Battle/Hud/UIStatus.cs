@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What is read during a fight: the lead ship's gauges, clock, score, missions, and the smaller displays among them.</summary>
+/// <summary>
+/// The display during a fight: the gauges of the lead, clock, score, missions, and the smaller displays among them.
+/// </summary>
 public sealed partial class UIStatus : Component, IBattleWidget
 {
     public const string STR_TIME = "{0:D2}:{1:D2}:{2:D2}";
@@ -18,13 +20,13 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public Node obj;
     public Rect rect;
 
-    /// <summary>The gauges.</summary>
+    /// <summary>The parent of the gauges.</summary>
     public Node objLayout;
 
-    /// <summary>With the combo's line; a combo counts only while it is shown.</summary>
+    /// <summary>The part with the combo's line. A combo counts only while this is shown.</summary>
     public Node objTopHideComboObject;
 
-    // Where other displays hang themselves.
+    // The parents of other displays.
     public Rect rectTLL;
     public Rect rectTR;
     public Rect rectT;
@@ -33,7 +35,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public ButtonObject btnAuto;
     public ButtonObject btnPause;
 
-    /// <summary>Keeps room for a boss's bar.</summary>
+    /// <summary>Keeps room for the bar of a great one.</summary>
     public Node objUIBossGap;
     public Node missionNews;
     public UIStatusMode statusMode;
@@ -51,19 +53,19 @@ public sealed partial class UIStatus : Component, IBattleWidget
     [Fresh]
     public UIStatusTekko tekko;
 
-    /// <summary>Takes the display away and brings it back: the number "Pause", the switches "Out" and "Auto".</summary>
+    /// <summary>Hides the display and brings it back, by the number "Pause" and the switches "Out" and "Auto".</summary>
     public Animator ani;
 
-    /// <summary>Between <see cref="Show"/> and <see cref="Hide"/>.</summary>
+    /// <summary>Whether the display is shown, from <see cref="Show"/> to <see cref="Hide"/>.</summary>
     public bool is_ShowUI;
 
-    // What works on the lead ship, and what its skills have counted: for the tag skill, then for the special one.
+    // The buffs and debuffs of the lead, and the counts of its tag skill and its special skill.
     public UIBuffObject[] m_UIBuffs = [];
     public UIBuffObject[] m_UIDeBuffs = [];
     public UIStackObject[] m_UIStacks = [];
     public UILeaderBuff m_UILeaderBuff;
 
-    // They slide out while ships change.
+    // The parts that slide out while ships change.
     public UIObject objChangeL;
     public UIObject objChangeR;
 
@@ -71,11 +73,11 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public Node objWarning;
     public Node[] objWarningBGs = [];
 
-    // Of every bar that tells shield and hull.
+    // The colours of shield and hull on all bars.
     public Color col_shield;
     public Color col_hp;
 
-    // What lessons frame.
+    // The parts that lessons frame.
     public Rect m_TutorialHpRect;
     public Rect m_TutorialBuffRect;
     public Rect m_TutorialScoreRect;
@@ -88,7 +90,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         (mending, shielding) = (new(UpdateHPAni), new(UpdateShildAni));
     }
 
-    /// <summary>Once in a battle.</summary>
+    /// <summary>Prepares the display. Called once in a battle.</summary>
     public void Init()
     {
         InitScore();
@@ -116,7 +118,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         {
             btnAuto.SetActive(false);
             btnPause.SetActive(false);
-            // Nobody counts on the first flight, and its place is where it can be skipped.
+            // The first flight has no score. In its place is the button that skips the flight.
             txtScore.SetActive(false);
             objTopHideComboObject.SetActive(false);
         }
@@ -125,7 +127,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => SetChallengeStageChageInit();
 
-    /// <summary>The league flies on into its next stage; its score goes on.</summary>
+    /// <summary>Prepares the display for the next stage of a league. The score goes on.</summary>
     public void SetChallengeStageChageInit()
     {
         Score.NextStage();
@@ -184,7 +186,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         is_ShowUI = false;
     }
 
-    /// <summary>Begins to go, for a pause or a cut scene.</summary>
+    /// <summary>Begins to hide the display, for a pause or a cut scene.</summary>
     public void ShowPause()
     {
         wavePrint.ActiveWarning(false);
@@ -192,7 +194,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         btnFriendSummon.Hide();
     }
 
-    /// <summary>Has gone at once.</summary>
+    /// <summary>Ends the animation of the display at once.</summary>
     public void SetAniEnd()
     {
         ani.Advance(1);
@@ -207,7 +209,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         UnPausePenaltySound();
     }
 
-    // What runs again and again.
+    // Steps that are run again and again.
     readonly IEnumerable<Wait> flashing;
     readonly IEnumerable<Wait> charging;
     readonly IEnumerable<Wait> fuelling;

@@ -12,12 +12,12 @@ public sealed class UIStatusMode : Component
     public Text txtValue;
     public Text txtNormalValue;
 
-    // The one follows the losses down, the other has what is left.
+    // The bar that follows the losses down, and the one with what is left.
     public Slider sliderBar;
     public Slider sliderNormalBar;
     public UIObject imgBar;
 
-    /// <summary>What the last losses took.</summary>
+    /// <summary>The part that the last losses took.</summary>
     public UIObject imgDamageBar;
     public Node objAttackBar;
     public Node objNormalBar;
@@ -28,21 +28,21 @@ public sealed class UIStatusMode : Component
     public Image? imgIconTLBg;
     public Rect objIconEff;
 
-    /// <summary>Where it burns: one after the first loss, all of them when little is left.</summary>
+    /// <summary>The places where it burns: one after the first loss, all of them when little is left.</summary>
     public Node[] objDot = [];
     public Node objWarning;
     public Node objLost;
 
-    /// <summary>How many have just got past.</summary>
+    /// <summary>The number of enemies that have just got past.</summary>
     public Node objIncombatCount;
     public Text txtIncombat;
     public Animator ani;
 
-    /// <summary>Points a second.</summary>
+    /// <summary>Points a second by which the bar falls.</summary>
     public float hpAniSpeed = 1500;
     public int StarShipPoint;
 
-    /// <summary>What lessons frame.</summary>
+    /// <summary>The part that lessons frame.</summary>
     public Rect? m_FrameTran;
 
     public UIStatusMode() => falling = WaitDamage();
@@ -79,10 +79,10 @@ public sealed class UIStatusMode : Component
         ani.Play("InGameMode");
     }
 
-    /// <summary>The place behind the squad has fallen.</summary>
+    /// <summary>Whether the place behind the squad has fallen.</summary>
     public bool IsLost => IsDefence && StarShipPoint < 1;
 
-    /// <summary>An enemy got past.</summary>
+    /// <summary>Takes points from what is defended, because an enemy got past.</summary>
     public void DamageStarShip(Enemy value)
     {
         if (value.data.hp <= 0)
@@ -126,7 +126,7 @@ public sealed class UIStatusMode : Component
         imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
     }
 
-    /// <summary>That the place behind the squad is under fire.</summary>
+    /// <summary>The text that the place behind the squad is under fire.</summary>
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
@@ -143,7 +143,7 @@ public sealed class UIStatusMode : Component
 
     static readonly Action<UIStatusMode> hideAlarm = static it => it.HideAlarm();
 
-    // Of the whole; and the points that the falling bar shows.
+    // The share that is left, and the points that the falling bar shows.
     float valuePer = 1;
     float damageValue;
     int perStarShipPoint;
@@ -208,7 +208,7 @@ public sealed class UIStatusMode : Component
             : 1;
         for (int i = 0; i < Math.Min(count, objDot.Length); i++)
         {
-            // Its blink begins anew.
+            // Switched off and on again, it begins to blink anew.
             if (i == 0)
                 objDot[i].SetActive(false);
             objDot[i].SetActive(true);

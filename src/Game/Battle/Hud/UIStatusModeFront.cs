@@ -2,12 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Opens a stage: its name and its missions. Then the display comes, and play begins.</summary>
+/// <summary>The opening of a stage: its name and its missions. Then the display comes, and play begins.</summary>
 public sealed class UIStatusModeFront : Component
 {
     public Node objFront;
 
-    /// <summary>Only where something is to be defended.</summary>
+    /// <summary>Shown only if something is to be defended.</summary>
     public Node objType;
     public UIObject uiEra;
     public Node objDefence;
@@ -18,7 +18,7 @@ public sealed class UIStatusModeFront : Component
     public UIGameStageInfo stageInfo;
     public Node objMission;
 
-    /// <summary>A word of warning while the stage is flown.</summary>
+    /// <summary>A warning while the stage is flown.</summary>
     public Node objWarning;
     public Text txtWarningDesc;
     public Group groupWarning;
@@ -26,13 +26,13 @@ public sealed class UIStatusModeFront : Component
     /// <summary>The clip that comes next; empty once it closes.</summary>
     public string aniName = "";
 
-    /// <summary>From when it can be skipped, in the engine's time; -1 for never.</summary>
+    /// <summary>The time from which the opening can be skipped, by the engine's clock; -1 for never.</summary>
     public double timeStart = -1;
 
     /// <summary>Seconds that closing takes.</summary>
     public float timeClose;
 
-    /// <summary>No missions are shown: skipping ends it at once.</summary>
+    /// <summary>Whether no missions are shown.</summary>
     public bool Is_Skip;
     public UIChallengeLodTitle m_UIChallengeLodTitle;
 
@@ -47,7 +47,7 @@ public sealed class UIStatusModeFront : Component
         btnSkip.SetActive(false);
     }
 
-    /// <summary>False when nothing is shown: then the caller shows the display and begins.</summary>
+    /// <summary>Shows the opening. False if there is none: then the caller shows the display and begins.</summary>
     public bool SetMode(bool isStart)
     {
         var data = PLAY_DATA.ins;
@@ -103,7 +103,7 @@ public sealed class UIStatusModeFront : Component
         aniName = "";
     }
 
-    /// <summary>The waves come.</summary>
+    /// <summary>Hides the opening, and lets the waves come.</summary>
     public void HideFront()
     {
         Battle.mgrWave.start_time = Battle.mgrTime.GetTime();
@@ -113,7 +113,7 @@ public sealed class UIStatusModeFront : Component
     public void ShowUI()
     {
         CancelCall(ShowUI);
-        // It may be asked for twice: by a press, and by the clip's end.
+        // This may be called twice: by a press, and by the end of the clip.
         if (hasBegun)
             return;
         hasBegun = true;
@@ -135,7 +135,7 @@ public sealed class UIStatusModeFront : Component
         Battle.mgrIntro.IntroSquad();
     }
 
-    /// <summary>Tells for a while that what is defended is under fire.</summary>
+    /// <summary>Shows for a while that what is defended is under fire.</summary>
     public void ShowAlarm()
     {
         txtWarningDesc.Value = UIStatusMode.UnderFire;
@@ -156,7 +156,7 @@ public sealed class UIStatusModeFront : Component
 
     bool hasBegun;
 
-    /// <summary>What the name alone doesn't tell: the era of a licence, the planet, how hard the league is.</summary>
+    /// <summary>Shows what the name alone doesn't tell: the era of a licence, the planet, the difficulty of a league.</summary>
     void ShowWhere(PLAY_DATA data)
     {
         var licence = data.COMMON_STAGE_DATA is LICENSE_STAGE_DATA flight

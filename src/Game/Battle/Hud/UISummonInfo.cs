@@ -4,7 +4,7 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The name plates of ships that help, and the word that help has come.</summary>
+/// <summary>The name plates of ships that were called, and the message that help has come.</summary>
 public sealed class UISummonInfo : Component, IBattleWidget
 {
     public Node obj;
@@ -77,7 +77,7 @@ public sealed class UISummonInfo : Component, IBattleWidget
             .Then(this, static it => it.m_MessageObj.SetActive(false));
     }
 
-    // Of the message as it unfolds and folds, and the seconds for that.
+    // The width of the message as it unfolds and folds, and the seconds for that.
     const float FirstWidth = 100,
         LastWidth = 5,
         FoldTime = 0.39f,

@@ -8,7 +8,7 @@ public sealed class UIX1PanelEffect : Component, IBattleWidget
     public Node m_Obj;
     public Image m_X1PanelEffectImage;
 
-    /// <summary>It is there, or on its way.</summary>
+    /// <summary>Whether the effect is shown, or about to be.</summary>
     public bool m_IsVisible;
 
     public void Init()
@@ -26,7 +26,7 @@ public sealed class UIX1PanelEffect : Component, IBattleWidget
         Tween.Alpha(m_X1PanelEffectImage, 0.47f, 0.5f, Ease.OutQuart);
     }
 
-    /// <summary>Lets it fade.</summary>
+    /// <summary>Lets the effect fade.</summary>
     public void HideEffect()
     {
         if (!m_Obj.IsActive || !m_IsVisible)
@@ -36,7 +36,7 @@ public sealed class UIX1PanelEffect : Component, IBattleWidget
         Tween.Alpha(m_X1PanelEffectImage, 0, 0.5f, Ease.OutQuart).Then(this, static it => it.Hide());
     }
 
-    /// <summary>Gone at once.</summary>
+    /// <summary>Hides the effect at once.</summary>
     public void Hide()
     {
         m_IsVisible = false;
