@@ -4,10 +4,10 @@ using static Vimra.Game.DESIGN_VALUES;
 
 namespace Vimra.Game;
 
-// How the picture shakes.
+// The shaking of the picture.
 public sealed partial class CameraManager
 {
-    /// <summary>The long shaking of scripts and shows, until it is stopped.</summary>
+    /// <summary>Starts the long shaking of scripts and shows, which goes on until it is stopped.</summary>
     public void EnableCamShake()
     {
         if (m_StageCamAni == null || m_StageCamAni.Enabled)
@@ -26,7 +26,7 @@ public sealed partial class CameraManager
         tranCamStageChild.LocalPosition = m_CamBeforPos;
     }
 
-    /// <summary>One of five: 1 to 3 for explosions from near to far, 4 for the leader's own.</summary>
+    /// <summary>Plays one of five shakes: 1 to 3 for explosions from near to far, 4 for the lead's own.</summary>
     public void ShakeCamera(int value)
     {
         var (_, seconds, far, swings) = ShakeOf(value);
@@ -48,7 +48,7 @@ public sealed partial class CameraManager
         shake.Swing((int)swings);
     }
 
-    /// <summary>The shake for an explosion at that depth.</summary>
+    /// <summary>Plays the shake for an explosion at some depth.</summary>
     public void DistanceShakeCamera(float value)
     {
         if (m_NowCamera is { TopViewCheck: 1 })
@@ -65,7 +65,7 @@ public sealed partial class CameraManager
 
     Vector3 m_CamBeforPos;
 
-    /// <summary>How far off it is felt, how long it lasts, how far it swings, and how often.</summary>
+    /// <summary>The values of a shake: how far off it is felt, its seconds, how far it swings, and how often.</summary>
     static (float Reach, float Seconds, float Far, float Swings) ShakeOf(int value)
     {
         var it = DESIGN_VALUES.ins;

@@ -3,15 +3,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// From where the battle is seen. A view is a row of the table of cameras.
+// The views of a battle. Each is a row of the table of cameras.
 public sealed partial class CameraManager
 {
-    /// <summary>Whether that view may take the place of this one.</summary>
+    /// <summary>Whether a view may take the place of the current one.</summary>
     public bool IsChangeCheck(int value) =>
         Views.TryGetValue(value, out var next)
         && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
 
-    /// <summary>Asks for a view, and perhaps for one that follows. -1 takes the time that the view's row says.</summary>
+    /// <summary>
+    /// Changes the view, if the new one may take the place of the current one. With a second view, the camera bends towards the
+    /// first and ends in the second. With speed -1 the view's row gives the seconds.
+    /// </summary>
     public void ChangeCamera(int value, int nextval, float speed)
     {
         if (IsChangeCheck(value))
@@ -39,10 +42,10 @@ public sealed partial class CameraManager
             m_Coroutine = StartRoutine(bending.With((view, next)));
     }
 
-    /// <summary>Back to the view that skills have left.</summary>
+    /// <summary>Returns to the view that skills have left.</summary>
     public void SetFixCamera() => SetCamera(m_CameraFixIndex, 0, -1);
 
-    /// <summary>The view of the start. Answers how long the way there takes.</summary>
+    /// <summary>Changes to the view of the start. Returns the seconds that this takes.</summary>
     public float SetNormalCamera(float speed)
     {
         int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
@@ -51,7 +54,7 @@ public sealed partial class CameraManager
         return m_ChangeSpeed;
     }
 
-    // While somebody speaks, the view stands still.
+    // Hold the view while somebody speaks, and let it go on.
     public void MovePause() => Hold(true);
 
     public void MoveResume() => Hold(false);
@@ -64,10 +67,10 @@ public sealed partial class CameraManager
             Play.mgrCon.SetPositionMinMaxZ();
     }
 
-    /// <summary>Seen from above, with room to fly ahead.</summary>
+    /// <summary>Whether the view is the one from above in which ships can also fly ahead.</summary>
     public bool IsMoveY => m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
 
-    // Of the start: the usual one, and the one from above.
+    // The views of the start: the usual one, and the one from above.
     const int Behind = 1;
     const int FromAbove = 21;
 
@@ -93,7 +96,7 @@ public sealed partial class CameraManager
         ShipModelInterface.IsTopView = view.TopViewCheck == 1;
     }
 
-    /// <summary>There in one straight way.</summary>
+    /// <summary>Moves the camera straight to a view.</summary>
     void SetNowCamera(CAMERA_DATA view)
     {
         TakeRoom(view);
@@ -104,7 +107,7 @@ public sealed partial class CameraManager
         SizeShips();
     }
 
-    /// <summary>Bends towards one view and ends in another.</summary>
+    /// <summary>Moves the camera in a curve, towards one view and to its end in another.</summary>
     IEnumerable<Wait> TwoPointCamMove(Steps<(CAMERA_DATA By, CAMERA_DATA To)> its)
     {
         var (by, to) = its.Given;
@@ -132,7 +135,7 @@ public sealed partial class CameraManager
         (tranRotCamStage.LocalEuler, tranRotCamStage.LocalPosition) = (TurnOf(to), PlaceOf(to));
         CameraAniEnd();
 
-        // Angles are read as 0 to 360: the way round is the short one.
+        // Angles are read as 0 to 360 degrees. This makes the camera turn the short way round.
         Vector3 Near(Vector3 turn) => new(fromTurn.X + Turn.Short(fromTurn.X, turn.X), turn.Y, turn.Z);
     }
 

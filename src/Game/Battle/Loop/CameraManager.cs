@@ -4,14 +4,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The battle's cameras: from where one looks, how that changes, and how the picture shakes.</summary>
+/// <summary>The cameras of a battle: the view, its changes, and the shaking of the picture.</summary>
 [One]
 public sealed partial class CameraManager : Component
 {
     public Camera camStage;
     public Camera camStageBg;
 
-    // From the point that is looked at, to the camera: look, stage, rotation, camera, shaking.
+    // The nodes from the point that the camera looks at to the camera: look, stage, rotation, camera, shaking.
     public Node tranCamStage;
     public Node tranCamStageChild;
     public Node tranRotCamStage;
@@ -33,24 +33,24 @@ public sealed partial class CameraManager : Component
 
     public SubCamera subcam;
 
-    // What the view adds to how far the camera and the ships go to the sides.
+    // What the view adds to the way of the camera, and of the ships, to the sides.
     public int ADD_CAM_MOVE_LENGHT;
     public int ADD_MOVE_LENGHT;
 
-    /// <summary>The view is changing.</summary>
+    /// <summary>Whether the view is changing.</summary>
     public bool m_IsCameraAni;
 
-    /// <summary>The view that skills go back to.</summary>
+    /// <summary>The view that comes back after skills.</summary>
     public int m_CameraFixIndex = 1;
 
     public VantorRadialBlur blurCam => camStage.Get<VantorRadialBlur>()!;
 
     public CAMERA_DATA? m_NowCamera;
 
-    /// <summary>What the view changes on ships.</summary>
+    /// <summary>The changes that the view makes to ships; null for none.</summary>
     public SHIP_ADDITONAL_DATA? m_ShipAdditional;
 
-    /// <summary>Half of what is seen across, at the leader's distance, from above.</summary>
+    /// <summary>Half of the width that is seen at the lead's distance, in the view from above.</summary>
     public float m_CamWidth;
 
     public CameraManager() => bending = new(TwoPointCamMove);
@@ -76,7 +76,7 @@ public sealed partial class CameraManager : Component
 
     public Vector3 ScreenTo3D(float x2, float y2, float z) => camStage.FromScreen(new Vector2(x2, y2), z);
 
-    /// <summary>What the camera sees of the world at that distance.</summary>
+    /// <summary>The area of the world that the camera sees at a distance.</summary>
     public Area CameraBound3D(float z)
     {
         var pixels = camStage.PixelArea;
@@ -85,7 +85,7 @@ public sealed partial class CameraManager : Component
         return new Area(from.X, to.Y, to.X - from.X, to.Y - from.Y);
     }
 
-    /// <summary>The edge of the picture rushes past for a moment.</summary>
+    /// <summary>Blurs the edge of the picture for a moment, as if it rushed past.</summary>
     public void SetBlurCam()
     {
         if (blurCam.Enabled)
@@ -107,8 +107,8 @@ public sealed partial class CameraManager : Component
     static PlayManager Play => PlayManager.ins;
 
     /// <summary>
-    /// Seen from above: how wide the picture is where the leader flies. Where ships fly ahead, the point that is looked at goes to the
-    /// sides as far as they would leave it.
+    /// In the view from above, measures how wide the picture is where the lead flies. If ships can also fly ahead there, the
+    /// camera goes to the sides as far as they would leave the picture.
     /// </summary>
     protected override void OnLateUpdate()
     {

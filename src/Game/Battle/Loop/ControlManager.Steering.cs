@@ -4,10 +4,10 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// The finger, and the pilot who takes over when it has left.
+// Steering by the finger, and by the pilot, who takes over when the finger has left.
 public sealed partial class ControlManager
 {
-    /// <summary>A finger comes down, or leaves.</summary>
+    /// <summary>Handles a finger that comes down, or leaves.</summary>
     public void Press(bool value)
     {
         if (!value && isPress && MayPress)
@@ -15,7 +15,7 @@ public sealed partial class ControlManager
         isPress = value && MayPress;
         if (!MayPress)
         {
-            // Whoever can't wait for the end of a show steers as soon as it is over.
+            // A player who touches the screen before a show has ended steers as soon as it is over.
             if (value && !m_MoveHold)
                 timeTouchOut = Touched;
             return;
@@ -35,7 +35,7 @@ public sealed partial class ControlManager
         timeTouchOut = value ? Touched : Lead.GetTime() + AutoDelay;
     }
 
-    /// <summary>Nobody has touched the screen for a while.</summary>
+    /// <summary>Whether nobody has touched the screen for a while.</summary>
     public bool CheckTouchTime() => timeTouchOut != Touched && Lead.GetTime() > timeTouchOut;
 
     public void UpdatePressPoint()
@@ -49,7 +49,7 @@ public sealed partial class ControlManager
                 BeginTouch();
         }
         else if (!isPress && timeTouchOut == Touched)
-            // What has cut the finger off is over: it steers on, unless it has left meanwhile.
+            // The show that has cut the finger off is over. The finger steers on, unless it has left meanwhile.
             Press(Input.IsTouching);
         else if (isPress)
             Steer();
@@ -57,27 +57,27 @@ public sealed partial class ControlManager
             SetAuto();
     }
 
-    // Marks in place of a time of the ship's clock.
+    // Marks that stand in place of a time of the ship's clock.
     const double Never = -1;
     const double Touched = 0;
 
-    /// <summary>When the pilot takes over.</summary>
+    /// <summary>The time at which the pilot takes over.</summary>
     double timeTouchOut = Never;
 
-    /// <summary>When it flies back to the middle, as nobody is there to shoot at.</summary>
+    /// <summary>The time at which the ship flies back to the middle, because there is nothing to shoot at.</summary>
     double timeCenterMove = Never;
 
-    // Where ship and finger were when it came down. Seen from above, the finger lies on the ground.
+    // The places of ship and finger when the finger came down. In the view from above, that of the finger lies on the ground.
     Vector3 startPlayer;
     Vector3 startTouch;
     float touch_y;
     float secondsTouched;
 
-    // A flick is no longer than this, and as far as a slower one goes in so many frames.
+    // The longest time of a flick in seconds, and the number of frames in which a slower pull would go as far.
     const float FlickTime = 0.25f;
     const int FlickFrames = 4;
 
-    /// <summary>The way of a flick is that of a sixtieth of a second, however long a frame takes.</summary>
+    /// <summary>How many sixtieths of a second the frame takes, so that a flick is the same however long frames are.</summary>
     static float FramesPassed => Time.RealDelta * 60;
 
     static Player Lead => Play.player!;
@@ -96,7 +96,7 @@ public sealed partial class ControlManager
         secondsTouched = 0;
     }
 
-    /// <summary>A pull can be over before two frames have seen it: then its whole way counts.</summary>
+    /// <summary>Counts the whole way of a pull that was over before two frames have seen it.</summary>
     void TakeLastFlick()
     {
         var way = (Input.TouchStart - Input.Pointer) / Canvas.Scale;
@@ -134,7 +134,10 @@ public sealed partial class ControlManager
         Lead.dirPosition = Inside(to);
     }
 
-    /// <summary>What a way of the finger means seen from behind: to the sides, and as the options say up or ahead.</summary>
+    /// <summary>
+    /// Turns the way of the finger into that of the ship, in the view from behind: to the sides, and up or ahead as the options
+    /// say.
+    /// </summary>
     Vector3 ToFlight(Vector3 moved)
     {
         float up = moved.Y / MAX_HEIGHT,
@@ -151,7 +154,7 @@ public sealed partial class ControlManager
     Vector3 Inside(Vector3 place) =>
         Vector3.Clamp(place, new(-MOVE_MAX, MIN_FLY_Y, MIN_FLY_Z), new(MOVE_MAX, MAX_FLY_Y, MAX_FLY_Z));
 
-    /// <summary>The leader comes to the height of its target, or back to the middle.</summary>
+    /// <summary>The height that brings the lead nearer to that of its target, or to the middle if there is none.</summary>
     static float FollowHeight(FieldShip? target)
     {
         float y = Lead.dirPosition.Y,
@@ -159,7 +162,7 @@ public sealed partial class ControlManager
         return y - (y - wanted) * Option(OP_KEY.MOVE_Y_AUTO_SPEED) * Time.SmoothDelta;
     }
 
-    /// <summary>The pilot flies after who can be shot at.</summary>
+    /// <summary>Lets the pilot fly after an enemy that can be shot at.</summary>
     void SetAuto()
     {
         var change = Play.mgrUI.change;
@@ -189,7 +192,7 @@ public sealed partial class ControlManager
 
     const double SecondsToCenter = 1;
 
-    /// <summary>Where the leader is seen right under the target.</summary>
+    /// <summary>The X at which the lead is seen right under the target.</summary>
     static float XBefore(Vector3 target)
     {
         var eye = Cams.camStage;

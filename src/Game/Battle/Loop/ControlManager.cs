@@ -5,15 +5,15 @@ using static Vimra.Game.PLAY_DATA;
 namespace Vimra.Game;
 
 /// <summary>
-/// Where the leader shall fly: after the finger, or by itself when nobody touches the screen. It also knows how far ships may go, and
-/// turns places of the world into places of the canvas.
+/// The steering of the lead: after the finger, or by itself when nobody touches the screen. Also tells how far ships may go, and
+/// turns places of the world into places on the canvas.
 /// </summary>
 [One]
 public sealed partial class ControlManager : Component
 {
     public ButtonObject btn;
 
-    /// <summary>A finger steers.</summary>
+    /// <summary>Whether a finger steers.</summary>
     public bool isPress;
 
     /// <summary>The height of the screen in units of the canvas.</summary>
@@ -31,7 +31,7 @@ public sealed partial class ControlManager : Component
     public float MAX_SCREEN_IN_MOVE_Z = 570;
     public float MIN_SCREEN_IN_MOVE_Z = 70;
 
-    /// <summary>What the leader flies after by itself.</summary>
+    /// <summary>The target that the lead flies after by itself.</summary>
     [Fresh]
     public FieldShip? AutoEnemy;
 
@@ -39,10 +39,10 @@ public sealed partial class ControlManager : Component
     public float MOVE_MAX;
     public float MOVE_MAX_2D;
 
-    /// <summary>The farthest that shots go, seen from above.</summary>
+    /// <summary>The depth up to which shots go, in the view from above.</summary>
     public float MAX_BULLET_Z;
 
-    /// <summary>Presses are refused.</summary>
+    /// <summary>Whether presses are refused.</summary>
     public bool m_MoveHold;
 
     public void Init()
@@ -52,7 +52,7 @@ public sealed partial class ControlManager : Component
         SetActiveBtn(true);
         isPress = false;
         btn.fncPress = Press;
-        // Later the way that is flown sets them.
+        // In stages with walls, the way that is flown sets these limits later.
         if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
             (MAX_FLY_X, MAX_CAM_X) = (Option(OP_KEY.MOVE_MAX_X), Option(OP_KEY.CAM_MAX_X));
         SetOptionData();
@@ -81,14 +81,14 @@ public sealed partial class ControlManager : Component
         ReturnCam();
     }
 
-    /// <summary>Seen from above, ships and shots go as far as the screen shows.</summary>
+    /// <summary>Sets the limits of ships and shots to what the screen shows, in the view from above.</summary>
     public void SetPositionMinMaxZ()
     {
         if (Play.player.OrNull() is not { } lead)
             return;
         Play.m_Plane = new Plane(Vector3.UnitY, -lead.tran.Position.Y);
         var pixels = Cams.camStage.PixelArea;
-        // A little room stays over the ship.
+        // The part of the screen under the display stays free.
         if (HitGround(new(0, pixels.Height * (1 - HudShare)), out var point))
             MAX_FLY_Z = point.Z;
         if (HitGround(new(0, pixels.Height), out point))
@@ -99,7 +99,8 @@ public sealed partial class ControlManager : Component
             MIN_SCREEN_IN_MOVE_Z = point.Z;
     }
 
-    // The look point goes to its farthest and back, within a frame: in between, places at the edge can be measured.
+    // Move the point that the camera looks at to its farthest side, and back within the same frame. In between, places at the
+    // edge can be measured.
     public void MoveCamSide(bool isRight)
     {
         posCamX = Cams.tranCamStageLook.LocalPosition.X;
@@ -108,34 +109,37 @@ public sealed partial class ControlManager : Component
 
     public void ReturnCam() => SetCamX(posCamX);
 
-    /// <summary>From the screen to the canvases.</summary>
+    /// <summary>Turns a place on the screen into one on the canvas.</summary>
     public void ConvertVecScreenTouch(ref Vector3 value) => value = new(Canvas.FromScreen(value.AsVector2()), 0);
 
-    /// <summary>From the world to the canvases. What lies behind the camera is mirrored: ask it, where that matters.</summary>
+    /// <summary>
+    /// Turns a place in the world into one on the canvas. Places behind the camera are mirrored: where that matters, ask the
+    /// camera.
+    /// </summary>
     public void ConvertVecScreen(ref Vector3 value)
     {
         Cams.camStage.ToCanvas(value, out var place);
         value = new(place, 0);
     }
 
-    // All canvases have one scale.
+    // The same for the canvas of popups, because all canvases have one scale.
     public void ConvertVecScreenPopup(ref Vector3 value) => ConvertVecScreen(ref value);
 
-    /// <summary>From the HUD camera's screen through the world.</summary>
+    /// <summary>Turns a place on the screen of the display's camera into one on the canvas, through the world.</summary>
     public void ConvertVecScreenFrontToPopup(ref Vector3 value)
     {
         value = Cams.camUI.FromScreen(value.AsVector2(), value.Z);
         ConvertVecScreen(ref value);
     }
 
-    /// <summary>Seen from above, no shot goes farther than the screen.</summary>
+    /// <summary>Shortens the reach of a shot to what the screen shows, in the view from above.</summary>
     public void CheckFrontMoveBullet(ref float value)
     {
         if (Cams.IsMoveY)
             value = MathF.Min(value, MAX_BULLET_Z);
     }
 
-    // What the display takes at the upper edge.
+    // The share of the screen that the display takes at the upper edge.
     const float HudShare = 0.1171875f;
 
     float posCamX;
@@ -155,7 +159,7 @@ public sealed partial class ControlManager : Component
         look.LocalPosition = look.LocalPosition with { X = x };
     }
 
-    /// <summary>The place on the ground under a pixel.</summary>
+    /// <summary>Finds the place on the ground under a pixel. False if there is none.</summary>
     static bool HitGround(Vector2 pixel, out Vector3 point)
     {
         var (from, way) = Cams.camStage.Ray(pixel);

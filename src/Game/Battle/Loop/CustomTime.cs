@@ -8,21 +8,21 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class CustomTime : IClock
 {
-    /// <summary>How fast it goes now, and what <see cref="Update"/> brings that to.</summary>
+    /// <summary>The current speed, and the one that <see cref="Update"/> brings it to.</summary>
     public float m_Scale = 1;
     public float m_SetScale = 1;
 
-    /// <summary>It is being slowed or held.</summary>
+    /// <summary>Whether the clock is being slowed or held.</summary>
     public bool m_TimeScale;
 
-    /// <summary>Lent to an object.</summary>
+    /// <summary>Whether the clock is lent to an object.</summary>
     public bool m_Active;
     public CustomTime? m_CustomTime;
 
     double IClock.Now => now;
     float IClock.Delta => ParentDelta * m_Scale;
 
-    /// <summary>Starts anew at the parent's time.</summary>
+    /// <summary>Resets the clock, which starts at the time of its parent.</summary>
     public void init(CustomTime? parent = null)
     {
         m_Scale = m_SetScale = 1;
@@ -33,7 +33,9 @@ public sealed class CustomTime : IClock
 
     public double GetTime() => now;
 
-    /// <summary>Its seconds of this frame. They are whole again as soon as a slow motion ends, while the time still gathers speed.</summary>
+    /// <summary>
+    /// The seconds of this frame. They are whole again as soon as a slow motion ends, while the time itself still gathers speed.
+    /// </summary>
     public float GetDeltaTime() => m_TimeScale ? ParentDelta * m_Scale : ParentDelta;
 
     public float GetSmoothDeltaTime()
@@ -42,7 +44,7 @@ public sealed class CustomTime : IClock
         return m_TimeScale ? smooth * m_Scale : smooth;
     }
 
-    /// <summary>Goes at this speed from now on. 0 holds it.</summary>
+    /// <summary>Sets the speed at once; 0 holds the clock.</summary>
     public void StopTimeScale(float scale) => SetScale(scale);
 
     public void EndTimeScale()
@@ -51,7 +53,7 @@ public sealed class CustomTime : IClock
         m_Scale = m_SetScale = 1;
     }
 
-    /// <summary>A slow motion that comes gently.</summary>
+    /// <summary>Starts a slow motion that comes gently.</summary>
     public void StartSkillTimeScale(float scale)
     {
         m_TimeScale = true;
@@ -59,7 +61,7 @@ public sealed class CustomTime : IClock
         m_SetScale = scale;
     }
 
-    /// <summary>And goes gently.</summary>
+    /// <summary>Ends a slow motion gently.</summary>
     public void EndSkillTimeScale()
     {
         if (!m_TimeScale)
@@ -70,7 +72,7 @@ public sealed class CustomTime : IClock
 
     public void UpdateRealTimeSclae(float scale) => SetScale(scale);
 
-    /// <summary>Lets the frame pass and eases the speed. Says whether that moved.</summary>
+    /// <summary>Lets the frame pass, and eases the speed. Returns whether the speed has changed.</summary>
     public bool Update()
     {
         float passed = ParentDelta;

@@ -4,15 +4,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Whatever can be hit and aimed at: the player's ships, enemies, and what skills set up.</summary>
+/// <summary>Everything that can be hit and aimed at: the player's ships, enemies, and what skills set up.</summary>
 public partial class FieldShip : FieldObject
 {
     public const string ENVVolumeColor = "_ENVVolumeColor";
 
-    /// <summary>The tint of its surroundings that it is turning to.</summary>
+    /// <summary>The tint of the surroundings that the ship is turning to.</summary>
     public Color CurShaderColor;
 
-    // Its figures in this battle, and the table's from which they were copied.
+    // The values in this battle, and those of the table from which they were copied.
     [Fresh]
     public FIELD_SHIP_AIR_DATA data;
 
@@ -24,34 +24,34 @@ public partial class FieldShip : FieldObject
     [AllowNull]
     public Animator aniFighter;
 
-    // From its template: where the model hangs, the body, and the part that skills move.
+    // Parts of the template: where the model hangs, the body, and the part that skills move.
     public Node tranAni;
     public Node objBody;
     public Node tranBody;
     public Node objAct;
     public Node tranAct;
 
-    /// <summary>Where its head and turrets aim, and shots that have no target.</summary>
+    /// <summary>The place that the head, the turrets, and shots without a target aim at.</summary>
     public Vector3 vecTarget;
 
-    /// <summary>Its half width.</summary>
+    /// <summary>Half of the ship's width.</summary>
     public float widthCol;
 
-    /// <summary>Effects that fly with it.</summary>
+    /// <summary>Effects that fly with the ship.</summary>
     [Fresh]
     public List<Node> childEffects = new(8);
 
     [Fresh]
     public List<SHOT_DATA> shotData = [];
 
-    /// <summary>Its model; of things set up it is the other one.</summary>
+    /// <summary>The model of a ship, and that of an object that was set up.</summary>
     public ShipModel? shipModel;
     public ShipModelInterface? modelinterface;
 
     [Fresh]
     public UIHP? uiHP;
 
-    // What is set up and strengthens it now.
+    // The set-up objects that strengthen the ship now.
     [Fresh]
     public List<SetupObject>? m_PowerUpObjects;
 
@@ -61,15 +61,15 @@ public partial class FieldShip : FieldObject
     [Fresh]
     public List<SetupObject>? m_BuffObjects;
 
-    /// <summary>Its own clock, while it has one.</summary>
+    /// <summary>The ship's own clock, while it has one.</summary>
     [Fresh]
     public CustomTime? m_CustomTime;
 
-    /// <summary>When each hit that is shown on it ends.</summary>
+    /// <summary>The times at which the flashes of hits on the ship end.</summary>
     [Fresh]
     public List<double> listHitObject = new(16);
 
-    /// <summary>How fast it gets free again.</summary>
+    /// <summary>What a skill still takes from the ship's speed after it has let go; it rises to 0.</summary>
     public float m_CrowdControlReleaseSpeed;
 
     [Fresh]
@@ -82,7 +82,7 @@ public partial class FieldShip : FieldObject
         FieldShipChallengeStageChangeInit();
     }
 
-    /// <summary>Loses the tint of the last stage.</summary>
+    /// <summary>Removes the tint of the last stage.</summary>
     public void FieldShipChallengeStageChangeInit()
     {
         if (Zones == null || shipModel == null)
@@ -96,7 +96,7 @@ public partial class FieldShip : FieldObject
     public float GetSmoothDeltaTime() =>
         m_CustomTime is { m_Active: true } clock ? clock.GetSmoothDeltaTime() : Time.SmoothDelta;
 
-    /// <summary>It is hit by somebody.</summary>
+    /// <summary>Takes a hit of another ship.</summary>
     public virtual void Damage(
         float value,
         FieldShip? agent,
@@ -107,10 +107,10 @@ public partial class FieldShip : FieldObject
 
     public virtual void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
 
-    /// <summary>Something set up that has not unfolded: nobody can aim at it.</summary>
+    /// <summary>Whether this is a set-up object that has not unfolded yet, and can't be aimed at.</summary>
     public bool IsHollow => data.type == AIR_DATA.PLAYER_TYPE.SetupObject && modelinterface == null;
 
-    /// <summary>Takes the tint of the zone that it flies through, if the map has such zones.</summary>
+    /// <summary>Takes the tint of the zone that the ship flies through, if the map has such zones.</summary>
     public void UpdateCollisionShaderChange()
     {
         if (Zones is not { } map || shipModel.OrNull()?.tranColSphere.OrNull() is not { } ball)
@@ -135,11 +135,11 @@ public partial class FieldShip : FieldObject
             if (value.A > 0)
                 it.Values.Set(ENVVolumeColor, value);
             else
-                // Ships without any value of their own are drawn at once.
+                // Ships without values of their own are drawn together.
                 it.Values.Remove(ENVVolumeColor);
     }
 
-    /// <summary>Sends the effects that fly with it home.</summary>
+    /// <summary>Gives back the effects that fly with the ship.</summary>
     public virtual void HideChildEffect()
     {
         foreach (var it in childEffects)
@@ -147,7 +147,7 @@ public partial class FieldShip : FieldObject
         childEffects.Clear();
     }
 
-    /// <summary>Where others aim: the middle of the ball that is hit.</summary>
+    /// <summary>The place that others aim at: the middle of the collision sphere.</summary>
     public Vector3 GetTargetPos()
     {
         if (modelinterface != null)
@@ -157,11 +157,11 @@ public partial class FieldShip : FieldObject
             : shipModel.GetColTran().ToWorld(shipModel.col_sphere.OrNull()?.Center ?? Vector3.Zero);
     }
 
-    /// <summary>The place of that ball.</summary>
+    /// <summary>The place of the collision sphere.</summary>
     public virtual Vector3 GetColTarget() =>
         (modelinterface.OrNull() ?? shipModel.OrNull())?.GetColTran().Position ?? tran.Position;
 
-    /// <summary>Spreads shots over its width.</summary>
+    /// <summary>Moves a place by chance, so that shots are spread over the ship's width.</summary>
     public void SetTargetRandomPos(ref Vector3 v)
     {
         float width = widthCol * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.RANDOM_TARGET_RANGE);
@@ -188,12 +188,12 @@ public partial class FieldShip : FieldObject
 
     static readonly List<Collider> found = Scenes.ListOf<Collider>();
 
-    // Only this one ends when the next begins: others size and move the ship.
+    // Only this tween ends when the next tint begins, because others size and move the ship.
     Tween tinting;
     Color shownTint;
     Color tintedFrom;
 
-    /// <summary>The map, where it tints the ships that fly through it.</summary>
+    /// <summary>The map, if it tints the ships that fly through it; else null.</summary>
     static BackgroundSpace? Zones =>
         PlayManager.ins.OrNull()?.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map
             ? map

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Marks an enemy that a mission asks for.</summary>
+/// <summary>A mark over an enemy that a mission asks for.</summary>
 public sealed class MissionTarget : Component
 {
     public Node m_Obj;

@@ -2,18 +2,21 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What skills place in the battle's space: areas, things that are set up, and their bullets and models. A hidden one is free.</summary>
+/// <summary>
+/// The objects that skills place in a battle: areas, set-up objects, and the bullets and models of these. A hidden object is
+/// free.
+/// </summary>
 [One]
 public sealed class ObjectManager : Component
 {
     public readonly List<SkillObject> m_SkillObjList = [];
     public readonly List<SetupObject> m_SetupObjList = [];
 
-    // By their key.
+    // The pools by the key of the template.
     public readonly Dictionary<string, TemplatePool<SetupObjectBullet>> m_DicBullet = [];
     public readonly Dictionary<string, TemplatePool<SetupObjectModel>> m_DicModel = [];
 
-    // Those of each side that can be aimed at in this frame.
+    // The set-up objects of each side that can be aimed at in this frame.
     public readonly List<SetupObject> m_PlayerSetupObject = [];
     public readonly List<SetupObject> m_EnemySetupObject = [];
 
@@ -27,17 +30,17 @@ public sealed class ObjectManager : Component
         StartRoutine(MakeReady());
     }
 
-    /// <summary>A free one, still hidden: show it before asking for the next.</summary>
+    /// <summary>A free area, still hidden. Show it before you ask for the next one.</summary>
     public SkillObject GetSkillObject() => Free(m_SkillObjList, skillObjects);
 
-    /// <summary>The same for something to set up.</summary>
+    /// <summary>A free set-up object, still hidden. Show it before you ask for the next one.</summary>
     public SetupObject GetSetupObject() => Free(m_SetupObjList, setupObjects);
 
     public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) => BulletsOf(strKey)?.Free();
 
     public SetupObjectModel? GetSetupObjectModelObject(string strKey) => ModelsOf(strKey)?.Free();
 
-    /// <summary>Each frame of the battle.</summary>
+    /// <summary>Updates all set-up objects. Called each frame of the battle.</summary>
     public void ObjectUpdate()
     {
         for (int i = 0; i < m_SetupObjList.Count; i++)
@@ -45,7 +48,7 @@ public sealed class ObjectManager : Component
                 Safely.Step(m_SetupObjList[i], static it => it.UpdateSetupObject());
     }
 
-    /// <summary>Finds out anew what can be aimed at.</summary>
+    /// <summary>Finds out anew which objects can be aimed at.</summary>
     public void ResetList()
     {
         m_PlayerSetupObject.Clear();
@@ -59,7 +62,7 @@ public sealed class ObjectManager : Component
                 (it.data.is_player ? m_PlayerSetupObject : m_EnemySetupObject).Add(it);
     }
 
-    /// <summary>Any one of the player's side, but never a mine. Only while there are some.</summary>
+    /// <summary>Draws one of the player's set-up objects; null if it is a mine. Call it only if there are any.</summary>
     public SetupObject? GetTargetPlayerSetupObject()
     {
         var drawn = m_PlayerSetupObject[PlayManager.Dice.Whole(0, m_PlayerSetupObject.Count)];
@@ -94,7 +97,10 @@ public sealed class ObjectManager : Component
 
     static Node Place => PlayManager.ins.mgrStage.m_SkillAndSetupObjectTran;
 
-    /// <summary>Those that earlier battles have needed, while the squad still arrives, so that no fight waits for them.</summary>
+    /// <summary>
+    /// Builds as many bullets and models as earlier battles have needed, while the squad still arrives, so that no fight waits
+    /// for them.
+    /// </summary>
     IEnumerator<Wait> MakeReady()
     {
         foreach (var row in PLAY_DATA.ins.dataSetupObject.m_Dic.Values)

@@ -4,7 +4,9 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>Time passes as usual again: in battle, as fast as the player has chosen. While the battle rests it stands still.</summary>
+    /// <summary>
+    /// Ends slow motion. In a battle time passes as fast as the player has chosen, and stands still while the battle rests.
+    /// </summary>
     public void SetTimeScaleOne()
     {
         if (PlayManager.ins is not { } battle)

@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the back key does while no popup takes it.
+// The back key, while no popup takes it.
 public sealed partial class PlayManager
 {
-    /// <summary>What can be skipped is left whatever is open; where nothing moves, the key has to wait.</summary>
+    /// <summary>
+    /// Takes the back key before all windows. A flight that can be skipped is left; while nothing moves, the key has to wait.
+    /// </summary>
     bool TakeBackKeyFirst()
     {
         if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-// A battle whose window is minimised waits for its pilot.
+// Pauses a battle whose window is minimised.
 public sealed partial class PlayManager
 {
     void RestInBackground()

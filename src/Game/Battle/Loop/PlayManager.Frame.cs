@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The battle's frame. What breaks in it ends its own part alone, so that the rest flies on.
+// The frame of a battle. If a part of it fails, only that part ends, and the rest flies on.
 public sealed partial class PlayManager
 {
     protected override void OnUpdate()
@@ -67,7 +67,7 @@ public sealed partial class PlayManager
             it.PlaySpeed = mgrTime.GetScale();
     }
 
-    /// <summary>What the display shows of it.</summary>
+    /// <summary>Updates what the display shows of the battle.</summary>
     void Tell()
     {
         if (!mgrIntro.is_intro)
@@ -88,7 +88,7 @@ public sealed partial class PlayManager
         return true;
     }
 
-    /// <summary>Before it begins: enemies take their places, and the squad flies on.</summary>
+    /// <summary>Lets enemies take their places and the squad fly on, before play begins.</summary>
     void WaitForPlay()
     {
         bool hasSkip = mgrUI.status.statusModeFront.btnSkip.IsShown;

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How a battle begins, and the next stage of a league after it.
+// The start of a battle, and of the next stage of a league.
 public sealed partial class PlayManager
 {
     protected override void OnCreated()
@@ -33,7 +33,7 @@ public sealed partial class PlayManager
     {
         if (live != this || Safely.Step(this, static it => it.SetUp()))
             return;
-        // What stands only in part would never end.
+        // A battle that is built only in part would never end.
         Leave();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class PlayManager
         NetworkManager.Screens.Join(ScreenCall.Tuned, this, FollowTuning);
     }
 
-    /// <summary>Everything stands, and nothing begins yet. False when nobody can fly.</summary>
+    /// <summary>Builds the battle, but begins nothing yet. False if no ship can fly.</summary>
     public bool Build()
     {
         // Each manager counts on those before it.
@@ -126,7 +126,7 @@ public sealed partial class PlayManager
         m_AudioListener.OrNull()?.SetActive(false);
     }
 
-    /// <summary>And what it has counted.</summary>
+    /// <summary>Forgets the state and the counts of the last stage.</summary>
     public void InitStageData()
     {
         ComboInit();
@@ -138,7 +138,7 @@ public sealed partial class PlayManager
 
     public void ComboInit() => Score.SetCombo(Data.COMMON_STAGE_DATA);
 
-    /// <summary>Goes on with the next stage of a league. Clocks and combo go on too.</summary>
+    /// <summary>Goes on with the next stage of a league. Clocks and combo go on, too.</summary>
     public void ChallengeChangeStageStart()
     {
         SetLeagueLevel();
@@ -181,7 +181,7 @@ public sealed partial class PlayManager
         mgrCam.objCamStageLook.SetActive(true);
     }
 
-    /// <summary>From here on the leader is steered.</summary>
+    /// <summary>Begins play: from here on the lead is steered.</summary>
     public void StartPlay()
     {
         mgrCam.objCamStageLook.SetActive(true);

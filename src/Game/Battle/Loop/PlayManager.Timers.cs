@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The sign of life to the server, and what a league takes from those who are late.
+// The regular sign of life to the server, and the damage for late players in a league.
 public sealed partial class PlayManager
 {
     public void SetPing()
@@ -17,7 +17,7 @@ public sealed partial class PlayManager
         co_ping = null;
     }
 
-    /// <summary>The league's time has run out.</summary>
+    /// <summary>Starts the damage, because the league's time has run out.</summary>
     public void StartClallengePenalty()
     {
         if (m_ChallengePenaltyDamageCor is { IsRunning: true })
@@ -26,17 +26,17 @@ public sealed partial class PlayManager
             m_ChallengePenaltyDamageCor = StartRoutine(CorClallengePenalty());
     }
 
-    /// <summary>There is time again.</summary>
+    /// <summary>Ends the damage, because there is time again.</summary>
     public void StopClallengePenalty()
     {
         m_ChallengePenaltyDamageCor?.Stop();
         mgrUI.status.HidePenalty();
     }
 
-    // Seconds of the player's clock: a battle may rest for longer than a session lasts.
+    // Seconds by the real clock, because a battle may be paused for longer than a session lasts.
     const double PingSeconds = 60;
 
-    // Seconds between two losses, and the share of all hit points and shield that each costs. Without them there are none.
+    // Seconds between two losses, and the share of hull and shield that each costs. With 0 seconds there are none.
     float m_ChallengePenaltyTime;
     float m_ChallengePenaltyDamagePer;
     Routine? co_ping;

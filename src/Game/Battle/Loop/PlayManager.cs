@@ -5,28 +5,28 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The root of a battle. Everything in it finds the managers, the ships and the state here, and its frame loop is the only one:
+/// The root of a battle. Everything in it finds the managers, the ships and the state here. The frame loop here is the only one:
 /// no manager has one of its own.
 /// </summary>
 [One]
 public sealed partial class PlayManager : Component, ISoundScene
 {
-    /// <summary>The battle's time, as all shaders know it.</summary>
+    /// <summary>The name of the battle's time in all shaders.</summary>
     public const string STR_SHADER_TIMESCALE = "_ShaderTimeScale";
 
-    /// <summary>The battle that runs, or null.</summary>
+    /// <summary>The battle that runs; null for none.</summary>
     public static PlayManager ins => live.OrNull()!;
 
-    /// <summary>All chance of a battle comes from here, so that it can be repeated.</summary>
+    /// <summary>The source of all chance in a battle, so that the battle can be repeated.</summary>
     public static Dice Dice = Dice.Fresh();
 
-    // Ships of the player's side. The leaders stand by squad; the wingmen of the one at k are at 2k and 2k + 1.
+    // The ships of the player's side. The leads stand by squad; the wingmen of lead k are at 2k and 2k + 1.
     public Player? player;
     public Player?[] list_player = [];
     public Player?[] list_squad = [];
     public ulong[] player_damage = [];
 
-    /// <summary>Who led before the last change.</summary>
+    /// <summary>The lead before the last change.</summary>
     public Player? beforplayer;
     public SummonPlayer? playerFriend;
     public SummonPlayer? playerSummon;
@@ -50,7 +50,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public EpicManager mgrEpic;
     public UIModelThumbs modelThumbs;
 
-    // What is counted for missions and the result: by enemy, by target, by item.
+    // Counts for missions and the result: by enemy, by target, by item.
     public Dictionary<string, int> DestroyList = new(64);
     public Dictionary<string, int> CrashList = new(64);
     public Dictionary<string, int> ProbList = new(16);
@@ -59,59 +59,62 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int DropItemCount;
     public int GetItemCount;
 
-    /// <summary>By summoning enemy: how many of its children came, and how many are destroyed.</summary>
+    /// <summary>For each enemy that summons others, how many of these came, and how many are destroyed.</summary>
     public Dictionary<int, (int Came, int Destroyed)> m_SummonChildDestroyList = new(8);
 
-    /// <summary>Destroyed children by mother ship and its part.</summary>
+    /// <summary>The number of destroyed children, by mother ship and its part.</summary>
     public Dictionary<(int Mother, int Part), int> m_PartsSummonChildDestroyList = new(8);
     public int m_BreakAwayTotalCount;
     public int m_CrashTotalCount;
     public int m_DestroyTotalCount;
 
-    // By squad.
+    // By squad: how often the special skill was used, and how often the skill for a change of ships.
     public int[] UseSpecial = new int[3];
     public int[] UseTag = new int[3];
 
-    /// <summary>Hits on the ships that a stage asks to spare.</summary>
+    /// <summary>The number of enemies that got away undestroyed.</summary>
     public int DontDestryEnemy;
 
-    /// <summary>Ships, enemies and waves move.</summary>
+    /// <summary>Whether ships, enemies and waves move.</summary>
     public bool is_play;
 
-    /// <summary>The stage is over. Nobody steers any more.</summary>
+    /// <summary>Whether the stage is over. Nobody steers any more.</summary>
     public bool is_endWave;
     public bool is_hideUI;
     public bool is_clear;
     public bool is_Pause;
 
-    /// <summary>Only bullets and effects move.</summary>
+    /// <summary>Whether an event holds the battle, so that only bullets and effects move.</summary>
     public bool is_EventPause;
 
-    /// <summary>Tells each blow at a lead, for whoever reads a battle: the shot, none when something rams it, and how hard it is.</summary>
+    /// <summary>
+    /// Called for each hit on a lead, for code that watches a battle. Gets the shot, or null if something rammed the lead, and
+    /// the damage.
+    /// </summary>
     public event Action<Bullet?, float>? LeadHurt;
 
-    /// <summary>The player may change ships.</summary>
+    /// <summary>Whether the player may change ships.</summary>
     public bool IS_SHIP_TAG = true;
 
-    /// <summary>A boss is being presented.</summary>
+    /// <summary>Whether a great one is being presented.</summary>
     public bool is_Boss_CutScene;
 
-    /// <summary>They pass as fast as the main clock.</summary>
+    /// <summary>Particles that pass as fast as the main clock.</summary>
     public Particles[] m_BgEffets = [];
 
-    /// <summary>What the rules of enemies remember.</summary>
+    /// <summary>Variables that the rules of all enemies share.</summary>
     public int[] m_GrobalCheckVar = new int[10];
 
-    /// <summary>Hits on the leader by two kinds of bullets.</summary>
+    /// <summary>Hits on the lead by two kinds of bullets.</summary>
     public int[] AttackedList = new int[2];
 
-    /// <summary>Whom enemies aim at first.</summary>
+    /// <summary>The ships that enemies aim at first.</summary>
     public List<FieldShip> m_TopMainTargetPlayer = [];
 
-    /// <summary>In front of an area is what this cosine, that of a right angle, is below.</summary>
+    /// <summary>The cosine of a right angle. Places with a greater one lie ahead.</summary>
     public float m_FrontCheck = -4.371139e-8f;
 
-    /// <summary>The next stage of a league is being loaded.</summary>
+    /// <summary>Whether the next stage of a league is being loaded.</summary>
     public bool m_ChallengeNextStageLoading;
     public bool m_ShipNoramlSkillsStop;
 
@@ -127,14 +130,14 @@ public sealed partial class PlayManager : Component, ISoundScene
     public ref int[] m_ComboCountMaxs => ref Score.m_ComboCountMaxs;
     public ref COMBO_DATA? m_ComboData => ref Score.m_ComboData;
 
-    /// <summary>The ear that <see cref="SetActiveAudioListener"/> lends.</summary>
+    /// <summary>The listener that <see cref="SetActiveAudioListener"/> switches on.</summary>
     [AllowNull]
     public AudioListenerObj m_AudioListener;
 
-    /// <summary>The ground under a finger.</summary>
+    /// <summary>The plane on which the finger is found, in the view from above.</summary>
     public Plane m_Plane = new(Vector3.UnitY, 0);
 
-    /// <summary>Volunteers to call again when a league's next stage begins.</summary>
+    /// <summary>The number of shuttles to call again when the next stage of a league begins.</summary>
     public int m_ReShuttleCallCnt;
     public CHALLENGE_ENEMY_LEVEL_DATA? m_ChallengeLevelData;
     public double m_ChallengeStartScore;
@@ -143,7 +146,7 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     public void RetryPlay() { }
 
-    /// <summary>An enemy has summoned another.</summary>
+    /// <summary>Counts an enemy that another one has summoned.</summary>
     public void CountChild(int summoner)
     {
         var (came, destroyed) = m_SummonChildDestroyList.GetValueOrDefault(summoner);
@@ -152,13 +155,13 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     public bool IsFriendObj(Node obj) => playerFriend != null && playerFriend.Node == obj;
 
-    /// <summary>Of several with one id the first stays.</summary>
+    /// <summary>Adds a ship by its id. Of several with one id the first stays.</summary>
     public void AddPlayer(Player value, int valueId) => dicPlayer.TryAdd(valueId, value);
 
-    /// <summary>The ship with the id, or who leads.</summary>
+    /// <summary>The ship with an id; the lead if there is none.</summary>
     public Player? GetPlayer(int value) => dicPlayer.GetValueOrDefault(value).OrNull() ?? player;
 
-    /// <summary>Nobody may steer, shoot or change ships now.</summary>
+    /// <summary>Whether nobody may steer, shoot or change ships now.</summary>
     public bool CheckControlLock() =>
         is_endWave
         || mgrIntro.m_IsChallengeNextStageChagne
@@ -167,7 +170,7 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     public void TellHurt(Bullet? shot, float value) => LeadHurt?.Invoke(shot, value);
 
-    /// <summary>The battle is heard from behind the leader, instead of from where it is seen.</summary>
+    /// <summary>Lets the battle be heard from behind the lead, instead of from the camera.</summary>
     public void SetActiveAudioListener(bool active)
     {
         if (m_AudioListener.OrNull() is not { } ear || ear.IsShown == active)
@@ -179,18 +182,18 @@ public sealed partial class PlayManager : Component, ISoundScene
         mgrCam.camStage.Get<AudioListener>()!.Enabled = !active;
     }
 
-    /// <summary>Something has happened that a lesson may wait for.</summary>
+    /// <summary>Tells the current lesson that something has happened, if it waits for that.</summary>
     public void TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE code)
     {
         if (mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lesson && lesson.IsCheckTutorialEvent(code))
             lesson.Happen();
     }
 
-    /// <summary>The options have changed: all that has read them follows.</summary>
+    /// <summary>Applies changed options to all parts that have read them.</summary>
     public void RefreshStage()
     {
         mgrCon.SetOptionData();
-        // Shows set their ships as they need them.
+        // Shows size their ships as they need them.
         if (is_play)
             foreach (var ship in list_player.Concat(list_squad))
                 ship.OrNull()?.SetOptionData();
@@ -202,7 +205,9 @@ public sealed partial class PlayManager : Component, ISoundScene
             it.SetOptionData();
     }
 
-    /// <summary>Nearly all of them can be seen at once, the view of the start too.</summary>
+    /// <summary>
+    /// Applies changes of the developers' options. Nearly all of them can be seen at once, even the view of the start.
+    /// </summary>
     void FollowTuning()
     {
         RefreshStage();
@@ -210,7 +215,7 @@ public sealed partial class PlayManager : Component, ISoundScene
             mgrCam.SetNormalCamera(-1);
     }
 
-    /// <summary>Everything waits while somebody speaks or teaches; only the display goes on.</summary>
+    /// <summary>Holds the battle while somebody speaks or teaches. Only the display goes on.</summary>
     public void HoldStill()
     {
         mgrTime.m_BaseTime.StopTimeScale(0);

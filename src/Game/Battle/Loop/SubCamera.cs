@@ -8,7 +8,7 @@ public sealed class SubCamera : Component
     public Node obj;
     public Node tran;
 
-    /// <summary>Looks at the ship from aside and above. The display asks it for the picture.</summary>
+    /// <summary>The camera, which looks at the ship from aside and above. The display takes its picture.</summary>
     public Camera cam;
     public Node tranCam;
 
@@ -22,7 +22,7 @@ public sealed class SubCamera : Component
         Frame.view.Source = cam;
     }
 
-    /// <summary>Looks at the ship from that far.</summary>
+    /// <summary>Shows a ship from some distance.</summary>
     public void Show(FieldShip? value, float valueZ)
     {
         Hide();
@@ -58,7 +58,7 @@ public sealed class SubCamera : Component
             Follow();
     }
 
-    // What is shown lies on a layer of its own meanwhile.
+    // The parts of the ship are on a layer of their own meanwhile.
     static readonly int Layer = Layers.Number("POINT_ROT");
 
     readonly List<(Node Part, int Layer)> moved = [];

@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The battle's clocks. The base clock stops for cut scenes and pauses; the main one, which waves, timers and the HUD go by, also for
-/// shows; an object that must go at its own speed borrows one and gives it back when it hides.
+/// The clocks of a battle. The base clock stops for cut scenes and pauses. The main clock, by which waves, timers and the display
+/// go, also stops for shows. An object that must go at its own speed borrows a clock, and gives it back when it hides.
 /// </summary>
 [One]
 public sealed class TimeManager : Component
@@ -14,7 +14,7 @@ public sealed class TimeManager : Component
 
     public readonly CustomTime m_MainCustomTime = new();
 
-    /// <summary>What shaders go by. Its speed is that of the flight over the map.</summary>
+    /// <summary>The clock of the shaders. Its speed is that of the flight over the map.</summary>
     public readonly CustomTime m_CustomDest = new();
 
     public readonly CustomTime m_BaseTime = new();
@@ -48,7 +48,7 @@ public sealed class TimeManager : Component
     public float GetScale() => m_MainCustomTime.m_Scale;
 
     /// <summary>
-    /// Lends a clock that starts at the base clock's time. Whoever takes one gives it back with <see cref="CustomTime.init"/>.
+    /// Lends a clock that starts at the base clock's time. It must be given back with <see cref="CustomTime.init"/>.
     /// </summary>
     public CustomTime GetCustomTime()
     {
@@ -60,7 +60,7 @@ public sealed class TimeManager : Component
         return Lend(added);
     }
 
-    // A skill that slows the whole field needs one for all that flies there.
+    // A skill that slows the whole field needs a clock for each object that flies there.
     const int Ready = 64;
 
     Routine? updates;
