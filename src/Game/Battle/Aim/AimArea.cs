@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The marks in space that show how wide and how far the leader aims.</summary>
+/// <summary>Marks in the field that show how wide and how far the lead aims.</summary>
 [One]
 public sealed class AimArea : Component
 {
@@ -16,6 +16,6 @@ public sealed class AimArea : Component
     public Node tranAimMin;
     public Node tranAimMax;
 
-    /// <summary>Marks what skills aim at.</summary>
+    /// <summary>Marks the target of skills.</summary>
     public FieldObject objMissile;
 }

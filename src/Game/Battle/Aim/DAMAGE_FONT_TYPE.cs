@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What a number that floats up tells. The names are keys of the table of their looks.</summary>
+/// <summary>The kinds of texts that float up. The names are keys of the table of their looks.</summary>
 public enum DAMAGE_FONT_TYPE
 {
     Default,

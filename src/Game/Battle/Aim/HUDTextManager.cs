@@ -6,11 +6,11 @@ namespace Vimra.Game;
 /// <summary>Texts that pop up, rise and fade, and are used again.</summary>
 public class HUDTextManager : Component
 {
-    /// <summary>Rising ones; those in <see cref="reverselistHud"/> have curves of their own.</summary>
+    /// <summary>The texts that rise. Those in <see cref="reverselistHud"/> have curves of their own.</summary>
     public readonly List<HUDTextObject> listHud = [];
     public readonly List<HUDTextObject> reverselistHud = [];
 
-    // By a text's age in seconds.
+    // Curves by the age of a text in seconds.
     public Curve alphaCurve = new(new(1, 1), new(3, 0));
     public Curve offsetCurve = new(new(0, 0), new(3, 40));
     public Curve scaleCurve = new(new(0, 0), new(0.25f, 1));
@@ -22,14 +22,14 @@ public class HUDTextManager : Component
 
     public void AddReverseList(HUDTextObject? hud) => Put(hud, reverselistHud);
 
-    /// <summary>In each frame.</summary>
+    /// <summary>Moves all texts. Called each frame.</summary>
     public virtual void UpdateHUD()
     {
         Move(listHud, alphaCurve, offsetCurve, scaleCurve);
         Move(reverselistHud, reverseAlphaCurve, reverseOffsetCurve, reverseScaleCurve);
     }
 
-    /// <summary>Starts a text's life anew, among those that move alike.</summary>
+    /// <summary>Starts a text, and adds it to those that move alike.</summary>
     protected static void Put(HUDTextObject? hud, List<HUDTextObject> texts)
     {
         if (hud.OrNull() is null)
@@ -45,7 +45,7 @@ public class HUDTextManager : Component
     protected static void Move(List<HUDTextObject> texts, Curve alpha, Curve offset, Curve scale)
     {
         float life = MathF.Max(alpha.End, MathF.Max(offset.End, scale.End));
-        // A text that ends may bring the next one, which takes another's place.
+        // A text that ends may bring the next one, so these lists can change within the loop.
         for (int i = texts.Count - 1; i >= 0; i--)
         {
             if (i >= texts.Count || texts[i].OrNull() is not { obj.IsActive: true } hud)
@@ -64,12 +64,12 @@ public class HUDTextManager : Component
         }
     }
 
-    /// <summary>What a kind of text is called in the table of looks.</summary>
+    /// <summary>The key of a kind of text in the table of looks.</summary>
     protected static string KeyOf(DAMAGE_FONT_TYPE type) => typeKeys[(int)type];
 
     static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();
 
-    /// <param name="key">What the text tells, as the table of looks names it.</param>
+    /// <param name="key">The kind of text, as a key of the table of looks.</param>
     protected static DAMAGE_FONT_DATA? Look(string key, FieldShip? ship, bool isWingman)
     {
         var looks = PLAY_DATA.ins.dataDamageFont;
@@ -96,13 +96,13 @@ public class HUDTextObject : Component
     public Node aniObj;
     public Group aniCanvasGroup;
 
-    /// <summary>What rises and grows.</summary>
+    /// <summary>The part that rises and grows.</summary>
     public Node aniTran;
 
-    /// <summary>In the engine's time.</summary>
+    /// <summary>The time at which the text came up, by the engine's clock.</summary>
     public double createTime;
 
-    /// <summary>Those it moves with.</summary>
+    /// <summary>The texts that move like this one.</summary>
     internal List<HUDTextObject>? texts;
 
     public virtual void Init() => createTime = Time.Now;
@@ -114,14 +114,14 @@ public class HUDTextObject : Component
         aniCanvasGroup.Alpha = 1;
     }
 
-    /// <summary>Over a point of the battle.</summary>
+    /// <summary>Puts the text over a point of the battle.</summary>
     protected void PlaceOver(Vector3 point)
     {
         PlayManager.ins.mgrCon.ConvertVecScreen(ref point);
         Node.LocalPosition = point with { Z = 0 };
     }
 
-    /// <summary>A text without a look of its own is larger the nearer its ship is.</summary>
+    /// <summary>The size of a text without a look of its own: the nearer its ship, the larger.</summary>
     protected static int SizeFor(int size, Node? ship)
     {
         if (ship == null)

@@ -4,18 +4,18 @@ using static Vimra.Game.AIR_DATA;
 
 namespace Vimra.Game;
 
-// Who can be a target, and which one is the best.
+// Tells which enemies can be targets, and which one is the best.
 public sealed partial class UIAim
 {
-    /// <summary>Whether a ship may aim at that one: 1 for its shots, 2 for its skills.</summary>
-    /// <param name="isList">Without asking whether it is near enough.</param>
+    /// <summary>Whether a ship may aim at another one: 1 for its shots, 2 for its skills.</summary>
+    /// <param name="isList">Whether the distance doesn't matter.</param>
     public bool CheckAim(FieldShip? value, FieldShip? ship, bool isList, int skill) =>
         value != null
         && ship != null
         && IsTarget(value, ship)
         && (isList || ship is Player player && CheckLenth(player, value, skill));
 
-    /// <summary>The nearest to the middle. Skills take another target than the shots, if there is one.</summary>
+    /// <summary>The best target, nearest to the middle. Skills take another one than the shots, if there is one.</summary>
     public FieldShip? GetTargetEnemy(Player value, int skill)
     {
         var from = value.GetTargetPos();
@@ -32,10 +32,10 @@ public sealed partial class UIAim
         return best == null && skill != Normal ? targetEnemy.OrNull() : best;
     }
 
-    /// <summary>For ships that help the leader: they see what it sees.</summary>
+    /// <summary>The target of a ship that helps the lead. Such ships see what the lead sees.</summary>
     public FieldShip? GetTargetSummon(Player value, int skill) => GetTargetEnemy(value, skill);
 
-    /// <summary>For turrets and the like, which shoot all around.</summary>
+    /// <summary>The target of turrets and the like, which shoot all around.</summary>
     public FieldShip? GetSetupObjectTargetEnemy(SetupObject value, int skill) =>
         Nearest(
             value,
@@ -44,7 +44,7 @@ public sealed partial class UIAim
             static it => it is not SetupObject
         );
 
-    /// <summary>Only small ones are thrown.</summary>
+    /// <summary>The target of an ion mace: small enemies and objects alone.</summary>
     public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, int skill, float length) =>
         Nearest(
             value,
@@ -67,7 +67,9 @@ public sealed partial class UIAim
         return best;
     }
 
-    /// <summary>Nearer to the middle; among those in one line, nearer.</summary>
+    /// <summary>
+    /// Whether a target is better than another one: nearer to the middle, or nearer to the ship if both are in one line.
+    /// </summary>
     static bool IsBetter(FieldShip it, FieldShip? best, Vector3 from)
     {
         var place = it.GetTargetPos();
@@ -91,7 +93,7 @@ public sealed partial class UIAim
             _ => true,
         };
 
-    /// <summary>A part of a great one is judged by the whole.</summary>
+    /// <summary>Whether an enemy can be a target. A part of a great one is judged by the whole.</summary>
     static bool IsEnemyTarget(Enemy value, FieldShip ship)
     {
         var whole = value.Whole;

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// What the options change: how wide ships aim, what of that is seen, and on which side the buttons stand.
+// The options of aiming: how wide ships aim, what of that is seen, and on which side the buttons stand.
 public sealed partial class UIAim
 {
     public void SetOptionData()
@@ -38,7 +38,7 @@ public sealed partial class UIAim
 
     static void SetX(Node it, float x) => it.LocalPosition = it.LocalPosition with { X = x };
 
-    /// <summary>The friend's button stands at the right, or at the left.</summary>
+    /// <summary>Puts the companion's button at the right, or at the left.</summary>
     static void SwitchSides(bool isSwitched)
     {
         var (status, bar) = (Play.mgrUI.status, Play.mgrUI.change.uiBottom.rect);
@@ -48,7 +48,7 @@ public sealed partial class UIAim
         var place = bar.Anchored;
         bar.Node.SetParent(side, keepPlace: false);
         bar.Anchored = place with { X = isSwitched ? 65 : 0 };
-        // It stays among what goes when nobody steers.
+        // The button keeps its parent, so that it is hidden with the display.
         var friend = status.btnFriendSummon.Rect;
         friend.Anchored = friend.Anchored with { X = isSwitched ? FriendLeft : FriendRight };
     }

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 // The crosshair.
 public sealed partial class UIAim
 {
-    /// <summary>The side along which its frames grow.</summary>
+    /// <summary>The side along which the frames of the crosshair grow.</summary>
     public enum LOCK_DIR
     {
         NONE,
@@ -29,17 +29,17 @@ public sealed partial class UIAim
 
     public UIObject uiBeam;
 
-    /// <summary>Where the last shot went.</summary>
+    /// <summary>The place that the last shot went to.</summary>
     public UIObject uiTarget2;
 
     /// <summary>The ring of a hit.</summary>
     [AllowNull]
     public UIObject uiDamage;
 
-    /// <summary>From the middle to the last shot, on the canvas.</summary>
+    /// <summary>The way from the middle to the last shot, on the canvas.</summary>
     public Vector3 vecTargetPos;
 
-    // Of each style: seconds, sizes, speeds.
+    // The values of a style: seconds, sizes, speeds.
     public float AnimationTime = 0.2f;
     public float SizeMin = 0.5f;
     public float SizeRate = 1;
@@ -47,21 +47,21 @@ public sealed partial class UIAim
     public int MoveStart = 125;
     public int MoveEnd = 96;
 
-    /// <summary>0 jumps onto the target.</summary>
+    /// <summary>How fast the crosshair follows the target; 0 jumps onto it.</summary>
     public float MoveSpeed;
     public int MoveDamageStartSize;
     public int MoveDamageSize;
     public float MoveDamageTime = 0.2f;
     public bool IS_DAMAGE_VISIBLE;
 
-    /// <summary>Hits fade in three rings.</summary>
+    /// <summary>Whether hits fade in three rings.</summary>
     public bool IS_DAMAGE_VISIBLE_ALPHA;
     public bool IS_ALPHA_MOTION;
     public bool IS_TARGET_MOTION;
 
     public UIAim() => (returnAim, sizeTarget, sizeBeam) = (ReturnAim, SizeTarget, SizeBeam);
 
-    /// <summary>Once for each style.</summary>
+    /// <summary>Prepares a style. Called once for each.</summary>
     public void InitValue()
     {
         if (uiDamage == null)
@@ -76,7 +76,7 @@ public sealed partial class UIAim
         }
     }
 
-    /// <summary>Its target was hit.</summary>
+    /// <summary>Shows a hit on the target.</summary>
     public void AnimationDamage()
     {
         if (is_aim_motion || !IsShown)
@@ -93,17 +93,17 @@ public sealed partial class UIAim
 
     public void ReturnAim() => is_aim_motion = false;
 
-    // A target that far is marked with the smallest frame.
+    // The depth at which a target is marked with the smallest frame.
     const float FarthestSeen = 2000;
 
     UIObject[] listDamage = [];
 
-    // Targets change all the time, and each name of a method would be a new object.
+    // Kept as delegates, because targets change all the time, and each name of a method would be a new object.
     readonly Action returnAim;
     readonly Action<float> sizeTarget;
     readonly Action<float> sizeBeam;
 
-    /// <summary>It closes on a new target, or a hit shows.</summary>
+    /// <summary>Whether the crosshair closes on a new target, or shows a hit.</summary>
     bool is_aim_motion;
 
     void ShowTarget()
@@ -137,7 +137,7 @@ public sealed partial class UIAim
             CloseIn();
     }
 
-    /// <summary>The frames close on a new target.</summary>
+    /// <summary>Closes the frames on a new target.</summary>
     void CloseIn()
     {
         CancelCall(returnAim);

@@ -4,17 +4,17 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>Whom a ship shoots at. Each frame enemies offer themselves, and the best ones are kept.</summary>
+/// <summary>Chooses the targets of a ship. In each frame enemies are offered to it, and it keeps the best ones.</summary>
 public sealed partial class UIAim : Component
 {
     [Fresh]
     public Player? player;
 
-    /// <summary>For the normal shots.</summary>
+    /// <summary>The target of the normal shots.</summary>
     [Fresh]
     public FieldShip? targetEnemy;
 
-    /// <summary>For the skills' shots.</summary>
+    /// <summary>The target of the skills' shots.</summary>
     [Fresh]
     public FieldShip? targetEnemy2;
 
@@ -24,11 +24,11 @@ public sealed partial class UIAim : Component
     [Fresh]
     public FieldShip? centerShip;
 
-    /// <summary>Who can be aimed at in this frame.</summary>
+    /// <summary>The enemies that can be aimed at in this frame.</summary>
     [Fresh]
     public List<FieldShip> listEnemy = new(128);
 
-    /// <summary>While false, the targets stay.</summary>
+    /// <summary>Whether new targets are chosen. While this is false, the targets stay.</summary>
     public bool is_do = true;
     public bool is_aim;
 
@@ -46,7 +46,7 @@ public sealed partial class UIAim : Component
         targetEnemy = targetEnemy2 = beforeEnemy = centerShip = null;
     }
 
-    /// <summary>Serves this ship from now on.</summary>
+    /// <summary>Chooses targets for this ship from now on.</summary>
     public void UpdateAimArea(Player value)
     {
         player = value;
@@ -60,7 +60,7 @@ public sealed partial class UIAim : Component
         marks.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>How far to the sides a ship aims.</summary>
+    /// <summary>Sets how far to the sides a ship aims.</summary>
     public void SetPlayHalf(Player value)
     {
         float half = value.data.GetAimLength() * 0.5f;
@@ -71,7 +71,7 @@ public sealed partial class UIAim : Component
         value.area_center = Option(OP_KEY.AIM_C_WIDTH) * 0.5f;
     }
 
-    /// <summary>The same as bands around where it is now.</summary>
+    /// <summary>Sets the same widths as bands around the ship's present place.</summary>
     public void SetPlayerMinMax_X(Player value)
     {
         var middle = value.tran.Position;
@@ -86,7 +86,7 @@ public sealed partial class UIAim : Component
             Play.mgrUI.uiAimArea.PlaceFrames(x);
     }
 
-    /// <summary>Begins a frame.</summary>
+    /// <summary>Begins a frame: no enemy has been offered yet.</summary>
     public void CheckStartAim()
     {
         if (!Play.is_play || player == null)
@@ -100,14 +100,14 @@ public sealed partial class UIAim : Component
         Help(Play.playerSummon);
     }
 
-    /// <summary>An enemy offers itself.</summary>
+    /// <summary>Offers an enemy as a target.</summary>
     public void CheckUpdateAimList(FieldShip value)
     {
         if (player != null && IsTarget(value, player))
             listEnemy.Add(value);
     }
 
-    /// <summary>Ends a frame: the targets are chosen.</summary>
+    /// <summary>Ends a frame: chooses the targets from those that were offered.</summary>
     public void CheckEndAim(Player? value)
     {
         if (!is_do || value == null)
@@ -132,7 +132,7 @@ public sealed partial class UIAim : Component
         beforeEnemy = targetEnemy;
     }
 
-    // What a target is for: the middle alone, the shots, the skills.
+    // The uses of a target: for the middle alone, for the shots, for the skills.
     const int Center = 0;
     const int Normal = 1;
     const int Skill = 2;
@@ -141,12 +141,12 @@ public sealed partial class UIAim : Component
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
-    /// <summary>Widths are the world's, not the screen's.</summary>
+    /// <summary>Whether widths are measured in the world, not on the screen.</summary>
     static bool IsInWorld => Option(OP_KEY.AIM_3D_IS) != 0;
 
     static bool IsWingman(Player ship) => ship.pos_index > 9;
 
-    /// <summary>While the pilot flies by itself, shots go no nearer than this; 0 for no limit.</summary>
+    /// <summary>The distance within which nothing is aimed at while the pilot flies by itself; 0 for no limit.</summary>
     static float HoldDistance =>
         Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * 100) : 0;
 
@@ -156,7 +156,7 @@ public sealed partial class UIAim : Component
             SetPlayerMinMax_X(ship);
     }
 
-    /// <summary>A far target stays while nobody steers.</summary>
+    /// <summary>Whether a far target is kept, because nobody steers.</summary>
     bool IsHeld(Player ship) =>
         HoldDistance > 0
         && ship.data.type == AIR_DATA.PLAYER_TYPE.Player

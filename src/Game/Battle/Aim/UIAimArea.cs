@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>The styles of crosshairs, the one in use, and those of the wingmen, which aren't seen.</summary>
 public sealed class UIAimArea : Component
 {
-    // How wide shots and skills aim.
+    // The frames that show how wide shots and skills aim.
     public Node objFrame;
     public Rect rectFrame;
     public Node objFrame2;
@@ -15,13 +15,13 @@ public sealed class UIAimArea : Component
 
     public UIAim[] listAim = [];
 
-    /// <summary>By the name of their node.</summary>
+    /// <summary>The styles by the names of their nodes.</summary>
     public readonly Dictionary<string, UIAim> dicAim = [];
 
-    /// <summary>The left wingman's and the right one's.</summary>
+    /// <summary>The aims of the left wingman and the right one.</summary>
     public UIAim[] aimSquard = [];
 
-    /// <summary>Once for each stage.</summary>
+    /// <summary>Prepares the crosshairs. Called once for each stage.</summary>
     public void Init()
     {
         if (dicAim.Count > 0)
@@ -39,7 +39,7 @@ public sealed class UIAimArea : Component
         aimSquard = [MakeUnseen(), MakeUnseen()];
     }
 
-    /// <summary>The leader's own style.</summary>
+    /// <summary>Changes to the lead's own style.</summary>
     public void ChangeAim(string name)
     {
         Tween.Cancel(Hud.aim.obj);
@@ -69,7 +69,7 @@ public sealed class UIAimArea : Component
         objTargetCenter.rect.Width = ship.area_center * 2;
     }
 
-    /// <summary>Around the leader's place on the canvas.</summary>
+    /// <summary>Puts the frames around the lead's place on the canvas.</summary>
     internal void PlaceFrames(float x) => rectFrame.Anchored = rectFrame2.Anchored = new Vector2(x, 0);
 
     const string Usual = "CrossType_Basic";

@@ -8,23 +8,23 @@ public sealed class UIBuffFont : HUDTextObject
 {
     public UIObject uiIcon;
 
-    /// <summary>What it follows.</summary>
+    /// <summary>The node that the text follows; null for none.</summary>
     public Node? buffTargetTran;
 
-    /// <summary>Whose next text comes after it.</summary>
+    /// <summary>The ship whose next text comes after this one.</summary>
     public ShipSkill? buffTarget;
 
-    // From what it follows.
+    // The distance from the node that the text follows.
     public float moveX;
     public float moveY;
 
-    /// <summary>With a score; what is in it begins anew each time.</summary>
+    /// <summary>Shown with a score. Its animation begins anew each time.</summary>
     public Node objScore;
 
-    /// <summary>With a name; the next one of the ship comes only after such a text.</summary>
+    /// <summary>Shown with the name of a buff. The next text of the ship comes only after such a text.</summary>
     public Node objEffectDown;
 
-    /// <param name="fontSize">And the colour: for a text without a look.</param>
+    /// <param name="fontSize">The size and the colour are for a text without a look of its own.</param>
     public void SetText(
         string str,
         ShipSkill target,
@@ -88,7 +88,7 @@ public sealed class UIBuffFont : HUDTextObject
             NextBuffFont();
     }
 
-    // From the edges of the picture.
+    // The distance from the edges of the picture.
     const float Margin = 16;
 
     void Follow(Vector3 ship)

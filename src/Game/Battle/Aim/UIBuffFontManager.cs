@@ -2,10 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The names of what a ship gains or suffers, one at a time for each ship, and of what it picks up. They follow their ship.</summary>
+/// <summary>
+/// The names of buffs and debuffs, one at a time for each ship, and of items that are picked up. They follow their ship.
+/// </summary>
 public sealed class UIBuffFontManager : HUDTextManager
 {
-    /// <summary>What is picked up.</summary>
+    /// <summary>The texts of items that are picked up.</summary>
     public readonly List<HUDTextObject> droplistHud = [];
     public Curve dropAlphaCurve = new(new(1, 1), new(3, 0));
     public Curve dropOffsetCurve = new(new(0, 0), new(3, 40));
@@ -13,10 +15,10 @@ public sealed class UIBuffFontManager : HUDTextManager
 
     public readonly List<UIBuffFont> buffFonts = [];
 
-    /// <summary>What all are copied from.</summary>
+    /// <summary>The text that all others are copied from.</summary>
     public UIBuffFont buffFontObject;
 
-    /// <summary>The next one that waits for this ship.</summary>
+    /// <summary>Shows the next text that waits for a ship.</summary>
     public void SetBuffFont(ShipSkill? target, bool isWingman = false, Node? trans = null)
     {
         if (target == null || target.m_isStartBuffFont || !target.m_UIBuffFontList.TryDequeue(out var next))
@@ -42,8 +44,8 @@ public sealed class UIBuffFontManager : HUDTextManager
         );
     }
 
-    /// <summary>It takes the place of the last one.</summary>
-    /// <param name="isIcon">Its sign, instead of a score.</param>
+    /// <summary>Shows the text of an item in place of the last one.</summary>
+    /// <param name="isIcon">Whether the text has the sign of the item, instead of a score.</param>
     public void ShowItemText(bool isIcon, string comment, ShipSkill target)
     {
         foreach (var it in droplistHud)

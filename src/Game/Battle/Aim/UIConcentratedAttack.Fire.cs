@@ -12,7 +12,7 @@ public sealed partial class UIConcentratedAttack
     public Rect rectLeft;
     public Rect rectRight;
 
-    /// <summary>Closes over the time.</summary>
+    /// <summary>The edge that closes while time passes.</summary>
     public PolygonGraphic polygonEdge;
     public PolygonGraphic polygonFiled;
 
@@ -25,11 +25,11 @@ public sealed partial class UIConcentratedAttack
     public UIAlphaObject objCrosshairAimAni;
     public Node objCenterAni;
 
-    /// <summary>How much larger the crosshair begins its pulse.</summary>
+    /// <summary>How much larger the crosshair is when its pulse begins.</summary>
     public Vector2 vecSize;
 
     /// <param name="shootingTime">Seconds.</param>
-    /// <param name="shootingRange">How wide the square is.</param>
+    /// <param name="shootingRange">The width of the square.</param>
     public IEnumerator<Wait> ShootStart(float shootingTime, float shootingRange)
     {
         float half = shootingRange * 0.1f,
@@ -55,7 +55,7 @@ public sealed partial class UIConcentratedAttack
         }
     }
 
-    /// <summary>The square opens, or closes and takes all with it.</summary>
+    /// <summary>Opens the square, or closes it and hides everything.</summary>
     public IEnumerator<Wait> SetCenterAni(bool isStart)
     {
         Tween.Cancel(rectCenterImgAim.Node);
@@ -79,7 +79,7 @@ public sealed partial class UIConcentratedAttack
         }
     }
 
-    /// <param name="position">In the battle.</param>
+    /// <param name="position">The place in the battle.</param>
     public void CrosshairMove(Vector3 position)
     {
         PlayManager.ins.mgrCon.ConvertVecScreen(ref position);
@@ -87,7 +87,7 @@ public sealed partial class UIConcentratedAttack
         Tween.Move(rectCrosshair, position - new Vector3(rectShoot.Anchored, 0), 0.15f, Ease.OutCirc);
     }
 
-    /// <summary>A pulse until the next shot arrives, in so many seconds.</summary>
+    /// <summary>Lets the crosshair pulse until the next shot arrives, in some seconds.</summary>
     public void CrosshairObjectAni(float time)
     {
         pulses.Enqueue(time);

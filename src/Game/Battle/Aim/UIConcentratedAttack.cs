@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An enemy takes aim at the lead ship, then fires into a square that follows it: time to leave. It decides about no hit.</summary>
+/// <summary>
+/// The crosshair of an enemy that takes aim at the lead, then fires into a square that follows the lead. It gives the player time
+/// to leave, and decides about no hit.
+/// </summary>
 public sealed partial class UIConcentratedAttack : Component
 {
     public Color colCenterAim = Color.White;
@@ -32,8 +35,8 @@ public sealed partial class UIConcentratedAttack : Component
     }
 
     /// <param name="aimmingTime">Milliseconds.</param>
-    /// <param name="ammingSpeed">How fast it follows: at 1000 half of the way in a frame.</param>
-    /// <param name="warningColorChangeTimePercent">Of that time, when it turns red.</param>
+    /// <param name="ammingSpeed">How fast the crosshair follows the lead: at 1000, half of the way in a frame.</param>
+    /// <param name="warningColorChangeTimePercent">The percentage of the aiming time after which the crosshair turns red.</param>
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
         float length = aimmingTime / 1000,
@@ -62,7 +65,7 @@ public sealed partial class UIConcentratedAttack : Component
         rectAimming.Node.SetActive(false);
     }
 
-    /// <summary>Takes it away: the square closes, then all is off.</summary>
+    /// <summary>Ends the attack: the square closes, then everything is hidden.</summary>
     public void EndConcentrateAttack()
     {
         Quiet();
@@ -84,7 +87,7 @@ public sealed partial class UIConcentratedAttack : Component
 
     static Vector3 Camera => PlayManager.ins.mgrCam.camStage.Node.Position;
 
-    // Where the leader flies, on the screen.
+    // The place of the lead on the screen.
     static Vector3 Target
     {
         get
@@ -95,7 +98,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
-    /// <summary>What is a share of the way in one of sixty frames a second, in this frame.</summary>
+    /// <summary>Turns the share of the way in one of sixty frames a second into the share in this frame.</summary>
     static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Time.Delta * 60);
 
     void Quiet()
@@ -116,7 +119,7 @@ public sealed partial class UIConcentratedAttack : Component
             it.Color = rings * new Color(1, 1, 1, it.Color.A);
     }
 
-    // The rings lean towards where they have to go.
+    // Moves the rings after the lead. They lean towards where they have to go.
     void Follow(float share)
     {
         var way = Target - rectAimming.Node.LocalPosition;
@@ -132,7 +135,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
-    /// <param name="share">Of the time that has passed.</param>
+    /// <param name="share">The share of the time that has passed.</param>
     void SetArrow(float share)
     {
         rectOutAimArrow.Rect.Anchored = new(0, MathF.Min(200 * share - 225, 0));
@@ -143,7 +146,7 @@ public sealed partial class UIConcentratedAttack : Component
                 it.SetActive(false);
     }
 
-    // From the arrow to the middle, paler and paler.
+    // Lays the dots from the arrow to the middle, paler and paler.
     void LayTrail()
     {
         float arrow = rectOutAimArrow.Rect.Anchored.Y;

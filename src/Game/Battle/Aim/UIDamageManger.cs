@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>The numbers where something is hit or mended, and what a destroyed enemy is worth.</summary>
+/// <summary>The numbers where something is hit or repaired, and the score of a destroyed enemy.</summary>
 public sealed class UIDamageManger : HUDTextManager
 {
     public const string criticalKey = "Critical";
@@ -12,21 +12,21 @@ public sealed class UIDamageManger : HUDTextManager
 
     public readonly List<UIDamageObject> damgeObjects = [];
 
-    /// <summary>What all are copied from.</summary>
+    /// <summary>The number that all others are copied from.</summary>
     public UIDamageObject damgeObject;
 
-    // How the squad's own numbers differ: their places for each unit of the lock's scale, size and colour.
+    // How the numbers of ships beside the lead differ: their places for each unit of the lock's scale, size and colour.
     public float WING_POS_X_DEGREE;
     public float WING_POS_Y_DEGREE;
     public float WING_FONT_SIZE = 1;
     public Color WING_COLOR = Color.White;
 
-    /// <summary>How far all numbers of the squad's shots stand above their enemy, for each unit of the lock's scale.</summary>
+    /// <summary>How far the numbers of the squad's shots stand above their enemy, for each unit of the lock's scale.</summary>
     public float DAMAGE_UP;
 
-    /// <param name="damageAmorType">What hit; none when it mends.</param>
-    /// <param name="isShield">The shield took it.</param>
-    /// <param name="trans">Where it stands, instead of over the ship.</param>
+    /// <param name="damageAmorType">The type of the damage; None for a repair.</param>
+    /// <param name="isShield">Whether the shield took the damage.</param>
+    /// <param name="trans">The place of the number, instead of over the ship.</param>
     public UIDamageObject? SetDamage(
         float dmg,
         FieldShip? target,
@@ -53,7 +53,7 @@ public sealed class UIDamageManger : HUDTextManager
         return text;
     }
 
-    /// <summary>Shown only to those who don't want to see the damage.</summary>
+    /// <summary>Shows the score of a destroyed enemy, but only to players who don't want to see the damage.</summary>
     public void SetScore(int score, FieldShip target)
     {
         if (score >= 1 && PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
@@ -76,10 +76,10 @@ public sealed class UIDamageManger : HUDTextManager
         scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
     }
 
-    // At one target. Then the oldest goes.
+    // The number of texts at one target. A further one replaces the oldest.
     const int MostAtOnce = 4;
 
-    // Upwards, until it covers nothing. In a swarm it stays near who was hit.
+    // The number of steps upwards until a text covers nothing. In a swarm it stays near the enemy that was hit.
     const int MostSteps = 5;
 
     static readonly string[] armourKeys =
@@ -126,7 +126,7 @@ public sealed class UIDamageManger : HUDTextManager
         return free;
     }
 
-    /// <summary>Such as one of a target close by.</summary>
+    /// <summary>Another number that this one covers, such as that of a target close by; null for none.</summary>
     UIDamageObject? CoveredBy(UIDamageObject text)
     {
         foreach (var it in damgeObjects)
@@ -135,8 +135,8 @@ public sealed class UIDamageManger : HUDTextManager
         return null;
     }
 
-    /// <summary>Small enemies are not to be hidden by what happens to their neighbours.</summary>
-    /// <returns>It covered one, and stands above it now.</returns>
+    /// <summary>Keeps a number from hiding small enemies near the one that was hit.</summary>
+    /// <returns>Whether the number covered an enemy. It stands above that enemy now.</returns>
     static bool ClearsEnemies(UIDamageObject text)
     {
         foreach (var it in PlayManager.ins.mgrEnemy.list)

@@ -3,14 +3,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A number where something is hit or mended. It stays where it came up.</summary>
+/// <summary>A number where something is hit or repaired. It stays where it came up.</summary>
 public sealed class UIDamageObject : HUDTextObject
 {
-    /// <summary>Whose number it is.</summary>
+    /// <summary>The ship that the number is about.</summary>
     public FieldShip? dmgTarget;
     public Bullet? bullet;
 
-    /// <summary>One of the places about that ship.</summary>
+    /// <summary>The index of the number's place about that ship.</summary>
     internal int place;
 
     public override void DisableObject()
@@ -55,8 +55,8 @@ public sealed class UIDamageObject : HUDTextObject
         PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
     }
 
-    /// <summary>One stands on each side of who is hit, the next ones above them.</summary>
-    /// <param name="target">None for a place of its own.</param>
+    /// <summary>Puts a number on one side of its ship. The first two are on different sides, the next ones above them.</summary>
+    /// <param name="target">Null if the number has a place of its own.</param>
     internal void Spread(int place, FieldShip? target)
     {
         this.place = place;
@@ -69,7 +69,7 @@ public sealed class UIDamageObject : HUDTextObject
             var (middle, half) = Seen(CarrierOf(hit));
             at.X = middle.X;
             away += half;
-            // The picture ends on that side.
+            // On that side the picture ends.
             if (MathF.Abs(at.X + aside * away) > most)
                 aside = at.X > 0 ? -1 : 1;
         }
@@ -78,14 +78,14 @@ public sealed class UIDamageObject : HUDTextObject
         Node.LocalPosition = at;
     }
 
-    /// <summary>What hangs on another one lies in front of it.</summary>
+    /// <summary>The ship that is seen behind the target: for parts and carried fighters, the carrier.</summary>
     static FieldShip CarrierOf(FieldShip ship) =>
         ship is Enemy { show_data.act_type: ACT_TYPE.EnemyWeapon or ACT_TYPE.TransportEnemyCall } part
         && part.enemy_mother.OrNull() is { IsShown: true, data.hp: > 0 } carrier
             ? carrier
             : ship;
 
-    /// <summary>Where a ship is in the picture, and half its width there.</summary>
+    /// <summary>The middle of a ship in the picture, and half its width there.</summary>
     static (Vector2 Middle, float Half) Seen(FieldShip ship)
     {
         var eye = PlayManager.ins.mgrCon;
@@ -96,7 +96,7 @@ public sealed class UIDamageObject : HUDTextObject
         return (middle.AsVector2(), MathF.Abs(edge.X - middle.X));
     }
 
-    /// <summary>Wings and spines reach beyond what can be hit.</summary>
+    /// <summary>Half of the width that is seen. Wings and spines reach beyond what can be hit.</summary>
     static float HalfWidthOf(FieldShip ship)
     {
         if (ship is not Enemy || ship.shipModel.OrNull()?.Look.OrNull() is not { Model: { } model } look)
@@ -110,7 +110,8 @@ public sealed class UIDamageObject : HUDTextObject
         return away.X < Width + other.Width + 2 * Gap && away.Y < text.FontSize + other.text.FontSize - Overlap;
     }
 
-    /// <returns>It would have covered that small enemy, on its way up too, and stands above it now.</returns>
+    /// <returns>Whether the number would have covered that small enemy, even on its way up. If so, it stands above the enemy
+    /// now.</returns>
     internal bool StandsAbove(Enemy enemy)
     {
         var (middle, half) = Seen(enemy);
@@ -127,31 +128,31 @@ public sealed class UIDamageObject : HUDTextObject
         return true;
     }
 
-    /// <summary>Both rise alike, so it stays so.</summary>
+    /// <summary>Puts this number above another one. Both rise alike, so it stays there.</summary>
     internal void StandOn(UIDamageObject other) =>
         Node.LocalPosition = Node.LocalPosition with { Y = other.Spot.Y + (text.FontSize + other.text.FontSize) / 2 };
 
     const float LargestLock = 0.4f;
 
-    // Of the picture, from its middle.
+    // The edge of the picture, from its middle.
     const float Edge = 350;
 
-    // Beside a number, and what two that stand on each other may share. In canvas units.
+    // The room beside a number, and how far two numbers above each other may overlap, in canvas units.
     const float Gap = 5;
     const float Overlap = 2;
 
-    // Half the width of enemies that a number could hide, and how far it rises while it can be read. In canvas units.
+    // Half the width of enemies that a number could hide, and how far a number rises while it can be read, in canvas units.
     const float Small = 50;
     const float Rise = 16;
 
-    // For each unit of its size: the room of a digit.
+    // The width of a digit, for each unit of the font's size.
     const float DigitWidth = 0.67f;
 
     Vector2 Spot => (Node.LocalPosition + aniTran.LocalPosition).AsVector2();
 
     float Width => text.LetterCount * text.FontSize * DigitWidth;
 
-    // Above the enemy; those of the ships beside the leader also stand at their side, and are smaller.
+    // Puts a number above the enemy. Those of ships beside the lead also stand at their side, and are smaller.
     void PlaceForSquad(FieldShip target, FieldShip shooter)
     {
         var battle = PlayManager.ins;

@@ -3,26 +3,26 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Marks where something heavy lands, and follows the lead ship while it is aimed at.</summary>
+/// <summary>Marks the places where heavy shots land, and follows the lead while something aims at it.</summary>
 public sealed class UIDangerAlarm : Component, IBattleWidget
 {
     public Node objUI;
     public Rect tranFollowAim;
 
-    /// <summary>What all marks are copied from, and the first of them.</summary>
+    /// <summary>The first mark, from which all others are copied.</summary>
     public Node objWarning;
     public Node tranWarningList;
 
-    /// <summary>How long a mark stays that belongs to no shot.</summary>
+    /// <summary>Seconds for which a mark without a shot stays.</summary>
     public float alarmTime = 2;
 
     [Fresh]
     public List<Node> list_Warning = [];
 
-    /// <summary>Marks that are shown now.</summary>
+    /// <summary>The number of marks that are shown now.</summary>
     public int nowUseCount => list_Warning.Count(static it => it.IsActive);
 
-    /// <summary>The lead ship is followed.</summary>
+    /// <summary>Whether the mark that follows the lead is shown.</summary>
     public bool ActiveFollowAim => tranFollowAim.Node.IsActive;
 
     public UIDangerAlarm() => (warning, following) = (new(Warn, atOnce: 8), new(Follow, atOnce: 4));
@@ -36,10 +36,10 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         list_Warning.EnsureCapacity(1 + marks.MakeReady());
     }
 
-    /// <summary>An attack will land before the lead ship, or where its path leads.</summary>
+    /// <summary>Marks the place where an attack will land: before the lead, or where the path of the shot leads.</summary>
     public Routine Set_WarningUI(SKILL_DATA skill, Bullet? bullet) => StartRoutine(warning.With((skill, bullet)));
 
-    /// <summary>The lead ship is aimed at until the shot is there.</summary>
+    /// <summary>Marks the lead until the shot is there.</summary>
     public void Set_FollowAim(Bullet bullet) => StartRoutine(following.With((double.PositiveInfinity, bullet)));
 
     public Routine Set_FollowAim(float time) => StartRoutine(following.With((Time.Now + time, null)));
@@ -72,7 +72,9 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         }
     }
 
-    /// <summary>One attack at a time has the mark; the next waits for it, as long as it makes sense.</summary>
+    /// <summary>
+    /// Follows the lead for one attack at a time. The next attack waits for the mark, as long as it makes sense.
+    /// </summary>
     IEnumerable<Wait> Follow(Steps<(double, Bullet?)> its)
     {
         var (end, bullet) = its.Given;

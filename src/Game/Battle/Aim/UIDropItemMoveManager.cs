@@ -3,17 +3,17 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Time that was picked up flies to the clock.</summary>
+/// <summary>The pictures of won time that fly to the clock.</summary>
 public sealed class UIDropItemMoveManager : Component
 {
     public Node m_Tran;
 
-    /// <summary>What all are copied from.</summary>
+    /// <summary>The picture that all others are copied from.</summary>
     public UIDropItemMoveObj template;
     public readonly List<UIDropItemMoveObj> m_ZentriteItemList = [];
 
-    /// <param name="createpos">In the battle.</param>
-    /// <param name="movepos">Among the things that fly.</param>
+    /// <param name="createpos">The start, in the battle.</param>
+    /// <param name="movepos">The goal, in the space of the pictures that fly.</param>
     public void SetMove(Vector3 createpos, Vector3 movepos, ITEM_DROP_DATA data)
     {
         if (data.Reward != ITEM_DROP_DATA.RewardType.ChallengeTime)
@@ -31,13 +31,13 @@ public sealed class UIDropItemMoveManager : Component
     Reserve<UIDropItemMoveObj> Reserve => field ??= new(template.Name, _ => Node.Copy(template, m_Tran));
 }
 
-/// <summary>A thing that flies there, slower and slower.</summary>
+/// <summary>A picture that flies to the clock, slower and slower.</summary>
 public sealed class UIDropItemMoveObj : Component
 {
     public Node m_Obj;
     public Node m_Tran;
 
-    /// <summary>The share of the way that is left which it flies in a second.</summary>
+    /// <summary>Times the seconds of a frame, this is the share of the remaining way that the picture flies in it.</summary>
     public float m_MoveSpeed = 5;
     public Vector3 m_MovePos;
     public ITEM_DROP_DATA? m_ItemData;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The goal that a stage flies to: it comes nearer.</summary>
+/// <summary>The goal that a stage flies to, as it comes nearer.</summary>
 public sealed class UIGameDistancePoint : Component
 {
     public Node obj;
@@ -18,14 +18,14 @@ public sealed class UIGameDistancePoint : Component
     public float moveY;
     public bool is_hide;
 
-    /// <summary>Where the goal was when it was shown.</summary>
+    /// <summary>The depth of the goal when it was shown.</summary>
     public float startZ;
 
-    // What is left of the way: at the start, and now.
+    // The distance that is left: at the start, and now.
     public float startTime;
     public float curTime;
 
-    /// <summary>What lessons frame.</summary>
+    /// <summary>The part that lessons frame.</summary>
     public Rect m_TutorialDistancePointRect;
 
     public void Init()
@@ -50,7 +50,7 @@ public sealed class UIGameDistancePoint : Component
         UpdateDistance(curTime);
     }
 
-    /// <param name="value">What is left.</param>
+    /// <param name="value">The distance that is left.</param>
     public void UpdateDistance(float value)
     {
         curTime = value;
@@ -99,7 +99,7 @@ public sealed class UIGameDistancePoint : Component
 
     const float EndZ = 400;
 
-    // Where it stands sideways, as the option has it; otherwise over the goal.
+    // The place of the text from left to right, as the option has it. With other values it is over the goal.
     enum Place
     {
         MiddleOfScreen = 2,

@@ -5,28 +5,28 @@ using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA_LIST.TYPE;
 namespace Vimra.Game;
 
 /// <summary>
-/// The frame of what only great battles ask: its settings, its time and its end. <see cref="UIGameEpicEventLight01"/> and
-/// <see cref="UIGameEpicEventDark01"/> are what is played in it.
+/// The frame of the tasks that only epic stages have: their settings, their time and their end.
+/// <see cref="UIGameEpicEventLight01"/> and <see cref="UIGameEpicEventDark01"/> are the tasks.
 /// </summary>
 public sealed class UIGameEpicEvent : Component
 {
-    /// <summary>How far lead ships can aim in these stages; -1 for as far as ever.</summary>
+    /// <summary>How far leads can aim in these stages; -1 for the usual distance.</summary>
     public int EpicOrvelPlayerFireRange;
 
     /// <summary>Milliseconds that an enemy's aim circle stays.</summary>
     public float EpicOrvelEnemyUiDuration;
 
-    /// <summary>Seconds; -1 for no limit.</summary>
+    /// <summary>The seconds of the task; -1 for no limit.</summary>
     public float PlayTime = -1;
 
-    // The narrow way: seconds to fire in, how fast it closes and opens, how wide it is.
+    // Values of <see cref="UIGameEpicEventLight01"/>: seconds to fire in, how fast the way closes and opens, and its widths.
     public float ShotTime;
     public float InSpeed;
     public float OutSpeed;
     public float WidthMax;
     public float WidthMin;
 
-    // The ring: the enemy that is there, counted from 1, and its values.
+    // Values of <see cref="UIGameEpicEventDark01"/>: the current enemy, counted from 1, and what holds for it.
     public int EnemyOrder;
     public float EnemyInSpeed;
     public float EnemyOutSpeed;
@@ -49,17 +49,17 @@ public sealed class UIGameEpicEvent : Component
     public Group group;
     public ButtonObject btnShot;
 
-    /// <summary>What is being played.</summary>
+    /// <summary>The task that is played.</summary>
     public WAVE_EPIC_EVENT_DATA? data;
 
-    /// <summary>Main clock; -1 before.</summary>
+    /// <summary>The time by the main clock at which the task began; -1 before.</summary>
     public double startTime = -1;
 
-    // Cut scenes that end it.
+    // The cut scenes that end the task.
     public int CutSceneFail = -1;
     public int CutSceneSuccess = -1;
 
-    /// <summary>It begins when a cut scene has ended.</summary>
+    /// <summary>Whether the task begins only after a cut scene.</summary>
     public bool isIntroCutScene;
     public bool isClear;
     public bool isFail;
@@ -102,7 +102,7 @@ public sealed class UIGameEpicEvent : Component
         stage.tranStage.ResetPose();
         obj.SetActive(true);
         btnShot.SetActive(false);
-        // It stands in their place.
+        // The button of the task stands in their place.
         var change = Battle.mgrUI.change;
         change.btnVimra.SetActive(false);
         change.btnSpecial.SetActive(false);
@@ -117,7 +117,7 @@ public sealed class UIGameEpicEvent : Component
 
     public void ShowUI() => objEventUI.SetActive(true);
 
-    /// <summary>In each frame while it is played. The automatic control fires as soon as it may.</summary>
+    /// <summary>Updates the task. Called each frame while it is played. Automatic flight fires as soon as it may.</summary>
     public void UpdateUI()
     {
         if (startTime == -1 || CheckEnd() || !obj.IsActive)
@@ -150,7 +150,7 @@ public sealed class UIGameEpicEvent : Component
             ClickShot();
     }
 
-    /// <summary>The seconds that are left, red when there are few; nothing without a limit.</summary>
+    /// <summary>Writes the seconds that are left, red when there are few; nothing without a limit.</summary>
     public void PrintTime(Text txt)
     {
         if (startTime == -1)
@@ -188,7 +188,7 @@ public sealed class UIGameEpicEvent : Component
             Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
     }
 
-    /// <summary>The task is lost, and the battle with it.</summary>
+    /// <summary>Ends the task as lost, and the battle with it.</summary>
     public void Fail()
     {
         if (CheckEnd() || CheckCutSceneFail())
@@ -198,7 +198,7 @@ public sealed class UIGameEpicEvent : Component
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, false, false);
     }
 
-    /// <summary>True when it has failed and its cut scene ends the battle.</summary>
+    /// <summary>Lets the task fail with the cut scene that ends the battle. False if there is none.</summary>
     public bool CheckCutSceneFail()
     {
         if (!obj.IsActive || !Battle.mgrEpic.IS_EPIC || !EndWithScene(CutSceneFail))
@@ -207,7 +207,7 @@ public sealed class UIGameEpicEvent : Component
         return true;
     }
 
-    /// <summary>True when a cut scene has just ended that ends the battle.</summary>
+    /// <summary>Ends the battle after the cut scene of the task's end. False if the task hasn't ended.</summary>
     public bool CheckCutSceneEnd()
     {
         if (!Battle.mgrEpic.IS_EPIC || !CheckEnd())
@@ -239,14 +239,14 @@ public sealed class UIGameEpicEvent : Component
 
     static PlayManager Battle => PlayManager.ins;
 
-    // The button hangs with those of the display.
+    // The button hangs with those of the display, so it must be hidden, too.
     void Hide()
     {
         obj.SetActive(false);
         btnShot.SetActive(false);
     }
 
-    // What the button fires is the lead ship's own.
+    // Shows the icon of the lead's own skill on the button.
     void ShowSkill()
     {
         var tables = PLAY_DATA.ins;
@@ -260,7 +260,7 @@ public sealed class UIGameEpicEvent : Component
                 ?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(skills[0].Icon));
     }
 
-    /// <summary>False if there is no such cut scene.</summary>
+    /// <summary>Plays the cut scene that ends the task. False if there is none.</summary>
     bool EndWithScene(int film)
     {
         if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(film, out var scene))

@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One enemy after the other has to be caught in a ring, which closes around it, locks and lets the lead ship fire.</summary>
+/// <summary>
+/// A task in which one enemy after the other has to be caught in a ring. The ring closes around the enemy, locks, and lets the
+/// lead fire.
+/// </summary>
 public sealed class UIGameEpicEventDark01 : Component
 {
     public Node obj;
@@ -15,7 +18,7 @@ public sealed class UIGameEpicEventDark01 : Component
     public Node objLockedOn;
     public Text txtCount;
 
-    /// <summary>The one that is to be caught.</summary>
+    /// <summary>The enemy that is to be caught.</summary>
     public Enemy? enemy;
 
     // How fast ring and crosshair follow, and how the enemy flies.
@@ -25,7 +28,7 @@ public sealed class UIGameEpicEventDark01 : Component
     public float rotRate = 0.15f;
     public float rotMax = 45;
 
-    // For each enemy in turn; a short list's first entry holds for the rest.
+    // Values for each enemy in turn. If a list is too short, its first entry holds for the rest.
     public List<int> EnemyIndex = new(UsualCount);
     public List<float> EnemyInSpeed = new(UsualCount);
     public List<float> EnemyOutSpeed = new(UsualCount);
@@ -74,7 +77,8 @@ public sealed class UIGameEpicEventDark01 : Component
         look.LocalRotation = Quaternion.Identity;
         if (Battle.player.OrNull() is { } lead)
         {
-            // The eye comes so close that it has to look at the ship, no longer at what lies ahead of it, and over it at the enemy.
+            // The camera comes so close that it must look at the ship, no longer at what lies ahead, and over the ship at the
+            // enemy.
             look.LocalPosition = look.LocalPosition with
             {
                 Y = LookAbove,
@@ -88,7 +92,7 @@ public sealed class UIGameEpicEventDark01 : Component
         EventWidth = epicEvent.EnemyWidthMax;
     }
 
-    /// <summary>The next one; after the last the task is won.</summary>
+    /// <summary>Brings the next enemy. After the last one the task is won.</summary>
     public void ShowEnemy()
     {
         do
@@ -122,7 +126,7 @@ public sealed class UIGameEpicEventDark01 : Component
         epicEvent.EnemyMoveSpeed = DropSpeed;
     }
 
-    /// <summary>It flies from one place of its room to the next.</summary>
+    /// <summary>Lets the enemy fly from one place of its room to the next.</summary>
     public void UpdateMoveEnemy()
     {
         if (CheckDestroyEnemy() || is_fail || move is Move.First or Move.Later)
@@ -139,7 +143,7 @@ public sealed class UIGameEpicEventDark01 : Component
             epicEvent.EnemyMoveSpeed = Of(EnemyMoveSpeed, 100);
     }
 
-    /// <summary>The ring closes while the enemy is in it, and follows its height.</summary>
+    /// <summary>Closes the ring while the enemy is in it, and moves the ring to the enemy's height.</summary>
     public void UpdateCrossHair()
     {
         if (!is_shot && Now > shotTime + epicEvent.EnemyShotDelay)
@@ -182,14 +186,14 @@ public sealed class UIGameEpicEventDark01 : Component
         is_shot = false;
         epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Activate");
         var target = is_lock ? enemy.OrNull() : null;
-        // A locked shot takes all that is left of it.
+        // A locked shot takes all that is left of the enemy.
         missile.dis_follow = target is null ? 0 : 1;
         missile.add_power = target?.data.hp ?? 0;
         missile.speed = epicEvent.EnemyShotSpeed;
         lead.SetSkill(missile, target);
     }
 
-    /// <summary>It gets away when it has flown to its next place.</summary>
+    /// <summary>Lets the enemy get away, once it has flown to its next place.</summary>
     public void SetTimeOut()
     {
         if (is_fail)
@@ -210,7 +214,7 @@ public sealed class UIGameEpicEventDark01 : Component
 
     public void SetFail() => epicEvent.Fail();
 
-    /// <summary>True while there is none to move; the next one comes when it has been destroyed.</summary>
+    /// <summary>Whether there is no enemy to move. If the last one has been destroyed, this brings the next.</summary>
     public bool CheckDestroyEnemy()
     {
         if (enemy == null)
@@ -224,7 +228,7 @@ public sealed class UIGameEpicEventDark01 : Component
         return true;
     }
 
-    /// <summary>Ships fly through it.</summary>
+    /// <summary>Whether an enemy is the one of this task. Ships fly through it.</summary>
     public bool CheckIsEventEnemy(Enemy value) => enemy != null && value == enemy;
 
     public void RefreshBars()
@@ -250,10 +254,10 @@ public sealed class UIGameEpicEventDark01 : Component
     const float DropFrom = 500;
     const float DropSpeed = 500;
 
-    // Speeds are hundredths of a unit in a second.
+    // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
 
-    // The rate of the missile's power is a share.
+    // The missile's rate_power is a factor, not a percentage.
     readonly SKILL_DATA missile = new()
     {
         model = "missile",
@@ -287,7 +291,7 @@ public sealed class UIGameEpicEventDark01 : Component
         epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
     }
 
-    /// <summary>The value of the enemy that is there.</summary>
+    /// <summary>The value that holds for the current enemy.</summary>
     T Of<T>(List<T> values, T otherwise)
     {
         int index = epicEvent.EnemyOrder - 1;
@@ -308,7 +312,8 @@ public sealed class UIGameEpicEventDark01 : Component
         epicEvent.EnemyShotSpeed = Of(EnemyShotSpeed, 100);
     }
 
-    // It never grows over the enemy: only the ship or the crosshair brings it in.
+    // Closes or opens the ring. The ring never grows over the enemy: only the movement of the ship or the crosshair brings the
+    // enemy in.
     void Close(Vector3 place, float passed)
     {
         float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2,
@@ -324,7 +329,7 @@ public sealed class UIGameEpicEventDark01 : Component
             (is_target, EventWidth) = (true, epicEvent.EnemyWidthMin);
     }
 
-    // Once closed it holds the enemy for a while, wherever that flies.
+    // Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.
     void UpdateLock()
     {
         if (EventWidth == epicEvent.EnemyWidthMin && lockStart == -1)

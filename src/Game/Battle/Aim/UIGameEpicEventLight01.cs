@@ -3,14 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A way that closes around the lead ship while it holds the middle; once it is narrow, it is time to fire.</summary>
+/// <summary>
+/// A task in which a way closes around the lead while the lead holds the middle. Once the way is narrow, it is time to fire.
+/// </summary>
 public sealed class UIGameEpicEventLight01 : Component
 {
     public Node obj;
     public UIObject uiLeft;
     public UIObject uiRight;
 
-    // Shown while it can fire.
+    // Shown while the player can fire.
     public UIObject uiGGU;
     public UIObject uiShotLine;
     public Text txtCount;
@@ -18,17 +20,17 @@ public sealed class UIGameEpicEventLight01 : Component
     [Fresh]
     public UIGameEpicEvent epicEvent;
 
-    /// <summary>How wide the way is; -1 before.</summary>
+    /// <summary>The width of the way; -1 before the task.</summary>
     public float EpicWidth = -1;
     public Vector3 vecPressStart;
 
-    /// <summary>Letting go can fire.</summary>
+    /// <summary>Whether letting go of the screen can fire.</summary>
     public bool isPress;
 
-    /// <summary>The way is opening again.</summary>
+    /// <summary>Whether the way is opening again.</summary>
     public bool isMotion;
 
-    /// <summary>Main clock: since when it can fire; -1 while it can't.</summary>
+    /// <summary>The time by the main clock since which the player can fire; -1 while that isn't possible.</summary>
     public double StartShot = -1;
 
     public void Init()
@@ -49,7 +51,7 @@ public sealed class UIGameEpicEventLight01 : Component
         Tween.Value(Node, 0, 1, SecondsOfGrid, UpdateShowGrid, delay: 1);
     }
 
-    /// <summary>The grid on the ground of the place, from none to all of it. It stays until the next battle.</summary>
+    /// <summary>Shows the grid on the ground, from 0 for none to 1 for all of it. The grid stays until the next battle.</summary>
     public void UpdateShowGrid(float value) => MaterialValues.Global.Set("_GridAlpha", value);
 
     public void UpdateLight01()
@@ -79,7 +81,7 @@ public sealed class UIGameEpicEventLight01 : Component
         isPress = false;
     }
 
-    /// <summary>Letting go fires, if the finger has flicked up.</summary>
+    /// <summary>Fires when the finger leaves the screen, if it has flicked up.</summary>
     public void TouchPress(bool value)
     {
         if (value || !isPress)
@@ -96,7 +98,7 @@ public sealed class UIGameEpicEventLight01 : Component
     const float FlickUp = 20;
     const float SecondsOfGrid = 5;
 
-    // Speeds are hundredths of a unit in a second.
+    // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
 
     static Vector3 Finger
@@ -109,7 +111,7 @@ public sealed class UIGameEpicEventLight01 : Component
         }
     }
 
-    // It closes while the ship is well inside, and opens while it is outside.
+    // Closes the way while the ship is well inside, and opens it while the ship is outside.
     void MoveEdges(float ship, bool isInside)
     {
         if (isInside)

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What aims at it: a ring that closes when it comes into reach, the lock of a missile, that of a turret.
+// The locks on an enemy: a ring that closes when the enemy comes into reach, that of a missile, that of a turret.
 public partial class UIHP
 {
     public UIHP() =>
@@ -15,7 +15,7 @@ public partial class UIHP
             CloseIn
         );
 
-    /// <summary>A missile is on its way to it.</summary>
+    /// <summary>Shows the lock of a missile that is on its way to the enemy.</summary>
     public void ShowAim(float delay)
     {
         if (!CheckEnemy() || IsPending(showAim) || aim.uiTarget.img.Enabled)
@@ -24,8 +24,8 @@ public partial class UIHP
         After(delay, showAim);
     }
 
-    /// <summary>It has come into reach.</summary>
-    /// <param name="isAI">Something has opened that can be aimed at.</param>
+    /// <summary>Shows the ring, because the enemy has come into reach.</summary>
+    /// <param name="isAI">Whether something has opened that can be aimed at.</param>
     public void ShowAimCircle(bool isAI)
     {
         if (aim.obj.IsActive)
@@ -48,7 +48,7 @@ public partial class UIHP
         After(length + 0.3f, hideAim);
     }
 
-    /// <summary>A turret burns at it.</summary>
+    /// <summary>Shows the lock of a turret that fires at the enemy.</summary>
     public void ShowAimTurret()
     {
         if (!CheckEnemy())
@@ -78,7 +78,7 @@ public partial class UIHP
     const string STR_TURRET = "img_Crosshair_Graskfighter_02";
     const int LockSound = 90052;
 
-    // Locks come and go all the time, and each name of a method would be a new object.
+    // Kept as delegates, because locks come and go all the time, and each name of a method would be a new object.
     readonly Action showAim;
     readonly Action hideAim;
     readonly Action hideAimTurret;
@@ -86,7 +86,7 @@ public partial class UIHP
     readonly Action<float> closeIn;
     UIObject closing = null!;
 
-    /// <summary>Seconds that the ring is seen.</summary>
+    /// <summary>Seconds for which the ring is seen.</summary>
     const float CircleTime = 2.2f;
 
     static bool IsBossBarShown => PlayManager.ins.mgrUI.uiBoss.IsShown;
@@ -134,7 +134,7 @@ public partial class UIHP
         (frame.Enabled, frame.SpriteName, frame.Color) = (true, sprite, color);
     }
 
-    /// <summary>A frame closes in.</summary>
+    /// <summary>Lets a frame close in.</summary>
     void Close(UIObject frame, float size, float seconds, Ease ease)
     {
         closing = frame;

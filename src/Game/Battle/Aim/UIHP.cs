@@ -3,14 +3,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What hangs on an enemy or a thing in the battle: its hull, signs, locks, and where it is when it can't be seen.</summary>
+/// <summary>The marker of an enemy or object: its hull, signs and locks, and an arrow to it while it can't be seen.</summary>
 [Pooled]
 public sealed partial class UIHP : Component
 {
     public Node obj;
     public Node tran;
 
-    /// <summary>The one of the three bars that is in use.</summary>
+    /// <summary>The bar that is in use, one of the three below.</summary>
     [Fresh]
     public UIObject2 uiBar;
     public UIObject2 objHPbar;
@@ -18,7 +18,7 @@ public sealed partial class UIHP : Component
     public UIObject2 objHPMini;
     public Rect rectBar;
 
-    /// <summary>The rest of the life of something that was set up.</summary>
+    /// <summary>The time that a set-up object has left.</summary>
     public UIObject2 uiTimeBar;
     public UIAim aim;
     public UIHPPoint point;
@@ -37,7 +37,7 @@ public sealed partial class UIHP : Component
     [Fresh]
     public Enemy? enemy;
 
-    /// <summary>Free for anybody.</summary>
+    /// <summary>Frees the marker for any enemy.</summary>
     public void Init()
     {
         (ship, enemy, uiBar) = (null, null, objHPbar);
@@ -76,7 +76,7 @@ public sealed partial class UIHP : Component
             Sign(objGrade, enemy.data_enemy!.HasSign);
     }
 
-    /// <summary>A bar comes up with the first damage, and stays.</summary>
+    /// <summary>Updates the bar, which comes up with the first damage, and stays.</summary>
     public void UpdateHP(AIR_DATA data)
     {
         if (ship == null || data.type == AIR_DATA.PLAYER_TYPE.Item || IsItem)
@@ -94,7 +94,7 @@ public sealed partial class UIHP : Component
         uiBar.obj.SetActive(true);
     }
 
-    /// <summary>Brings it to a place of the world.</summary>
+    /// <summary>Moves the marker to a place of the world.</summary>
     public void UpdateMove(Vector3 position)
     {
         point.UpdatePoint();
@@ -116,7 +116,7 @@ public sealed partial class UIHP : Component
         PutAim(place - tran.LocalPosition);
     }
 
-    // Signs in the row above it.
+    // Signs in the row above the enemy.
     public void ShowGrade()
     {
         if (ship == null)
@@ -131,7 +131,7 @@ public sealed partial class UIHP : Component
 
     public void ShowQuest() => Sign(objQuest, true);
 
-    /// <summary>A place to aim at on something large.</summary>
+    /// <summary>Marks a place to aim at on a large enemy.</summary>
     public void ShowMultitarget()
     {
         Sign(objMultitarget, true);
@@ -144,7 +144,7 @@ public sealed partial class UIHP : Component
         m_ItemHave.OrNull()?.SetActive(true);
     }
 
-    /// <summary>Part of a great one: its hull is a ring, in front of the others.</summary>
+    /// <summary>Shows the hull of a great one's part as a ring, in front of other markers.</summary>
     public void SetBossParts()
     {
         uiBar = objHPCircle;
@@ -157,7 +157,7 @@ public sealed partial class UIHP : Component
 
     public void SetMultiHp() => SetBossParts();
 
-    /// <summary>Something small of the own side: its hull is always seen.</summary>
+    /// <summary>Uses the small bar for an object of the player's side. The hull is always shown then.</summary>
     public void SetMini()
     {
         uiBar = objHPMini;
@@ -166,7 +166,7 @@ public sealed partial class UIHP : Component
 
     static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
 
-    /// <summary>Something dangerous comes from it.</summary>
+    /// <summary>Warns that something dangerous comes from the enemy.</summary>
     public void ShowDangerAlarm()
     {
         if (ship == null)
@@ -179,7 +179,7 @@ public sealed partial class UIHP : Component
             After(2, this, hideAlarm);
     }
 
-    /// <summary>The rest of the life of something that was set up, from 1 to 0.</summary>
+    /// <summary>Shows the time that a set-up object has left, from 1 to 0.</summary>
     public void UpdateTime(float fill)
     {
         uiTimeBar.obj.SetActive(true);
@@ -187,7 +187,7 @@ public sealed partial class UIHP : Component
         uiTimeBar.img.Color = ship.OrNull() is { data.is_player: true } ? Color.Accent : Color.Named("warn");
     }
 
-    /// <summary>Whether it can still be aimed at. Afterwards nothing locks on to it any more.</summary>
+    /// <summary>Whether the enemy can still be aimed at. If not, this ends all locks on it.</summary>
     public bool CheckEnemy()
     {
         if (ship != null && ship.objBody.IsActive && (ship.data.hp > 0 || ship.data.shield > 0))
@@ -221,7 +221,9 @@ public sealed partial class UIHP : Component
 
     bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
 
-    /// <summary>Right below the crosshair, or as far below the ship as that is large.</summary>
+    /// <summary>
+    /// The height of the bars: right below the crosshair, or the farther below the ship the nearer the ship is.
+    /// </summary>
     float DepthOfBar(UIAim lead)
     {
         if (lead.targetEnemy != null && lead.targetEnemy == ship)
@@ -230,7 +232,7 @@ public sealed partial class UIHP : Component
         return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
     }
 
-    // Where bars and aim stand. They seldom move, and hundreds of markers do in every frame.
+    // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
     float barsAt;
     Vector3 aimAt;
 
@@ -243,7 +245,7 @@ public sealed partial class UIHP : Component
         uiTimeBar.rect.Node.LocalPosition = new Vector3(0, -below, 0);
     }
 
-    /// <summary>It stays on a ship that flies past.</summary>
+    /// <summary>Keeps the aim on a ship that flies past.</summary>
     void PutAim(Vector3 place)
     {
         if (place == aimAt)

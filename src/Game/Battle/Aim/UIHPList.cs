@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The markers of all enemies. They are used again and again.</summary>
+/// <summary>The markers of all enemies, which are used again and again.</summary>
 public sealed class UIHPList : Component, IBattleWidget
 {
-    /// <summary>What the others are copied from.</summary>
+    /// <summary>The marker that all others are copied from.</summary>
     public UIHP objHP;
     public Group groupList;
     public Node tranList;
@@ -32,7 +32,7 @@ public sealed class UIHPList : Component, IBattleWidget
         return free;
     }
 
-    // They make way for the picture of a special skill.
+    // Hide the markers for the show of a special skill, and bring them back.
     public void HideAll()
     {
         foreach (var it in list)
@@ -48,7 +48,7 @@ public sealed class UIHPList : Component, IBattleWidget
             it.objLayout.SetActive(true);
     }
 
-    // They fade while nobody steers.
+    // Fade the markers while the controls are locked, and bring them back.
     public void TotalHide() => Fade(0);
 
     public void TotalView() => Fade(1);

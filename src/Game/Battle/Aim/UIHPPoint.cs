@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>An arrow at the edge of the picture, to an enemy that isn't in it.</summary>
+/// <summary>An arrow at the edge of the picture to an enemy that is outside.</summary>
 public sealed class UIHPPoint : Component
 {
     public Color Color_Enemy = Color.White;
@@ -12,7 +12,7 @@ public sealed class UIHPPoint : Component
     public Rect rect;
     public UIObject uiPoint;
 
-    /// <summary>The hull of one with several targets.</summary>
+    /// <summary>The hull of an enemy with several targets.</summary>
     public UIObject2 uiHp;
     public Node objQuest;
 
@@ -22,10 +22,10 @@ public sealed class UIHPPoint : Component
     [Fresh]
     public UIHP parentHP;
 
-    /// <summary>It points now.</summary>
+    /// <summary>Whether the arrow points to an enemy now.</summary>
     public bool is_view;
 
-    /// <summary>Once: it hangs beside the markers, so that nothing moves it but itself.</summary>
+    /// <summary>Prepares the arrow. Called once. The arrow hangs beside the markers, so that nothing else moves it.</summary>
     public void Init(UIHP marker)
     {
         parentHP = marker;
@@ -43,7 +43,7 @@ public sealed class UIHPPoint : Component
         uiPoint.obj.SetActive(false);
     }
 
-    /// <summary>Points to it as long as it is outside the picture.</summary>
+    /// <summary>Points to the enemy as long as that is outside the picture.</summary>
     public void UpdatePoint()
     {
         if (parentHP == null || parentHP.enemy.OrNull() is not { } it || IsOff(it))
@@ -69,7 +69,7 @@ public sealed class UIHPPoint : Component
             obj.SetActive(is_view);
         if (!is_view)
             return;
-        // Where the line from the middle leaves the picture.
+        // The arrow is where the line from the middle leaves the picture.
         float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
         rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
         uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
@@ -81,10 +81,10 @@ public sealed class UIHPPoint : Component
         UIHP.FillBar(it.data, uiHp);
     }
 
-    /// <summary>From the edge.</summary>
+    /// <summary>The distance from the edge of the picture.</summary>
     const float Gap = 3;
 
-    // What is read at the top and pressed at the foot stays free.
+    // The room for what is read at the top, and for what is pressed at the foot.
     const float Top = 200;
     const float Foot = 224;
 
@@ -106,7 +106,7 @@ public sealed class UIHPPoint : Component
         objQuest.SetActive(!isLarge && (it.m_MissionTarget != null || PlayManager.ins.mgrStage.CheckMissionEnemy(it)));
     }
 
-    /// <summary>From the middle of the picture. What lies behind the eye is seen on the other side, far out.</summary>
+    /// <summary>The way from the middle of the picture. Enemies behind the camera are on the other side, far out.</summary>
     static Vector2 WayOnCanvas(Vector3 place)
     {
         var battle = PlayManager.ins;
@@ -117,7 +117,7 @@ public sealed class UIHPPoint : Component
         return isBehind ? Vector2.Normalize(-way) * 10000 : way;
     }
 
-    /// <summary>Half its size inwards, so that all of it is seen.</summary>
+    /// <summary>Moves a part inwards by half its size, so that all of it is seen.</summary>
     void Lean(UIObject it, Vector2 half)
     {
         var own = it.rect.Size / 2;

@@ -19,7 +19,7 @@ public sealed class UIMissionTargets : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
-    /// <summary>A free one. Whoever takes it sets its target and shows it.</summary>
+    /// <summary>A free mark, still hidden. Set its target and show it.</summary>
     public MissionTarget GetMissionTarget()
     {
         foreach (var it in m_MissionTargetObjs)

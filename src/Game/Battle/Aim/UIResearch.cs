@@ -3,16 +3,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A probe looks at a landmark: the lead ship has to stay between two lines until it has seen enough.</summary>
+/// <summary>
+/// The search of a landmark by a probe: the lead has to stay between two lines until the probe has seen enough.
+/// </summary>
 public sealed class UIResearch : Component, IBattleWidget
 {
-    // Of the lines: towards the middle, and where the ship strays to.
+    // The colours of the lines: usually, and on the side to which the ship strays.
     public Color COLOR_LINE_SUCCESS = Color.White;
     public Color COLOR_LINE_FAIL = Color.White;
     public Node obj;
     public Group group;
 
-    /// <summary>The zone, where the ship was when it began.</summary>
+    /// <summary>The zone, at the place where the ship was when the search began.</summary>
     public UIObject objParent;
 
     /// <summary>Shown while the ship strays.</summary>
@@ -24,21 +26,21 @@ public sealed class UIResearch : Component, IBattleWidget
     public Image m_LeftMask;
     public Image m_RightMask;
 
-    /// <summary>When it has seen enough, in the engine's time.</summary>
+    /// <summary>The time at which the probe has seen enough, by the engine's clock.</summary>
     public double m_CheckTime;
 
-    /// <summary>How many seconds that takes.</summary>
+    /// <summary>The seconds that the search takes.</summary>
     public float m_CheckTimeAdd;
     public LandObject? m_TargetObj;
     public bool m_IsCheck;
 
-    // How it has ended.
+    // The banners of the two outcomes.
     public Node m_SuccessObj;
     public Group m_SuccessCanvasGroup;
     public Node m_FaillObj;
     public Group m_FaillCanvasGroup;
 
-    // The way back into the middle.
+    // Arrows back to the middle.
     public SpriteAnimation m_ArrowLeft;
     public SpriteAnimation m_ArrowRight;
 
@@ -122,14 +124,14 @@ public sealed class UIResearch : Component, IBattleWidget
 
     public void FaillHide() => m_FaillObj.SetActive(false);
 
-    /// <param name="value">The share of its width that the zone shows.</param>
+    /// <param name="value">The share of its full width that the zone shows.</param>
     public void UpdateSizeParent(float value) =>
         objParent.rect.Size = new(MathF.Min(Outer, MostWidth) * value, objParent.rect.Height);
 
     const float ShortestTime = 0.5f;
     const float MotionTime = 0.38f;
 
-    // Of the line that tells how it went.
+    // The seconds of a banner.
     const float OpenTime = 0.2f;
     const float StayTime = 1.3f;
 
@@ -137,7 +139,7 @@ public sealed class UIResearch : Component, IBattleWidget
     const int Searched = 50057;
     const int Missed = 50058;
 
-    /// <summary>On the screen: the inner edges, then the outer ones, which move with the ship.</summary>
+    /// <summary>The edges of the zone on the screen, which move with the ship: first the inner two, then the outer two.</summary>
     Vector3[] m_Vectors = new Vector3[4];
 
     IEnumerable<Wait> checking = null!;
@@ -173,7 +175,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
-    /// <param name="away">How far the ship is from the middle of the zone.</param>
+    /// <param name="away">The distance of the ship from the middle of the zone.</param>
     void Check(float away)
     {
         float left = (float)(m_CheckTime - Time.Now);
@@ -188,7 +190,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
-    /// <param name="side">-1 when the ship leaves to the left, 1 to the right.</param>
+    /// <param name="side">-1 if the ship strays to the left, 1 to the right, 0 for neither.</param>
     void Stray(int side)
     {
         objBgfx.SetActive(side != 0);
@@ -205,7 +207,7 @@ public sealed class UIResearch : Component, IBattleWidget
         Tween.Alpha(group, 0, MotionTime, Ease.OutQuart).Then(this, static it => it.Hide());
     }
 
-    /// <summary>It opens above the place of the probe, and closes again.</summary>
+    /// <summary>Opens a banner above the place of the search, and closes it again.</summary>
     void ShowEnd(Node banner, Group light, Action<UIResearch> hide)
     {
         Tween.Cancel(banner);

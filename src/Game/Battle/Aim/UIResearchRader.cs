@@ -3,20 +3,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Looks for landmarks, and points at the one that it has found.</summary>
+/// <summary>Looks for landmarks, and points at the one that was found.</summary>
 public sealed class UIResearchRader : Component, IBattleWidget
 {
-    /// <summary>Looks for another one at once. It is there for a while when one was missed.</summary>
+    /// <summary>The button to look for another landmark at once. It is there for a while after one was missed.</summary>
     public ButtonObject m_ResearchStartBtn;
 
-    /// <summary>Shown while one is on its way.</summary>
+    /// <summary>Shown while a landmark is on its way.</summary>
     public Node m_RaderObj;
     public Image m_RaderBg;
 
-    /// <summary>What turns in it.</summary>
+    /// <summary>The part that turns.</summary>
     public Node m_ItemParent;
 
-    /// <summary>Over what comes out of the landmark.</summary>
+    /// <summary>The icon over what comes out of the landmark.</summary>
     public FieldObject objIcon;
 
     public void Init()
@@ -26,7 +26,7 @@ public sealed class UIResearchRader : Component, IBattleWidget
         HideResearchRader();
     }
 
-    /// <summary>A landmark is due.</summary>
+    /// <summary>Starts the search, because a landmark is due.</summary>
     public void SetResearchRaderStartBtn()
     {
         if (Battle is { is_play: true, is_Boss_CutScene: false })
@@ -46,7 +46,7 @@ public sealed class UIResearchRader : Component, IBattleWidget
         Battle.mgrLand.CheckLandMarkCreate();
     }
 
-    /// <summary>One was missed: the player needn't wait for the next, if there is one.</summary>
+    /// <summary>Offers the next search after a landmark was missed, if there is one.</summary>
     public void OfferStart()
     {
         if (!Battle.mgrLand.HasMore)
@@ -56,7 +56,7 @@ public sealed class UIResearchRader : Component, IBattleWidget
         After(OfferTime, this, hideStart);
     }
 
-    /// <summary>It has found one, or nobody looks any more.</summary>
+    /// <summary>Ends the search, because a landmark was found or nobody looks any more.</summary>
     public void HideResearchRader()
     {
         Tween.Cancel(m_RaderBg);
@@ -67,10 +67,10 @@ public sealed class UIResearchRader : Component, IBattleWidget
 
     static readonly Action<UIResearchRader> hideStart = static it => it.HideStart();
 
-    // What turns in it stays in sight.
+    // The brightness of the flash, which leaves the turning part in sight.
     const float Flash = 0.4f;
 
-    /// <summary>Seconds in which another one can be asked for.</summary>
+    /// <summary>Seconds for which the next search is offered.</summary>
     const float OfferTime = 8;
 
     static PlayManager Battle => PlayManager.ins;
