@@ -8,7 +8,8 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ClipGroups
 {
-    /// <param name="areNumbered">Only a number makes a name one of several: "Start_Late" is a clip of its own.</param>
+    /// <param name="areNumbered">Whether only a number after the last '_' makes a clip one of several. "Start_Late" is a clip of
+    /// its own then.</param>
     public ClipGroups(Animator animator, bool areNumbered = false)
     {
         foreach (var clip in animator.Clips.Clips)
@@ -25,7 +26,7 @@ public sealed class ClipGroups
 
     public bool Has(string group) => groups.ContainsKey(group);
 
-    /// <summary>One of the group, as chance will have it.</summary>
+    /// <summary>Draws one clip of a group; null if there is no such group.</summary>
     public string? Draw(string group) =>
         groups.TryGetValue(group, out var names) ? names[PlayManager.Dice.Whole(0, names.Count)] : null;
 

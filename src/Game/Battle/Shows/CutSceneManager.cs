@@ -3,12 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Plays the scenes of the story. Each is loaded on top of the battle, which stands still meanwhile, and unloaded when it has ended or
-/// is skipped. Another one can follow it at once.
+/// Plays the films of the story. Each is loaded on top of the battle, which stands still meanwhile, and unloaded when it has
+/// ended or is skipped. Another film can follow at once.
 /// </summary>
 public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 {
-    /// <summary>Where in a stage a scene comes.</summary>
+    /// <summary>The part of a stage in which a film comes.</summary>
     public enum CUTSCNEN_MODE
     {
         None,
@@ -28,31 +28,34 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         CutScene_End,
     }
 
-    /// <summary>The root of the scene that plays.</summary>
+    /// <summary>The root of the film that plays.</summary>
     public CutSceneObject? m_CutSceneObject;
     public string m_SceneName = "";
     public CUTSCNEN_MODE m_Mode;
 
-    /// <summary>Of the scene that follows; none means the same as now.</summary>
+    /// <summary>The mode of the film that follows; None for the same as now.</summary>
     public CUTSCNEN_MODE m_NextMode;
 
-    /// <summary>From the first step of loading until the battle goes on. Who wants another scene meanwhile sets it as the next one.</summary>
+    /// <summary>
+    /// Whether a film plays: from the first step of loading until the battle goes on. Another film must be set as the next one
+    /// meanwhile.
+    /// </summary>
     public bool m_IsCutSnenePlay;
 
-    /// <summary>Run once, when the next scene has loaded.</summary>
+    /// <summary>Called once, when the next film has loaded.</summary>
     public readonly List<Action> listActPlay = [];
 
-    /// <summary>Run once, when the last scene of a chain has gone and the battle goes on.</summary>
+    /// <summary>Called once, when the last film of a chain has gone and the battle goes on.</summary>
     public readonly List<Action> listActEnd = [];
 
-    /// <summary>Runs once, when the last scene of the first tutorial has ended. That scene stays.</summary>
+    /// <summary>Called once, when the last film of the first flight has ended. That film stays.</summary>
     public Action? m_TutorialCallBack;
     public CutSceneStep m_Step = CutSceneStep.CutScene_End;
 
-    /// <summary>Empty when none follows.</summary>
+    /// <summary>The film that follows; empty for none.</summary>
     public string m_NextScene = "";
 
-    /// <summary>The scene ends as soon as it has come.</summary>
+    /// <summary>Whether the film ends as soon as it has come.</summary>
     public bool m_IsSkip;
 
     public CutSceneManager() =>
@@ -62,7 +65,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             new Steps<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
         );
 
-    /// <summary>Builds the scenes that a battle may play, so that they come without a pause, each time.</summary>
+    /// <summary>Builds the films that a battle may play, so that they come without a pause, each time.</summary>
     public void MakeReady(IEnumerable<string> scenes)
     {
         lines.Clear();
@@ -79,7 +82,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
-        // The way home is calm, and leads into the title.
+        // The way home has calm music, which leads into the title.
         if (IsLast)
             SoundManager.Instance.PlayIntroSound();
         if (mode == CUTSCNEN_MODE.END)
@@ -95,10 +98,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         StartRoutine(loading);
     }
 
-    /// <summary>The scene to play after the running one.</summary>
+    /// <summary>Sets the film to play after the current one.</summary>
     public void SetNextScene(string scenename, CUTSCNEN_MODE mode) => (m_NextScene, m_NextMode) = (scenename, mode);
 
-    /// <summary>A scene has come: its root tells so itself.</summary>
+    /// <summary>Starts a film that has loaded. The root of the film calls this.</summary>
     public void SetCutSceneObject(CutSceneObject cutobj)
     {
         m_CutSceneObject = cutobj;
@@ -152,7 +155,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         battle.CutSceneEnd();
     }
 
-    /// <summary>The player skips the scene.</summary>
+    /// <summary>Skips the film.</summary>
     public void CancelCutScene()
     {
         var battle = PlayManager.ins;
@@ -168,7 +171,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
-    /// <summary>A battle has gone, or begins: none of the last one's scenes comes any more, nor what was to follow them.</summary>
+    /// <summary>
+    /// Forgets the films of the last battle and what was to follow them. Called when a battle has gone, or begins.
+    /// </summary>
     public void Forget()
     {
         StopRoutines();
@@ -191,14 +196,14 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     readonly IEnumerable<Wait> unloading;
     readonly Steps<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
 
-    // Who speaks in a scene and when, by its name.
+    // The lines that are said in a film, and when, by the name of the film.
     readonly Dictionary<string, List<CUT_SCENE_TIMECLIP_DATA>> lines = [];
 
     Routine m_SpeechCoroutine;
     SoundAnimatorEvent? m_SoundEvnt;
     SceneLoad? load;
 
-    /// <summary>Nothing of the battle comes after it.</summary>
+    /// <summary>Whether nothing of the battle comes after the film.</summary>
     bool IsLast => m_Mode == CUTSCNEN_MODE.END && BattleRules.Now.EndsInFilm;
 
     List<CUT_SCENE_TIMECLIP_DATA> LinesOf(string scene)
@@ -222,7 +227,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         yield return Wait.For(load);
         if (m_Step == CutSceneStep.CutScene_Load)
         {
-            // Nothing in it has reported: the battle would wait for its end for ever.
+            // No root has reported, so the battle would wait for the film's end for ever.
             Log.Warning($"There is no scene \"{name}\" to play.");
             Abandon();
         }
@@ -232,7 +237,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         RunOnce(listActPlay);
     }
 
-    /// <summary>Somebody speaks, one line a frame at most.</summary>
+    /// <summary>Says the lines of a film at their times, at most one in a frame.</summary>
     static IEnumerable<Wait> ClipCheck(Steps<List<CUT_SCENE_TIMECLIP_DATA>> its)
     {
         double start = Time.Now;
@@ -273,7 +278,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         RunOnce(listActEnd);
     }
 
-    /// <summary>The scene is not going to play. What belongs to it happens all the same.</summary>
+    /// <summary>Gives up a film that won't play. All that belongs to it happens nevertheless.</summary>
     void Abandon()
     {
         m_SpeechCoroutine = default;
@@ -304,7 +309,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         StartCutScene(m_NextScene, m_NextMode == CUTSCNEN_MODE.None ? m_Mode : m_NextMode);
     }
 
-    /// <summary>The battle goes on.</summary>
+    /// <summary>Lets the battle go on.</summary>
     void GoOn(bool isStartNow)
     {
         m_Step = CutSceneStep.CutScene_End;
@@ -322,7 +327,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             battle.mgrIntro.ShowCutSceneEnd();
     }
 
-    /// <summary>The first flight is over. What comes next begins over its last picture.</summary>
+    /// <summary>Ends the first flight in the last picture of its film. The next thing begins over that picture.</summary>
     void StayInLastPicture()
     {
         AllSpeechHide();
@@ -353,7 +358,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     static void RunOnce(List<Action> actions)
     {
-        // They may add others for the next scene.
+        // These actions may add others for the next film.
         for (int left = actions.Count; left > 0; left--)
         {
             var act = actions[0];

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The root of a scene of the story. It waits, hidden, until <see cref="CutSceneManager"/> starts it.</summary>
+/// <summary>The root of a film. It waits, hidden, until <see cref="CutSceneManager"/> starts it.</summary>
 public sealed class CutSceneObject : Component
 {
     public Animator m_Animator;
@@ -14,7 +14,7 @@ public sealed class CutSceneObject : Component
         m_Animator.Enabled = true;
     }
 
-    /// <summary>Shows the last picture of the scene.</summary>
+    /// <summary>Shows the last picture of the film.</summary>
     public void SetEndFrame()
     {
         if (m_Animator.StateOf() is { } state)

@@ -3,10 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the clips call.
+// The events that the clips call.
 public partial class GameEndAni
 {
-    // A state of the ship in each place.
+    // Play an animation of the ship in each place.
     [ClipEvent]
     public void EventPlayString01(string value) => SetEventPlayString(value, 0);
 
@@ -19,7 +19,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void EventPlayStringFriend(string value) => SetEventPlayString(value, 3);
 
-    // How bright its engines glow, from 0 to 1.
+    // Set how bright the engines of the ship in each place glow, from 0 to 1.
     [ClipEvent]
     public void EventEmission01(float value) => SetPlayerEmission(value, 0);
 
@@ -32,7 +32,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void EventEmissionFriend(float value) => SetPlayerEmission(value, 3);
 
-    /// <summary>The place shows its landing ground, and all stop swaying and let their legs down.</summary>
+    /// <summary>Shows the landing ground. The ships stop swaying and let their legs down.</summary>
     [ClipEvent]
     public void SetIntroLand()
     {
@@ -46,7 +46,7 @@ public partial class GameEndAni
             }
     }
 
-    /// <summary>The ships stop swaying.</summary>
+    /// <summary>Stops the swaying of the ships.</summary>
     [ClipEvent]
     public void EventPlayIdleStop()
     {
@@ -62,7 +62,7 @@ public partial class GameEndAni
             ship.OrNull()?.RefreshAutoY();
     }
 
-    // Damage of the leader: an engine bursts, so many stages of it show, and something of it is torn off.
+    // Damage of the lead: an engine bursts, some stages of the damage are shown, and a part is torn off.
     [ClipEvent]
     public void EventEngineExplossionPlayer() => BurstEngine(players[0].OrNull()?.shipModel);
 
@@ -85,7 +85,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void EventPlayStringDefenceShip(string value) => m_EndEnemy.OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
-    /// <summary>The enemy that is shown bursts.</summary>
+    /// <summary>Lets the enemy that is shown explode.</summary>
     [ClipEvent]
     public void ShowExplore()
     {
@@ -96,7 +96,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void CanacelExplore() => CancelCall(ShowExplore);
 
-    /// <param name="value">Which of its explosions, from 1 on.</param>
+    /// <param name="value">The number of the enemy's explosion, from 1 on.</param>
     [ClipEvent]
     public void ShowExploreIndex(int value)
     {
@@ -111,14 +111,14 @@ public partial class GameEndAni
             Battle.mgrEffect.ShowEffectEnemyBundle(value, enemy, isCheck: false);
     }
 
-    // The boss on the field, also when it isn't the one that is shown.
+    // These are for the great one on the field, even if another enemy is shown.
     [ClipEvent]
     public void SetBossEmission(float value) => Glow(Battle.mgrBoss.emgBoss.OrNull()?.shipModel, value);
 
     [ClipEvent]
     public void BossAni(string value) => Battle.mgrBoss.emgBoss.OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
-    /// <summary>How fast time goes, down to 0.1.</summary>
+    /// <summary>Sets how fast time passes, down to 0.1.</summary>
     [ClipEvent]
     public void SetFPS(float value)
     {
@@ -149,7 +149,7 @@ public partial class GameEndAni
         ani.Play(strPlayAni);
     }
 
-    /// <summary>One thing keeps turning towards another: "SHIP01_CAMERA_2", the last being its speed.</summary>
+    /// <summary>Lets one node keep turning towards another: "SHIP01_CAMERA_2", where the last part is the speed.</summary>
     [ClipEvent]
     public void LookAt_LOOK_TARGET_SPEED(string value) => listLook.Add(value);
 
@@ -166,7 +166,7 @@ public partial class GameEndAni
         model.OrNull()?.SetParticleSize(value);
     }
 
-    /// <summary>Smoke and fire where none is yet.</summary>
+    /// <summary>Lets an engine burn that doesn't burn yet.</summary>
     static void BurstEngine(ShipModel? model)
     {
         if (model == null)
@@ -189,7 +189,7 @@ public partial class GameEndAni
         static bool IsFree(Node place) => place != null && place.ChildCount == 0;
     }
 
-    /// <summary>For good.</summary>
+    /// <summary>Lets an effect burn for good.</summary>
     static void Burn(float size, EffectObject? effect)
     {
         if (effect == null)

@@ -3,27 +3,27 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Enemies that are presented while the battle waits.
+// The presentation of enemies while the battle waits.
 public partial class GameEndAni
 {
-    /// <summary>The enemy that has been presented as the boss: its end is shown too. -1 when there is none.</summary>
+    /// <summary>The enemy that was presented as a great one, so that its end is shown, too; -1 for none.</summary>
     [Fresh]
     public int ShowIntro_BossID = -1;
 
-    /// <summary>The kind of enemy that is being shown from near; -1 when there is none.</summary>
+    /// <summary>The row of the enemies that are being shown from near; -1 for none.</summary>
     [Fresh]
     public int ShowZoomEnemyID = -1;
 
-    /// <summary>Somebody wants to speak after the show; 0 when nobody does.</summary>
+    /// <summary>The line that is said after the show; 0 for none.</summary>
     [Fresh]
     public int m_EndSpeechId;
 
-    /// <summary>The eye has come back from the fall of a great one just now.</summary>
+    /// <summary>Whether the camera has just come back from the fall of a great one.</summary>
     public bool HasShownFall => Time.Now - lastFall < 0.5;
 
-    /// <summary>A boss comes.</summary>
-    /// <param name="vAni">Its clip, by the table of cut scenes.</param>
-    /// <param name="vShip">The ship that its panel names.</param>
+    /// <summary>Presents a great one that comes.</summary>
+    /// <param name="vAni">The clip, by its id in the table of cut scenes.</param>
+    /// <param name="vShip">The ship whose names are shown.</param>
     public void ShowBossEnemy(int vAni, int enemyid, int vShip)
     {
         ShowIntro_BossID = enemyid;
@@ -35,7 +35,7 @@ public partial class GameEndAni
         After(BeforeShow, this, presentBoss);
     }
 
-    /// <summary>The boss that has come goes down.</summary>
+    /// <summary>Shows the fall of the great one that was presented.</summary>
     public void ShowHideBossEnemy(Enemy fallen)
     {
         Battle.is_Boss_CutScene = true;
@@ -59,7 +59,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Shows enemies of one kind from near.</summary>
-    /// <param name="showcount">So many at most.</param>
+    /// <param name="showcount">The number of enemies that are shown at most.</param>
     public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
     {
         ShowZoomEnemyID = enemyid;
@@ -70,10 +70,10 @@ public partial class GameEndAni
         After(BeforeShow, this, presentEnemies);
     }
 
-    /// <summary>Ends whatever is shown: the battle goes on.</summary>
+    /// <summary>Ends the current show, and lets the battle go on.</summary>
     public void EndBossEnemy() => EndBossEnemy(true);
 
-    /// <summary>The player has given the battle up: nobody is shown any more.</summary>
+    /// <summary>Breaks off the current show, because the battle is over.</summary>
     public void BreakOff()
     {
         if (show is not { IsRunning: true })
@@ -86,7 +86,7 @@ public partial class GameEndAni
     /// <summary>A text by its number.</summary>
     const string LargeOneComes = "50055";
 
-    // Seconds: the warning before a show, and the eye's way back to the battle; when it is cut, nobody waits there.
+    // Seconds: the warning before a show, and the camera's way back to the battle, which is shorter after a cut.
     const float BeforeShow = 2;
     const float WayBack = 1.5f;
     const float ShortWay = 0.8f;
@@ -99,7 +99,7 @@ public partial class GameEndAni
     // Seconds in which a great one that is shown falling has not burst yet.
     const float BeforeBurst = 1.4f;
 
-    // Kept, so that no show leaves garbage.
+    // Kept as delegates, so that no show leaves garbage.
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
         presentEnemies = static it => it.DelayShowEnemy(),
         showNames = static it => it.ShowBossIntroUI(),
@@ -111,7 +111,7 @@ public partial class GameEndAni
     readonly List<Enemy> listWaitEnemy = new(64);
     readonly List<(Vector3 Place, Vector3 Turn)> before = new(4);
 
-    // From where the eye glides back.
+    // The place and the rotation from which the camera glides back.
     (Vector3 Place, Quaternion Turn) eye;
     Routine? show;
     double delay_start = -1;
@@ -178,7 +178,7 @@ public partial class GameEndAni
             var panel = Battle.mgrUI.status.bossIntro;
             panel.obj.SetActive(true);
             panel.objAct.SetActive(false);
-            // One way to skip is enough, and there it leaves the whole flight.
+            // One button to skip is enough. In such flights it leaves the whole flight.
             panel.btnSkip.SetActive(!BattleRules.Now.CanBeSkipped);
             CancelCall(showNames);
             After(GetAniTime() - 1, this, showNames);
@@ -195,7 +195,7 @@ public partial class GameEndAni
             Battle.mgrUI.status.bossIntro.Hide();
         else if (enemy != null)
         {
-            // What burns stays, and what it leaves behind lies where it has fought.
+            // What burns stays in the field, and the enemy drops its items where it has fought.
             enemy.HideChildEffect();
             enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
             enemy.tran.Position = before[0].Place;
@@ -215,14 +215,14 @@ public partial class GameEndAni
         EndBossEnemy(isIntro);
     }
 
-    /// <summary>Who is longer than the picture is wide falls farther away.</summary>
+    /// <summary>Moves the camera away from a fall, if the enemy is longer than the picture is wide.</summary>
     void StepBackFrom(Enemy enemy)
     {
         if (enemy.shipModel.OrNull() is { } model)
             Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
     }
 
-    // Metres, from where clips look at a fall.
+    // The length in metres that the picture holds, from where clips look at a fall.
     const float LongestSeen = 100;
 
     Node Orbit => tranStageCameraTarget.Parent!;
@@ -268,7 +268,7 @@ public partial class GameEndAni
         EndBossEnemy(true);
     }
 
-    /// <summary>The battle has ended while somebody was announced.</summary>
+    /// <summary>Whether the battle has ended while an enemy was announced.</summary>
     static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
 
     void HoldBattle()
@@ -314,8 +314,9 @@ public partial class GameEndAni
         enemy.ResetAI();
     }
 
-    /// <summary>The eye glides to where the battle is seen from.</summary>
-    /// <param name="isCut">It begins close behind that place. The whole way would lead through what burns or stands there.</param>
+    /// <summary>Lets the camera glide to where the battle is seen from.</summary>
+    /// <param name="isCut">Whether the way begins close behind that place. The whole way would lead through what burns or stands
+    /// there.</param>
     void ReturnEye(float seconds, bool isCut = false)
     {
         Battle.mgrIntro.CloseRanks();
@@ -410,7 +411,9 @@ public partial class GameEndAni
         Battle.mgrCam.camStageBg.Enabled = true;
     }
 
-    /// <summary>After the last fall there is nothing left to steer, and the victory follows at once.</summary>
+    /// <summary>
+    /// Brings the display back. After the last fall there is nothing left to steer, and the victory follows at once.
+    /// </summary>
     void ReturnDisplay()
     {
         var waves = Battle.mgrWave;
@@ -430,7 +433,7 @@ public partial class GameEndAni
         m_EndSpeechId = 0;
     }
 
-    /// <summary>Who was about to come, comes later by as much as the show took; only when one had really begun.</summary>
+    /// <summary>Lets enemies that wait come later by as much as the show took, if one had really begun.</summary>
     void PushBack()
     {
         if (delay_start < 0)
@@ -445,11 +448,11 @@ public partial class GameEndAni
             Battle.mgrWave.next_start += seconds;
     }
 
-    /// <summary>The boss begins to fight.</summary>
+    /// <summary>Lets the great one begin to fight.</summary>
     void Release(Enemy enemy)
     {
         enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
-        // Also when the show was broken off.
+        // This is also needed if the show was broken off.
         enemy.tran.Position = before[0].Place;
         Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
         enemy.shipModel.OrNull()?.obj.SetActive(true);
@@ -458,7 +461,7 @@ public partial class GameEndAni
         enemy.PlayIntroMotion();
     }
 
-    /// <summary>Those that were shown from near are where they were, also when the show was broken off.</summary>
+    /// <summary>Puts the enemies that were shown from near back to where they were, even if the show was broken off.</summary>
     void SendBack()
     {
         for (int i = 0; i < m_EndEnemyList.Count && i < before.Count; i++)

@@ -3,24 +3,26 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A stage of its own inside the battle, with its own cameras: ships and enemies are put into it, and its clips show them. It plays
-/// how a battle ends, and how bosses come and go.
+/// A stage of its own inside the battle, with its own cameras. Ships and enemies are put into it, and its clips show them. It
+/// plays the end of a battle, and great ones that come or fall.
 /// </summary>
 public partial class GameEndAni : Component
 {
     /// <summary>Shown for as long as something plays.</summary>
     public Node obj;
 
-    /// <summary>What <see cref="obj"/> lies in: each show takes it to its place.</summary>
+    /// <summary>The parent of <see cref="obj"/>, which each show takes to its place.</summary>
     [Fresh]
     public Node? tran;
     public Animator ani;
 
-    /// <summary>The places of the ships: the leader, two others of the squad, the companion. And what these places move with.</summary>
+    /// <summary>
+    /// The places of the ships: the lead, two others of the squad, the companion. And the nodes that these places move with.
+    /// </summary>
     public Node[] tranShips = [];
     public Node[] tranShipParents = [];
 
-    /// <summary>What turns the camera, and what it looks at.</summary>
+    /// <summary>The node that turns the camera, and the one that the camera looks at.</summary>
     public Node tranStageCameraLook;
     public Node tranStageCameraTarget;
 
@@ -33,7 +35,7 @@ public partial class GameEndAni : Component
     [Fresh]
     public readonly Dictionary<string, float> dicAniTime = [];
 
-    /// <summary>The clip that plays, has played or is going to; empty when there is none.</summary>
+    /// <summary>The clip that plays, has played or is going to; empty for none.</summary>
     [Fresh]
     public string strPlayAni = "";
 
@@ -49,7 +51,7 @@ public partial class GameEndAni : Component
     [Fresh]
     public readonly Player?[] players = new Player?[4];
 
-    /// <summary>Once, when the battle begins.</summary>
+    /// <summary>Prepares the shows. Called when the battle begins, and between the stages of a league.</summary>
     public virtual void Init()
     {
         if (tran == null)
@@ -63,12 +65,12 @@ public partial class GameEndAni : Component
         obj.SetActive(false);
     }
 
-    /// <summary>Plays a state of the ship in one of the places.</summary>
+    /// <summary>Plays an animation of the ship in one of the places.</summary>
     public virtual void SetEventPlayString(string value, int idx) =>
         players[idx].OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>Chooses how the battle ends, for <see cref="Show"/>.</summary>
-    /// <returns>The seconds that it takes; 0 when there is nothing to show.</returns>
+    /// <returns>The seconds of the end; 0 if there is nothing to show.</returns>
     public float GetAniTime(bool valueSuccess)
     {
         isSuccess = valueSuccess;
@@ -89,13 +91,13 @@ public partial class GameEndAni : Component
         return GetAniTime();
     }
 
-    /// <summary>The seconds of what is chosen.</summary>
+    /// <summary>The seconds of the chosen clip.</summary>
     public float GetAniTime() => dicAniTime.GetValueOrDefault(strPlayAni);
 
-    /// <summary>There is something to show.</summary>
+    /// <summary>Whether there is a clip to show.</summary>
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
-    /// <summary>Plays the end that was chosen. The ships are in their places.</summary>
+    /// <summary>Plays the end that was chosen. The ships must be in their places.</summary>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -124,7 +126,7 @@ public partial class GameEndAni : Component
             After(0.5f, ShowExplore);
     }
 
-    /// <summary>Its cameras take over from those of the battle.</summary>
+    /// <summary>Lets the cameras of the show take over from those of the battle.</summary>
     public void SetShow()
     {
         tran!.ResetPose();
@@ -136,7 +138,7 @@ public partial class GameEndAni : Component
         listLook.Clear();
     }
 
-    /// <param name="is_middle">It comes from the battle, and goes back to it.</param>
+    /// <param name="is_middle">Whether the enemy comes from the battle, and goes back to it.</param>
     public void SetEndEnemy(Enemy endEnemy, Node parent, bool is_middle)
     {
         endEnemy.tran.SetParent(parent, keepPlace: false);
@@ -145,7 +147,7 @@ public partial class GameEndAni : Component
             return;
         endEnemy.data_enemy ??= new ENEMY_DATA();
         endEnemy.data_air ??= new AIR_DATA { size = 1 };
-        // The ground doesn't move away under the last picture.
+        // The ground must not move away under the last picture.
         if (Battle.mgrStage.bgSpace.OrNull() is { } map)
             map.tranGround = null;
     }
@@ -172,7 +174,7 @@ public partial class GameEndAni : Component
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 
-    /// <summary>Some stages have an end of their own.</summary>
+    /// <summary>The end that only this stage has; null for most stages.</summary>
     internal static ENDINGCUT_DATA? StageEnding =>
         PLAY_DATA.ins.dataEndingCut.dic.GetValueOrDefault(PLAY_DATA.ins.COMMON_STAGE_DATA?.EndingSceneID ?? 0);
 
@@ -190,7 +192,7 @@ public partial class GameEndAni : Component
         theirs.Enabled = false;
     }
 
-    /// <summary>The boss of the stage, or else an enemy of the model, stands in the show.</summary>
+    /// <summary>Puts the great one of the stage into the show, or else an enemy of the model.</summary>
     void BringEnemy(string model)
     {
         var boss = Battle.mgrBoss.emgBoss.OrNull();
@@ -209,7 +211,7 @@ public partial class GameEndAni : Component
 
     void HideEnemy() => Battle.mgrEnemy.AllHide(false);
 
-    /// <summary>A thing of the rig by the word that clips have for it.</summary>
+    /// <summary>The node for a word that clips use; null if there is none.</summary>
     Node? FindObject(string value, bool is_look) =>
         value switch
         {

@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The frame that covers the picture while something changes: an iris and a bar at each edge. In the first lesson it is a plane that fades.
+// The frame that covers the picture while something changes: an iris and a bar at each edge. In the first flight it is a plane
+// that fades.
 public partial class IntroManager
 {
     public void BlackOutClose(float time)
@@ -39,7 +40,7 @@ public partial class IntroManager
 
     public void LockRelese() => m_IsLock = false;
 
-    /// <summary>Leaves only a window open.</summary>
+    /// <summary>Closes the frame, except for a window in its middle.</summary>
     public void HideOutFrame(float value)
     {
         PLAY_DATA.ins.SetTimeScaleOne();
@@ -47,7 +48,7 @@ public partial class IntroManager
         MoveFrame(Vector3.One, -Window, Window, Window, -Window, value);
     }
 
-    /// <summary>Changes the place behind the closed frame.</summary>
+    /// <summary>Changes the map behind the closed frame.</summary>
     public void ShowMapChangeStart(int mapid)
     {
         PLAY_DATA.ins.SetTimeScaleOne();
@@ -108,18 +109,18 @@ public partial class IntroManager
         is_HideEndCutScene = false;
     }
 
-    // What follows when the frame has opened.
+    // Steps that follow when the frame has opened.
     static readonly Action<IntroManager> release = static it => it.LockRelese();
     static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
     static readonly Action<IntroManager> finishIntro = static it => it.FinishIntro();
     static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
     static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
 
-    // How far out the bars are when the frame is open, and how far when only a window is.
+    // How far out the bars are when the frame is open, and when only a window is.
     const float OpenBar = CIRCLE_BASE * Window;
     const float Window = 50;
 
-    /// <summary>Where the left bar covers the whole picture.</summary>
+    /// <summary>The X at which the left bar covers the whole picture.</summary>
     const float Covering = 500;
 
     static readonly Vector3 OpenIris = new(CIRCLE_BASE, CIRCLE_BASE, 1);
@@ -130,7 +131,7 @@ public partial class IntroManager
             Tween.Cancel(it);
     }
 
-    /// <summary>What was to follow when the frame had opened would open it again.</summary>
+    /// <summary>Cancels the steps that were to follow the last opening. They would open the frame again.</summary>
     void ForgetLastOpening()
     {
         CancelCall(release);

@@ -3,11 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The squad gathers and flies away, when clips of leaving.xml or a script call it.
+// The departure of the squad, which clips of leaving.xml or a script call.
 public sealed partial class IntroManager
 {
-    /// <summary>Gathers the squad around its leader.</summary>
-    /// <param name="isFriend">The companion comes too.</param>
+    /// <summary>Gathers the squad around the lead.</summary>
+    /// <param name="isFriend">Whether the companion comes, too.</param>
     public void CallShip(bool isFriend)
     {
         Lead.tranAct.LocalRotation = Quaternion.Identity;
@@ -17,7 +17,7 @@ public sealed partial class IntroManager
         m_EndPosition = Lead.tran.LocalPosition with { Z = 10000 };
     }
 
-    /// <summary>Gathers all and sends them off.</summary>
+    /// <summary>Gathers all ships and sends them off.</summary>
     [ClipEvent]
     public void ShowClearMissionAni()
     {
@@ -25,12 +25,12 @@ public sealed partial class IntroManager
         After(1.01f, EndIntro);
     }
 
-    /// <summary>The eye goes back, so that all of them are seen.</summary>
+    /// <summary>Moves the camera back, so that all ships are seen.</summary>
     [ClipEvent]
     public void SeeAll(float depth) =>
         Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -depth), 1.4f, Ease.InOutSine);
 
-    /// <summary>Sends them to the enemy that the mission is about, or far away.</summary>
+    /// <summary>Sends the ships to the enemy that the mission is about, or far away.</summary>
     public void EndIntro()
     {
         var goal = m_MissionData is { } mission
@@ -45,7 +45,7 @@ public sealed partial class IntroManager
         is_WingManCall = false;
     }
 
-    /// <summary>The leader leaves alone, at full speed.</summary>
+    /// <summary>Lets the lead leave alone, at full speed.</summary>
     [ClipEvent]
     public void PlayHyperSpaceSuccess()
     {

@@ -5,10 +5,10 @@ namespace Vimra.Game;
 // A run in the league: one stage follows the other in the same battle.
 public sealed partial class IntroManager
 {
-    /// <summary>The frame closes around the ships, which fly below the middle.</summary>
+    /// <summary>The height at which the frame closes around the ships, which fly below the middle.</summary>
     const float SquadPlace = -260;
 
-    /// <summary>A stage is cleared.</summary>
+    /// <summary>Ends a cleared stage, and goes on to the next one.</summary>
     public void ChalingeNextStage()
     {
         introType = INTROY_TYPE.OUTRO_SUCCESS;
@@ -41,7 +41,7 @@ public sealed partial class IntroManager
         endAni.Init();
         Battle.mgrUI.HideInit();
         Battle.m_PlayerSpecialSkill.ResetCoolTime();
-        // Also in a run that is flown once more: without an answer nothing would follow.
+        // This is also needed for a run that is flown once more: without an answer nothing would follow.
         if (PLAY_DATA.ins.IsServed)
             NetworkManager.ins.SendChallgengUpdate();
         else
@@ -89,12 +89,12 @@ public sealed partial class IntroManager
         is_intro = false;
     }
 
-    /// <summary>The run is over: a stage has failed, or the player gives up.</summary>
+    /// <summary>Ends the run, because a stage has failed or the player gives up.</summary>
     public void ChallengeStageEnd(bool isEnd)
     {
         Battle.is_play = false;
         introType = INTROY_TYPE.OUTRO_SUCCESS;
-        // It may end where the next stage should have come.
+        // The run may end where the next stage should have come.
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
         SoundManager.Instance.AllSoundFadeIn(1);
         Battle.mgrUI.skillMSG.Cancel();
@@ -112,7 +112,7 @@ public sealed partial class IntroManager
         SetChallengeStageLoaing();
     }
 
-    // The enemies that wait from the beginning stand since the stage was set up.
+    // Nothing is created here: the enemies that wait from the beginning stand since the stage was set up.
     void ShowChangeChallengeStage() => ChallengeNextStageStart();
 
     void ShowChallengeEndAni()

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How a stage ends.
+// The end of a stage.
 public sealed partial class IntroManager
 {
     public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission)
@@ -22,7 +22,7 @@ public sealed partial class IntroManager
         PlaySuccessResult(mission);
     }
 
-    /// <param name="isDestroy">The ship was shot down.</param>
+    /// <param name="isDestroy">Whether the ship was shot down.</param>
     public void StartOutroFail(bool isDestroy)
     {
         Battle.mgrUI.status.SetStageClearTime(false);
@@ -58,7 +58,7 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Clears away what belongs to the fight.</summary>
-    /// <param name="isChange">Another stage follows.</param>
+    /// <param name="isChange">Whether another stage follows.</param>
     public void FinishBase(bool isChange)
     {
         endAni.BreakOff();
@@ -90,7 +90,7 @@ public sealed partial class IntroManager
     /// <summary>The seconds before the end is played.</summary>
     public const float EndPoseTime = 0.5f;
 
-    /// <summary>Ship and cameras go where the end is played.</summary>
+    /// <summary>Moves the ship and the cameras to where the end is played.</summary>
     public void SetEndDefaultState()
     {
         if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
@@ -115,7 +115,7 @@ public sealed partial class IntroManager
         SoundManager.Instance.UIPlaySound(90039);
     }
 
-    /// <summary>Opens the result, unless a boss still has its own end to play.</summary>
+    /// <summary>Opens the result, unless a great one still has its own end to play.</summary>
     public void ShowResult()
     {
         if (introType != INTROY_TYPE.OUTRO_SUCCESS || Battle.mgrBoss.emgBoss == null)
@@ -143,7 +143,7 @@ public sealed partial class IntroManager
         ui.m_UISummonInfo.Hide();
     }
 
-    /// <summary>The music of great enemies and of both ends, while the flight begins.</summary>
+    /// <summary>Loads the music of great enemies and of both ends, while the flight begins.</summary>
     static void ReadMusic()
     {
         BGMPlayer.ReadAhead(Battle.mgrStage.BossMusic);
@@ -181,7 +181,7 @@ public sealed partial class IntroManager
 
     void ShowEndAniSuccess()
     {
-        // Who was to be reached stands in the way of the picture.
+        // The ship that was to be reached would stand in the way of the picture.
         if (m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE } goal)
             Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(true);
         ShowEndAni(true);

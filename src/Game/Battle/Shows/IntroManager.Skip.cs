@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the player can skip, and when.
+// Skipping: what the player can leave out, and when.
 public sealed partial class IntroManager
 {
-    /// <summary>Skips the intro, the scene or the outro that plays.</summary>
+    /// <summary>Skips the intro, the film or the outro that plays.</summary>
     public void ClickSkip()
     {
         PLAY_DATA.ins.IS_CODE_WING = true;
@@ -32,7 +32,7 @@ public sealed partial class IntroManager
             SkipOutroReuslt();
     }
 
-    /// <summary>A press beside the button: in a scene it only brings the button up.</summary>
+    /// <summary>Handles a press beside the button. In a film it only brings the button up.</summary>
     public void BgSkipClick()
     {
         if (m_FirstTutorialSkip)
@@ -58,7 +58,7 @@ public sealed partial class IntroManager
         btnSkipBg.SetActive(false);
     }
 
-    /// <summary>Asks whether to leave the first tutorial. A scene is skipped without a question.</summary>
+    /// <summary>Asks whether to leave the first flight. A film is skipped without a question.</summary>
     public void OnClickTutorialSkip()
     {
         if (CutSceneManager.Instance.m_IsCutSnenePlay)
@@ -78,7 +78,7 @@ public sealed partial class IntroManager
             Text.Strings(Skip),
             Text.Strings(FlyOn)
         );
-        // Without a text there is no question, and nobody to let time go on.
+        // Without a text there is no question, and time would never go on.
         if (Battle.mgrUI.popup.IsOpen)
             Time.Scale = 0;
     }
@@ -126,7 +126,7 @@ public sealed partial class IntroManager
 
     public void ClickSkipOutro() => SkipOutroReuslt();
 
-    /// <summary>The lead ship folds its wings at once.</summary>
+    /// <summary>Folds the wings of the lead at once.</summary>
     public void SkipOut()
     {
         CancelCall(AniWingClose);
@@ -140,7 +140,7 @@ public sealed partial class IntroManager
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>Nothing that intro or outro still had planned happens later.</summary>
+    /// <summary>Cancels all that intro or outro had still planned.</summary>
     void CancelSteps()
     {
         CancelCall(EndPoingpong);
@@ -168,7 +168,7 @@ public sealed partial class IntroManager
         StartGame(true);
     }
 
-    /// <summary>Only the story's end is left of the first flight.</summary>
+    /// <summary>Goes to the end of the first flight. Only its last film is left.</summary>
     void GoToLastScene()
     {
         int last = WaveManager.BattleWaves - 1;

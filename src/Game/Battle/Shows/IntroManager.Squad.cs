@@ -4,10 +4,10 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// How the wingmen keep beside their leader.
+// The flight of the wingmen beside their lead.
 public partial class IntroManager
 {
-    /// <summary>The place of a wingman, where the stage stands.</summary>
+    /// <summary>The place of a wingman, in the space of the stage.</summary>
     public Vector3 GetLeftSquadVec(bool is_left)
     {
         var place = is_left ? VECTOR_START_LEFT : VECTOR_START_RIGHT;
@@ -23,7 +23,7 @@ public partial class IntroManager
         return place;
     }
 
-    /// <summary>Each frame. Until the battle has begun they only fly.</summary>
+    /// <summary>Updates the wingmen. Called each frame. Until the battle has begun they only fly.</summary>
     public void UpdateWingSquard(bool intro)
     {
         if (Play.player == null)
@@ -41,7 +41,7 @@ public partial class IntroManager
             UpdateSquad(other, right, place, intro);
     }
 
-    /// <summary>They come.</summary>
+    /// <summary>Lets the wingmen fly in.</summary>
     public void IntroSquad()
     {
         if (Option(OP_KEY.IS_TOTAL_AP) == 0)
@@ -64,7 +64,7 @@ public partial class IntroManager
         }
     }
 
-    /// <summary>Wingmen that lag behind are beside their leader at once: for moments in which nobody sees them.</summary>
+    /// <summary>Puts wingmen that lag behind beside their lead at once. Use it only while nobody sees them.</summary>
     public void CloseRanks()
     {
         float ahead = Lead.tran.LocalPosition.X - Lead.GetLeaderPosX();
@@ -73,7 +73,7 @@ public partial class IntroManager
                 ship.tran.LocalPosition = ship.dirPosition = GetLeftSquadVec(side == 0) + new Vector3(ahead, 0, 0);
     }
 
-    /// <summary>They leave.</summary>
+    /// <summary>Lets the wingmen leave.</summary>
     public void OutSquad()
     {
         for (int side = 0; side < 2; side++)
@@ -97,12 +97,12 @@ public partial class IntroManager
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
-    /// <summary>The leader's wingman at the left (0) or the right (1).</summary>
+    /// <summary>The lead's wingman at the left (0) or the right (1).</summary>
     static Player? Wingman(int side) => Play.list_squad[Lead.pos_index * 2 + side].OrNull();
 
     static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
 
-    /// <summary>Seen from above, both move aside together before one of them leaves the picture.</summary>
+    /// <summary>In the view from above, moves both wingmen aside together before one of them leaves the picture.</summary>
     void KeepInPicture(Player? one, Player? other, ref Vector3 left, ref Vector3 right)
     {
         float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT,
@@ -122,11 +122,12 @@ public partial class IntroManager
         }
     }
 
-    // How the wingmen follow: both alike, right on their places, or else the second one more loosely.
+    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
+    // loosely.
     const int Alike = 1;
     const int OnPlace = 2;
 
-    /// <param name="before">How many fly before it.</param>
+    /// <param name="before">The number of wingmen before this one.</param>
     void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
     {
         ship.UpdateCollisionShaderChange();
@@ -159,7 +160,7 @@ public partial class IntroManager
     // The least share of its distance that a wingman keeps.
     const float Nearest = 0.75f;
 
-    /// <summary>A leader that swings aside pushes the wingman on, instead of flying through it.</summary>
+    /// <summary>Lets a lead that swings aside push the wingman on, instead of flying through it.</summary>
     static void GiveWay(Player ship, float aside)
     {
         var place = ship.tran.LocalPosition;
@@ -193,7 +194,7 @@ public partial class IntroManager
         ship.UpdateCollisionCrash();
     }
 
-    /// <summary>What can be hit lies at the leader's height, whatever the ship does.</summary>
+    /// <summary>Puts a collision sphere at the lead's height, wherever the ship is.</summary>
     static void Level(Node ball, Vector3 place, Node leads)
     {
         ball.LocalPosition = place;

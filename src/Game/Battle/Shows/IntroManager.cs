@@ -4,13 +4,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Directs what happens around the fight: how a stage opens and ends, the frame that covers the screen in between, what can be
-/// skipped, and how the wingmen fly along.
+/// Directs all that happens around the fight: how a stage opens and ends, the frame that covers the screen in between, what can
+/// be skipped, and how the wingmen fly along.
 /// </summary>
 [One]
 public sealed partial class IntroManager : Component
 {
-    /// <summary>What is being directed.</summary>
+    /// <summary>The kind of show that is being directed.</summary>
     public enum INTROY_TYPE
     {
         NONE,
@@ -38,11 +38,11 @@ public sealed partial class IntroManager : Component
         FADE_MODE,
     }
 
-    /// <summary>The frame with all that belongs to it.</summary>
+    /// <summary>The frame and all that belongs to it.</summary>
     public Node obj;
     public GameEndAni endAni;
 
-    /// <summary>Plays the special skills.</summary>
+    /// <summary>Shows the special skills.</summary>
     public GameSpecialAni? specialAni;
 
     /// <summary>Covers the whole screen.</summary>
@@ -55,7 +55,7 @@ public sealed partial class IntroManager : Component
     public Node objLeft;
     public Node objRight;
 
-    /// <summary>A press anywhere.</summary>
+    /// <summary>The button over the whole screen.</summary>
     public ButtonObject btnSkipBg;
 
     /// <summary>The clip in which the wingmen fly out, and its seconds.</summary>
@@ -63,78 +63,78 @@ public sealed partial class IntroManager : Component
     public float TIME_INTRO_WING_OUT = 1;
     public CUT_TYPE cutType;
 
-    /// <summary>The player doesn't have the ship yet.</summary>
+    /// <summary>Whether the player can't steer yet, because the intro plays.</summary>
     public bool is_intro;
     public INTROY_TYPE introType;
 
-    /// <summary>The battle is decided, and its end is shown.</summary>
+    /// <summary>Whether the battle is decided, and its end is shown.</summary>
     public bool IsOutro => introType is INTROY_TYPE.OUTRO_FAIL or INTROY_TYPE.OUTRO_SUCCESS;
 
-    /// <summary>Ways in which ships leave after a victory, seen from where the battle is.</summary>
+    /// <summary>Clips in which ships leave after a victory, seen from where the battle is.</summary>
     public Animator leaving;
 
     public Node objIntroCamera;
 
-    /// <summary>The one on <see cref="objIntroCamera"/>, for as long as it is needed.</summary>
+    /// <summary>The stage of the intro on <see cref="objIntroCamera"/>, for as long as it is needed.</summary>
     public WhitePlane? introAni;
 
-    /// <summary>The places of the wingmen, as seen from their leader.</summary>
+    /// <summary>The places of the wingmen, relative to their lead.</summary>
     public Vector3 VECTOR_START_LEFT;
     public Vector3 VECTOR_START_RIGHT;
 
-    // Where the cameras of the stage rest: the camera itself, and the node that it looks from.
+    // The places at which the cameras of the stage rest: the camera itself, and the node that it looks from.
     public Vector3 vec_base_pos01 = new(0, 0, -250);
     public Vector3 vec_base_pos02 = new(0, 0, 190);
     public Vector3 vec_base_rot = new(15, 0, 0);
 
-    /// <summary>How large the iris is when it is open, and when it is closed.</summary>
+    /// <summary>The scale of the iris when it is open, and when it is closed.</summary>
     public const float CIRCLE_BASE = 23;
     public Vector3 VEC_START_CIRCEL = new(0.01f, 0.01f, 1);
 
-    /// <summary>Seconds; 0 without a clip.</summary>
+    /// <summary>The seconds of the intro; 0 without a clip.</summary>
     public float introAniTime;
 
     /// <summary>The map that is being changed to.</summary>
     public int m_ChangeMapId;
 
-    // Where the bars stand when the frame is closed.
+    // The places of the bars when the frame is closed.
     public float m_Leftx;
     public float m_Rightx;
     public float m_Topy;
     public float m_Bottomy;
 
-    /// <summary>A scene in the midst of the battle has closed the frame.</summary>
+    /// <summary>Whether a film in the midst of the battle has closed the frame.</summary>
     public bool is_HideEndCutScene;
 
-    /// <summary>The ships that fly away together, their leader first.</summary>
+    /// <summary>The ships that fly away together, the lead first.</summary>
     [Fresh]
     public readonly List<Node> objClearAnis = [];
 
-    /// <summary>They have gathered and wait for it.</summary>
+    /// <summary>Whether these ships have gathered and wait to fly away.</summary>
     public bool is_WingManCall;
 
-    /// <summary>The league goes on to its next stage.</summary>
+    /// <summary>Whether a league goes on to its next stage.</summary>
     public bool m_IsChallengeNextStageChagne;
 
-    /// <summary>Nothing can be skipped: a scene is coming, or a skip is under way.</summary>
+    /// <summary>Whether nothing can be skipped, because a film is coming or a skip is under way.</summary>
     public bool m_IsCutSceneCancel;
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
 
-    /// <summary>Where ships fly that have nobody to fly to.</summary>
+    /// <summary>The place that ships fly to if their mission has no enemy to fly to.</summary>
     public Vector3 m_EndPosition;
 
-    /// <summary>How the wingmen follow.</summary>
+    /// <summary>How the wingmen follow, by the option for it.</summary>
     public int wing_move_type;
     public BLACKOUT_MODE m_BlackOutMode;
     public ButtonObject m_SkipBtn;
 
-    /// <summary>Between the wingmen.</summary>
+    /// <summary>The distance between the wingmen.</summary>
     public float m_WingManGab;
 
-    /// <summary>The player has left the first tutorial.</summary>
+    /// <summary>Whether the player has left the first flight.</summary>
     public bool m_FirstTutorialSkip;
 
-    /// <summary>The frame is moving: nothing can be skipped.</summary>
+    /// <summary>Whether the frame is moving, so that nothing can be skipped.</summary>
     public bool m_IsLock;
 
     public void Init()
@@ -161,7 +161,7 @@ public sealed partial class IntroManager : Component
         m_BlackOutMode = BattleRules.Now.IsLesson ? BLACKOUT_MODE.FADE_MODE : BLACKOUT_MODE.CENTER_MODE;
     }
 
-    /// <summary>Opens a stage with the ship's own intro.</summary>
+    /// <summary>Opens a stage with the intro of the lead's ship.</summary>
     public void StartIntro()
     {
         introType = INTROY_TYPE.INTRO;
@@ -193,14 +193,14 @@ public sealed partial class IntroManager : Component
         After(introAniTime > 0 ? introAniTime - 0.2f : 4.5f, StartGame);
     }
 
-    /// <summary>The player gets the ship.</summary>
-    /// <param name="isPlaneHide">The frame goes at once.</param>
+    /// <summary>Lets the player steer.</summary>
+    /// <param name="isPlaneHide">Whether the frame is hidden at once.</param>
     public void StartGame(bool isPlaneHide)
     {
         is_intro = false;
         Battle.SetPlayerStageTran();
         Lead.RefreshAutoY();
-        // A briefing begins the fight itself, when it closes.
+        // A briefing begins the fight itself when it closes.
         if (!Battle.mgrUI.status.statusModeFront.SetMode(true))
         {
             Battle.mgrCam.objCamStageLook.SetActive(true);
@@ -235,7 +235,7 @@ public sealed partial class IntroManager : Component
         StartGame(false);
     }
 
-    /// <summary>Opens a stage with a scene of the story.</summary>
+    /// <summary>Opens a stage with a film.</summary>
     public void StartCutSceneIntro()
     {
         introType = INTROY_TYPE.CUTSCENE_INTRO;
@@ -249,7 +249,7 @@ public sealed partial class IntroManager : Component
         PlaceLead();
     }
 
-    /// <summary>Closes the frame over the battle: a scene is coming.</summary>
+    /// <summary>Closes the frame over the battle, because a film is coming.</summary>
     public void StartCutScene()
     {
         introType = INTROY_TYPE.CUTSCENE;
@@ -261,21 +261,21 @@ public sealed partial class IntroManager : Component
         BlackOutClose(1);
     }
 
-    /// <summary>Opens it over the scene.</summary>
+    /// <summary>Opens the frame over the film.</summary>
     public void CutSceneLoadEnd()
     {
         BlackOutOpen(1.2f, false);
         m_IsCutSceneCancel = false;
     }
 
-    /// <summary>The scene doesn't come: what follows can be skipped.</summary>
+    /// <summary>Lets the player skip again, because the film doesn't come.</summary>
     public void CutSceneMissing()
     {
         m_IsCutSceneCancel = false;
         ForgetOpening();
     }
 
-    /// <summary>Opens it when a scene has gone.</summary>
+    /// <summary>Opens the frame when a film has gone.</summary>
     public void CutSceneUnLoadEnd()
     {
         objPlane.SetActive(true);
@@ -336,14 +336,14 @@ public sealed partial class IntroManager : Component
         After(1.1f, this, endMapChange);
     }
 
-    // A battle that has been decided during the show stays so.
+    // If the battle has been decided during the show, it stays so.
     void ForgetOpening()
     {
         if (!IsOutro)
             introType = INTROY_TYPE.NONE;
     }
 
-    /// <summary>The cameras of the stage go where they rest.</summary>
+    /// <summary>Puts the cameras of the stage where they rest.</summary>
     public void SetCameraDefault()
     {
         Battle.mgrCam.tranCamStageLook.LocalEuler = vec_base_rot;
@@ -358,7 +358,7 @@ public sealed partial class IntroManager : Component
         Lead.RefreshAutoY();
     }
 
-    /// <summary>The ship stops swaying.</summary>
+    /// <summary>Stops the swaying of the lead.</summary>
     public void EndPoingpong()
     {
         Tween.Cancel(Lead.objBody);
@@ -375,14 +375,14 @@ public sealed partial class IntroManager : Component
 
     static void PlaceLead() => Lead.tran.Position = LeadPlace;
 
-    /// <param name="rate">1 is how they burn in a fight.</param>
+    /// <param name="rate">The strength of the engines; 1 is how they burn in a fight.</param>
     static void SetBoosters(float rate)
     {
         Lead.shipModel.OrNull()?.SetParticleSize(rate);
         Lead.shipModel.OrNull()?.SetThrotSize(DESIGN_VALUES.ins.THROTTLE_BOOSTER * rate);
     }
 
-    /// <summary>The frame is closed, and nobody has the ship.</summary>
+    /// <summary>Closes the frame, while nobody can steer.</summary>
     void Cover()
     {
         is_intro = true;
@@ -392,7 +392,7 @@ public sealed partial class IntroManager : Component
         objPlane.SetActive(true);
     }
 
-    /// <summary>The fight begins: its display comes, and its clocks run.</summary>
+    /// <summary>Begins the fight: shows its display, and starts its clocks.</summary>
     void BeginPlay()
     {
         Battle.is_play = true;
@@ -412,7 +412,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrUI.imgWhitePlane.SetActive(false);
     }
 
-    /// <param name="name">Of the clip; of several with numbers, one is drawn.</param>
+    /// <param name="name">The name of the clip. If there are several with numbers, one of them is drawn.</param>
     void PlayIntroClip(int id, string name)
     {
         introAniTime = 0;

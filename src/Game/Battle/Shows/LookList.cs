@@ -2,11 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What keeps turning towards what, as the clips of a rig ask for it.</summary>
-/// <param name="find">A thing of the rig by its word: as what turns, or as what is looked at.</param>
+/// <summary>The nodes that keep turning towards others, as the clips of a show ask for it.</summary>
+/// <param name="find">Finds a node by its word. The flag tells whether the node turns, or is looked at.</param>
 sealed class LookList(Func<string, bool, Node?> find)
 {
-    /// <summary>"SHIP01_CAMERA_2": who, to what, how fast. Without a speed it turns at once.</summary>
+    /// <summary>
+    /// Adds a line such as "SHIP01_CAMERA_2": the node that turns, its target, and the speed; with speed 0 it turns at once.
+    /// </summary>
     public void Add(string value)
     {
         if (value.Split('_') is not [var look, var target, var speed, ..])

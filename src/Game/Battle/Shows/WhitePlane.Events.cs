@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the clips call: the same for the leader and the ships in the second and third place.
+// The events that the clips call. They are the same for the lead and for the ships in the second and third place.
 public sealed partial class WhitePlane
 {
     // The wings.
     [ClipEvent]
     public void OpenWing() => Lead.OrNull()?.PlayIntro();
 
-    /// <summary>The eye moves away: the ships become as large as they fly.</summary>
+    /// <summary>Lets the ships grow to the size in which they fly, while the camera moves away.</summary>
     [ClipEvent]
     public void GrowShips()
     {
@@ -32,7 +32,7 @@ public sealed partial class WhitePlane
     [ClipEvent]
     public void CloseWingShip3() => Play(player3, "WingClose");
 
-    // A state of the ship, if it has it.
+    // Play an animation of the ship, if it has it.
     [ClipEvent]
     public void EventPlay() => Play(Lead, "EventPlay");
 
@@ -69,7 +69,7 @@ public sealed partial class WhitePlane
     [ClipEvent]
     public void EventPlayStringShip3(string value) => Play(player3, value);
 
-    // Whether it sways.
+    // Stop the swaying of the ships, and start it again.
     [ClipEvent]
     public void IdleStop() => StopSwaying(Lead);
 
@@ -104,14 +104,14 @@ public sealed partial class WhitePlane
         IdlePlay3();
     }
 
-    /// <summary>One thing keeps turning towards another: "SHIP_CAMERA_2", the last being its speed.</summary>
+    /// <summary>Lets one node keep turning towards another: "SHIP_CAMERA_2", where the last part is the speed.</summary>
     [ClipEvent]
     public void LookAt_LOOK_TARGET_SPEED(string value) => looks.Add(value);
 
     [ClipEvent]
     public void EndLookAt(string value) => looks.End(value);
 
-    /// <summary>Swings a thing to and fro: "CAMERA_0.5_15" takes half a second for 15 degrees.</summary>
+    /// <summary>Swings a node to and fro: "CAMERA_0.5_15" takes half a second for 15 degrees.</summary>
     [ClipEvent]
     public void Shake_OBJECT_SPEED_DEGREE(string value)
     {
@@ -133,7 +133,7 @@ public sealed partial class WhitePlane
     [ClipEvent]
     public void StopFirstShake() => StopSwaying(Lead);
 
-    /// <summary>The wings stay closed when the intro ends.</summary>
+    /// <summary>Keeps the intro from opening the wings, for clips that do it themselves.</summary>
     [ClipEvent]
     public void NotCodeWing() => PLAY_DATA.ins.IS_CODE_WING = false;
 

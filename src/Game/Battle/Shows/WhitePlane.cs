@@ -4,12 +4,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The stage on which the intro plays, with its own cameras. It borrows the ships of the squad and gives them back. A white plane over
-/// the picture belongs to it.
+/// The stage on which the intro plays, with its own cameras. It borrows the ships of the squad and gives them back. It also has a
+/// white plane over the picture.
 /// </summary>
 public sealed partial class WhitePlane : Component
 {
-    /// <summary>Clips set it: how much the white plane covers.</summary>
+    /// <summary>How much the white plane covers. Clips set this.</summary>
     [Fresh]
     public float plane_alpha;
 
@@ -19,7 +19,7 @@ public sealed partial class WhitePlane : Component
     public Node objCam;
     public Animator ani;
 
-    // The places of the leader and of two others, and what these places move with.
+    // The places of the lead and of two others, and the nodes that these places move with.
     public Node tranShip;
     public Node tranShipParent;
     public Node tranShip2;
@@ -27,7 +27,7 @@ public sealed partial class WhitePlane : Component
     public Node tranShip3;
     public Node tranShipParent3;
 
-    /// <summary>What turns the camera, what it looks at, and the camera itself.</summary>
+    /// <summary>The node that turns the camera, the one that the camera looks at, and the camera itself.</summary>
     public Node tranStageCameraLook;
     public Node tranStageCameraTarget;
     public Node tranStageCamera;
@@ -49,7 +49,7 @@ public sealed partial class WhitePlane : Component
     }
 
     /// <summary>Borrows the ships of the squad.</summary>
-    /// <param name="isPlayer">The leader too.</param>
+    /// <param name="isPlayer">Whether the lead is borrowed, too.</param>
     public void SetPlayerShip(bool isPlayer)
     {
         for (int i = 0; i < Battle.list_player.Length; i++)
@@ -99,7 +99,7 @@ public sealed partial class WhitePlane : Component
         obj.SetActive(false);
     }
 
-    /// <summary>The wingmen fly off, and the ships go back to the battle.</summary>
+    /// <summary>Lets the wingmen fly off, then gives the ships back to the battle.</summary>
     public void HideWingShip()
     {
         var intro = Battle.mgrIntro;
@@ -122,7 +122,7 @@ public sealed partial class WhitePlane : Component
         After(intro.TIME_INTRO_WING_OUT, ReturnPlayerWing);
     }
 
-    /// <summary>The intro is skipped: its eye looks from where the battle is seen.</summary>
+    /// <summary>Lets the intro's camera look from where the battle is seen, because the intro is skipped.</summary>
     public void ResetCamera(Vector3 place, Vector3 turn)
     {
         tranStageCamera.LocalPosition = place;
@@ -158,7 +158,7 @@ public sealed partial class WhitePlane : Component
         ship.tran.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>Play begins: whoever still flies off is at his place.</summary>
+    /// <summary>Gives the ships back at once if they still fly off, because play begins.</summary>
     public void EndWingFlight()
     {
         if (!IsPending(ReturnPlayerWing))
@@ -175,7 +175,7 @@ public sealed partial class WhitePlane : Component
             World.Destroy(obj);
     }
 
-    /// <summary>A thing of the rig by the word that clips have for it.</summary>
+    /// <summary>The node for a word that clips use; null if there is none.</summary>
     Node? FindObject(string value, bool is_look) =>
         value switch
         {
