@@ -3,10 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A stage of a run: its place in it, its row in the list of the league, how far the combo came, and whether the run has ended there.</summary>
+/// <summary>
+/// A stage of a league run: its place in the run, its row in the list of the league, the step that the combo reached, and whether
+/// the run has ended there.
+/// </summary>
 public sealed record LeagueStageFlown(int Place, int Stage, int Combo, bool IsLast);
 
-/// <summary>Shows one.</summary>
+/// <summary>Shows a <see cref="LeagueStageFlown"/>.</summary>
 public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown>
 {
     public Group m_CanvasGroup;
@@ -14,14 +17,14 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
     /// <summary>Flashes behind a high combo.</summary>
     public Image m_BgEffect;
 
-    /// <summary>Where it was flown.</summary>
+    /// <summary>The picture of the map on which the stage was flown.</summary>
     public Image m_Place;
     public PolygonGraphic m_Ring;
 
-    /// <summary>Leads on to the next stage.</summary>
+    /// <summary>The line to the next stage.</summary>
     public Node m_Way;
 
-    /// <summary>Leads nowhere any more.</summary>
+    /// <summary>The end of the line, after the last stage.</summary>
     public Node m_End;
     public Text m_StageText;
     public Text m_ComboText;
@@ -46,7 +49,7 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         m_BgEffect.SetActive(false);
     }
 
-    /// <summary>It comes in from the left, and its combo after it: a high one with a flash.</summary>
+    /// <summary>Lets the stage come in from the left, and its combo after it. A high combo comes with a flash.</summary>
     /// <returns>The seconds that this takes.</returns>
     public float IntroEffect()
     {
@@ -66,7 +69,7 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         return seconds;
     }
 
-    // Names of combos follow this one; from there on they add to the score.
+    // Numbers of texts: the names of combos follow the first one. Combos from the step High on add to the score.
     const int FirstStep = 50018;
     const int NoCombo = 50316;
     const int High = 4;

@@ -5,11 +5,11 @@ namespace Vimra.Game;
 /// <summary>Whether the stage that was just flown can be flown once more.</summary>
 public static class RetryCheck
 {
-    /// <summary>What another entry takes; none for stages that only the lobby can open again.</summary>
+    /// <summary>The conditions of another entry; null for stages that only the lobby can open again.</summary>
     public static StageEntryFacts? Of(PLAYMODE mode, int stage) =>
         PlayMode.Of(mode).CanRepeat ? PlayMode.Of(mode).EntryTo(stage) : null;
 
-    /// <summary>Why it isn't possible now, a line each; nothing when it is.</summary>
+    /// <summary>The reasons why another entry isn't possible now, as names of texts; none if it is.</summary>
     public static IEnumerable<string> Reasons(StageEntryFacts entry, P_UserData account)
     {
         if (Utility.IsInventoryFull(account))

@@ -1,12 +1,14 @@
 namespace Vimra.Game;
 
-/// <summary>What the stage that is flown is called, in its mode's own way: a line over its name, the name, and what it is about.</summary>
+/// <summary>
+/// The words for the stage that is flown, in the way of its mode: a line over its name, the name, and what the stage is about.
+/// </summary>
 public readonly record struct StageWords(string Caption, string Name, string Description)
 {
-    /// <summary>The line, when the name follows it.</summary>
+    /// <summary>The line for places where the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
 
-    /// <summary>The same in two lines. Where nothing comes before the name it stands in the first one.</summary>
+    /// <summary>The words in two lines. If there is no line over the name, the name stands in the first one.</summary>
     public (string First, string Second) Lines => Caption.Length > 0 ? (Caption, Name) : (Name, "");
 
     public static StageWords Now
@@ -17,7 +19,7 @@ public readonly record struct StageWords(string Caption, string Name, string Des
             if (PlayMode.Now.Texts is not { } texts)
                 return new(data.PLAY_TITLE, "", "");
             int text = data.COMMON_STAGE_DATA?.StringId ?? 0;
-            // What no lobby has opened has the name of its row.
+            // A stage that no lobby has opened has the name of its row.
             string name = data.PLAY_STAGE_NAME is { Length: > 0 } chosen
                 ? chosen
                 : Utility.GetString(text, texts, isName: true);

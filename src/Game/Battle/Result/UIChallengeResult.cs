@@ -4,17 +4,17 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// How a run in the league has ended: first the word that it is over, then its stages with the combo of each, what these add to the
-/// score, and the points of the league. It counts up, and a press ends that.
+/// The end of a league run: first the message that it is over, then its stages with the combo of each, what these add to the
+/// score, and the points of the league. The numbers count up, and a press ends that.
 /// </summary>
 public sealed class UIChallengeResult : Component
 {
-    /// <summary>The word, until the server has answered.</summary>
+    /// <summary>The message that the run is over. It stays until the server has answered.</summary>
     public Node m_ChallengeEnd;
     public Animator m_ChallengeEndAnimator;
     public Text m_EndText;
 
-    /// <summary>All the rest.</summary>
+    /// <summary>The parent of all the rest.</summary>
     public Node m_ChallengeResult;
     public Animator m_ChallengeResultAnimator;
 
@@ -34,15 +34,15 @@ public sealed class UIChallengeResult : Component
     public Text m_ResultPointTxt;
     public Text m_ResultBonucePointTxt;
 
-    /// <summary>An event adds to the points.</summary>
+    /// <summary>Shown if an event adds to the points.</summary>
     public Node objCPEvent;
     public ButtonObject m_SkipBtn;
 
-    /// <summary>Runs when everything has been counted, and when the box has closed.</summary>
+    /// <summary>Called when everything has been counted, and again when the box has closed.</summary>
     [Fresh]
     public Action? m_EndCallback;
 
-    /// <summary>It still counts.</summary>
+    /// <summary>Whether the numbers still count up.</summary>
     [Fresh]
     public bool m_Result;
 
@@ -52,7 +52,7 @@ public sealed class UIChallengeResult : Component
         m_SkipBtn.fncOnClick = _ => CountSkip();
     }
 
-    /// <summary>The run is over. The server is told when the show of the end has been seen.</summary>
+    /// <summary>Shows that the run is over. The server is told when the show of the end has been seen.</summary>
     public void ShowChallengeEnd()
     {
         SetActive(true);
@@ -62,7 +62,7 @@ public sealed class UIChallengeResult : Component
         m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
     }
 
-    /// <summary>The server has answered: the word gives way to the figures.</summary>
+    /// <summary>Shows the numbers in place of the message, because the server has answered.</summary>
     public void CloaeChallengeEnd(S2C_ChallengeEnd data)
     {
         run = data;
@@ -72,7 +72,7 @@ public sealed class UIChallengeResult : Component
         After(seconds, ShowChallengeScoreSub);
     }
 
-    /// <summary>Shows all of it at once.</summary>
+    /// <summary>Shows all numbers at once.</summary>
     public void CountSkip()
     {
         if (!m_Result)
@@ -93,7 +93,7 @@ public sealed class UIChallengeResult : Component
         EndChallengeScoreOpen();
     }
 
-    /// <summary>Closes the box; what follows runs then.</summary>
+    /// <summary>Closes the box, then calls m_EndCallback.</summary>
     public void HideResult()
     {
         m_ChallengeResultAnimator.Play(BoxCloses);
@@ -105,7 +105,7 @@ public sealed class UIChallengeResult : Component
     /// <summary>A text by its number.</summary>
     const string RunIsOver = "50308";
 
-    // Names of a score that is the best one, and of one that isn't.
+    // Texts for a score that is the best one, and for one that isn't.
     const int BestScore = 50310;
     const int UsualScore = 16815;
 
@@ -117,11 +117,11 @@ public sealed class UIChallengeResult : Component
     const string BoxCloses = "IngameMessageBox_Close";
     const float Breath = 0.1f;
 
-    /// <summary>So long before the figures come, the battle behind them goes out of focus.</summary>
+    /// <summary>Seconds by which the battle goes out of focus before the numbers come.</summary>
     const float PictureTime = 0.2f;
     const float CountTime = 1;
 
-    /// <summary>In which the rows make room for the next one.</summary>
+    /// <summary>Seconds in which the rows make room for the next one.</summary>
     const float RowTime = 0.2f;
     const float BonusTime = 0.3f;
     const float FinalTime = 0.4f;
@@ -130,12 +130,12 @@ public sealed class UIChallengeResult : Component
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>What the day had brought before this run.</summary>
+    /// <summary>The score of the day before this run.</summary>
     static long StartScore => (long)Math.Round(Battle.m_ChallengeStartScore);
 
     static long ShownScore => (long)Math.Round(Battle.mgrUI.status.dirScore);
 
-    /// <summary>What the server has made of it counts.</summary>
+    /// <summary>The score at the end, as the server has counted it.</summary>
     long FinalScore => run.ChallengeData?.GetBattleData(run.Side).CurScore ?? run.FinalScore;
 
     IEnumerable<LeagueStageFlown> Stages =>
@@ -180,7 +180,9 @@ public sealed class UIChallengeResult : Component
         StartRoutine(CountAni(m_ChallengeResultAnimator.LengthOf(BoxOpens)));
     }
 
-    /// <summary>The score as it was flown and the points, then one stage after the other, and at last what their combos add.</summary>
+    /// <summary>
+    /// Shows the score as it was flown and the points, then one stage after the other, and at last what their combos add.
+    /// </summary>
     IEnumerator<Wait> CountAni(float delay)
     {
         yield return Wait.Seconds(delay);
@@ -189,7 +191,7 @@ public sealed class UIChallengeResult : Component
         yield return Wait.Seconds(CountTime);
 
         var counts = new int[m_ComboBonusCountText.Length];
-        // From the last stage on: the list fills from below, and ends in the order in which they were flown.
+        // The stages are added from the last one on. The list fills from below, and ends in the order in which they were flown.
         foreach (var stage in Stages.Reverse())
         {
             if (m_Grid.MaxCellData > 0)
@@ -225,7 +227,7 @@ public sealed class UIChallengeResult : Component
         EndChallengeScoreOpen();
     }
 
-    /// <summary>A new row is not seen before the others have made room for it.</summary>
+    /// <summary>Hides a new row until the others have made room for it.</summary>
     void Hold(LeagueStageFlown stage)
     {
         if (m_Grid.GetScrollViewCell(stage) is ChallengeResultItem row)
@@ -238,7 +240,7 @@ public sealed class UIChallengeResult : Component
         Tween.Scale(text.Node, 1, down, Ease.OutQuart, delay: up);
     }
 
-    /// <summary>How many stages have come so far.</summary>
+    /// <summary>The number of stages in which the combo reached a step.</summary>
     int CountOf(int place) => run.ComboList.Count(it => it[1] == FirstStep + place);
 
     void WriteCount(int place, int count) => m_ComboBonusCountText[place].Value = $"x{count}";

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Before a stage is flown once more: somebody else may come along this time.</summary>
+/// <summary>The choice of another companion, before a stage is flown once more.</summary>
 [One]
 public sealed class UIFriendSelectPopup : UIPopupBase
 {

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The battle stands still. One can read what it is about and what it brings, change the options, go on or leave. Testers can end it
-/// as they like.
+/// The pause of a battle. The player can read about the stage and its rewards, change the options, go on or leave. Testers can
+/// end the battle as they like.
 /// </summary>
 [One]
 public sealed class UIGamePause : Component, IBattleWidget
@@ -13,10 +13,10 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Node obj;
     public Animator aniPopupBg;
 
-    /// <summary>As high as what the stage has to tell; the options need all of it.</summary>
+    /// <summary>The sheet, which is as high as the page of the stage needs. The options need the full height.</summary>
     public Rect sheet;
 
-    /// <summary>The stage and the options.</summary>
+    /// <summary>The buttons of the two pages: the stage and the options.</summary>
     public ButtonObject[] btnTabs = [];
     public Tabs pages;
     public Node objInfo;
@@ -26,7 +26,8 @@ public sealed class UIGamePause : Component, IBattleWidget
     public ButtonObject btnLobby;
     public ButtonObject btnClose;
 
-    // For testers: what they want to have shot down, hit and found.
+    // For testers: the enemies that count as destroyed and rammed, and the landmarks that count as found, when they end the
+    // battle.
     public ButtonObject btnClear;
     public ButtonObject btnFail;
     public InputField inputResultEnemy;
@@ -37,7 +38,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Text m_NowStageTitle;
     public Text m_NowStageDesc;
 
-    /// <summary>How hard a run in the league is.</summary>
+    /// <summary>The difficulty of a league run.</summary>
     public UIChallengeLodTitle m_UIChallengeLodTitle;
     public UIObjectTxt uiPlanetReward;
     public Node objMission;
@@ -46,11 +47,11 @@ public sealed class UIGamePause : Component, IBattleWidget
     public Text txtRewardTitle;
     public Image imgRewardTitleFrame;
 
-    /// <summary>The rewards are those of a first clear.</summary>
+    /// <summary>Shown if the rewards are those of a first clear.</summary>
     public Node objRewardFrame;
     public UIReuseGrid m_StageRewadItemGrid;
 
-    /// <summary>It is open, and time stands still.</summary>
+    /// <summary>Whether the pause is open and time stands still.</summary>
     public bool IsTimeHeld => obj.IsActive && !IsPending(Pause);
 
     public void Init()
@@ -67,7 +68,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         obj.SetActive(false);
     }
 
-    /// <summary>Opens it. Time stops when it is open.</summary>
+    /// <summary>Opens the pause. Time stops once it is open.</summary>
     public void Show()
     {
         obj.SetActive(true);
@@ -88,7 +89,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         sheet.Height = idx == 0 ? HeightOfStage : HeightOfAll;
     }
 
-    /// <summary>Goes on, after a question when options are not saved yet.</summary>
+    /// <summary>Goes on with the battle. If options are not saved yet, a question comes first.</summary>
     public void OnClickContinue()
     {
         if (Options is { isChange: true } options)
@@ -105,7 +106,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             Battle.mgrUI.HidePause();
     }
 
-    /// <summary>Closes it and lets time go on: in a show as slowly as before. The HUD stays as it is.</summary>
+    /// <summary>Closes the pause and lets time go on, in a show as slowly as before. The display stays as it is.</summary>
     public void Hide()
     {
         float before = IsTimeHeld ? heldSpeed : Time.Scale;
@@ -124,7 +125,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         ShowWords(true);
     }
 
-    /// <summary>Leaves the battle. A run in the league ends with that, which the server has to know first.</summary>
+    /// <summary>Leaves the battle. A league run ends with that, so the server has to know first.</summary>
     public void ClickLobby()
     {
         if (BattleRules.Now.IsRun && !PLAY_DATA.ins.IS_GUEST && NetworkManager.ins != null)
@@ -156,7 +157,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     const int MostRewards = 12;
     const float HeightOfAll = 760;
 
-    /// <summary>What stands above the rewards, and below: those, and the buttons.</summary>
+    /// <summary>
+    /// The height that the page of the stage needs: the part above the rewards, and the one from the rewards down to the buttons.
+    /// </summary>
     float HeightOfStage =>
         (
             objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? 442
@@ -164,21 +167,21 @@ public sealed class UIGamePause : Component, IBattleWidget
             : 154
         ) + (objRewards.IsActive ? 318 : 128);
 
-    /// <summary>The battle stood still before: it goes on standing.</summary>
+    /// <summary>Whether the battle stood still before the pause, and so goes on standing.</summary>
     bool m_IsPause;
 
-    /// <summary>Something has been changed in them. The battle follows when it goes on.</summary>
+    /// <summary>Whether options have been changed. The battle takes them over when it goes on.</summary>
     bool hasNewOptions;
 
-    /// <summary>How fast time passed until then.</summary>
+    /// <summary>How fast time passed before the pause.</summary>
     float heldSpeed;
 
     static PlayManager Battle => PlayManager.ins;
     OptionSheet? Options => lobbyOption.Get<OptionSheet>();
 
     /// <summary>
-    /// What a pilot says stands where the stage's name is. It only fades with its lesson: hidden, they would be cut off, and the battle
-    /// would wait for their end.
+    /// Fades speech and lessons, because they are where the name of the stage is. If they were hidden, they would be cut off, and
+    /// the battle would wait for their end.
     /// </summary>
     static void ShowWords(bool value)
     {
@@ -190,7 +193,7 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     void SeeOptions()
     {
-        // The server may agree when it is closed already.
+        // The server may agree when the pause is closed already.
         if (!obj.IsActive)
             Battle.RefreshStage();
         else if (Options!.isChange)
@@ -226,7 +229,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         }
         catch (JsonException)
         {
-            // What testers mistype leaves the tally as it was.
+            // If testers mistype something, the counts stay as they were.
         }
     }
 
@@ -254,7 +257,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
     }
 
-    /// <summary>What the stage pays, and whether that is only for the first time.</summary>
+    /// <summary>The rewards of the stage, and whether they are only for the first clear.</summary>
     static (string Groups, bool IsFirst) RewardsOf(PLAY_DATA data)
     {
         if (data.IS_GUEST || PlayMode.Now.Stage(data.STAGE_ID) is not STAGE_DATA_BASE stage)

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the battle tells the server.
+// The report of the battle to the server.
 public sealed partial class UIGameResult : IBattleReport, ILeagueRun
 {
-    /// <summary>How a run in the league has ended.</summary>
+    /// <summary>The server's answer to the end of a league run.</summary>
     [Fresh]
     public S2C_ChallengeEnd? m_ChallengeData;
 
@@ -43,7 +43,7 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
             Battle.mgrIntro.ChallengeStageEnd(false);
     }
 
-    /// <summary>A run in the league is over.</summary>
+    /// <summary>Shows that a league run is over.</summary>
     public void ShowChallengeEnd()
     {
         ShowInitObject();

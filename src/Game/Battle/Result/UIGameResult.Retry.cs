@@ -3,15 +3,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The same stage once more.
+// Another try at the stage.
 public sealed partial class UIGameResult
 {
-    /// <summary>First that of a defeat, then that of a victory.</summary>
+    /// <summary>The buttons for another try: first that of a defeat, then that of a victory.</summary>
     public ButtonObject[] btnRewardRetry = [];
 
     public UIFriendSelectPopup uiFriendSelectPopup;
 
-    /// <summary>Why it isn't possible.</summary>
+    /// <summary>The reasons why another try isn't possible.</summary>
     public UIObjectScroll RetryTooltip;
 
     public void ClickRewardRetry()
@@ -44,7 +44,7 @@ public sealed partial class UIGameResult
             PlayMode.Now.SendRetry();
     }
 
-    // A press anywhere takes the reasons away.
+    // A press anywhere hides the reasons.
     protected override void OnUpdate()
     {
         if (RetryTooltip.obj.IsActive && Input.TouchBegan)

@@ -3,7 +3,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What the flight has brought.
+// The rewards of the flight.
 public sealed partial class UIGameResult
 {
     public Image imgRewardBgPlane;
@@ -14,7 +14,7 @@ public sealed partial class UIGameResult
     public ProfileImage profileThumbnail;
     public UIGameResultExp AccountExp;
 
-    // Money, points of an event, and what the guild gets. Behind some stands what a bonus has added.
+    // Money, points of an event, and what the guild gets. The texts named Passive tell what a bonus has added.
     public Text txtRewardCredit;
     public Text txtRewardCreditPassive;
     public Node objCredit;
@@ -27,12 +27,14 @@ public sealed partial class UIGameResult
     public Node objGuildExp;
     public Node objGuildContrib;
 
-    /// <summary>What the account earns, on its panel. Without any the panel is lower, and the rewards stand higher.</summary>
+    /// <summary>
+    /// The earnings on the panel of the account. If there are none, the panel is lower, and the rewards stand higher.
+    /// </summary>
     public Node objGains;
     public Rect rectAccount;
     public Rect rectRewardList;
 
-    /// <summary>An event adds to the rewards of the stage.</summary>
+    /// <summary>Shown if an event adds to the rewards of the stage.</summary>
     public Node objRewardEvent;
     public Text txtRewardTitle;
 
@@ -40,15 +42,15 @@ public sealed partial class UIGameResult
     public Node titleStage;
     public Rect rectReward;
 
-    /// <summary>A reward of the stage, to be copied.</summary>
+    /// <summary>The reward that all others are copied from.</summary>
     public UIResultReward cell;
 
-    /// <summary>What was found on the way, under its title.</summary>
+    /// <summary>The finds on the way, under their title.</summary>
     public Node titleFound;
     public UIReuseGrid etcRewardGrid;
     public Node objRewardCombo;
 
-    /// <summary>Says what could be made better now, and leads there.</summary>
+    /// <summary>The button that tells what could be improved now, and leads there.</summary>
     public ButtonObject btnBetter;
     public Text m_RewardComboText;
 
@@ -59,12 +61,12 @@ public sealed partial class UIGameResult
         TakePicture();
         objBlure.SetActive(true);
         objShade.SetActive(is_clear);
-        // A defeat has next to nothing to say: there the place is seen.
+        // A defeat has few words, so the place behind them is seen more clearly.
         imgRewardBgPlane.Alpha = is_clear ? 0.5f : 1;
         Battle.mgrEnemy.AllHide(false);
     }
 
-    /// <summary>The account has risen to its new level.</summary>
+    /// <summary>Goes on after the account has risen to its new level.</summary>
     public void After_LvUpAni()
     {
         ActiveButton();
@@ -73,7 +75,7 @@ public sealed partial class UIGameResult
         popup.Show();
     }
 
-    /// <summary>What follows the rewards, one after the other.</summary>
+    /// <summary>Shows the windows that follow the rewards, one after the other.</summary>
     public void ShowNextPopup()
     {
         var found = NetworkManager.ins.newSpecialScout;
@@ -123,7 +125,7 @@ public sealed partial class UIGameResult
     const float WithoutGains = 150;
     const float BeforeRewards = 228;
 
-    // Seconds in which a ship is seen that the player has already.
+    // Seconds for which a ship is shown that the player already has, before it turns into tapes.
     const float BeforeTurning = 1;
     const int RewardWidth = 96;
     const int RewardHeight = 128;
@@ -137,7 +139,7 @@ public sealed partial class UIGameResult
         (ShipUpgradeType.Skill, "SM_Better_Skill", RaderCode.HangerSkillMove),
     ];
 
-    // The show of the end is the last that is seen; stories and some places have none.
+    // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
     static BlurRenderTexture? Eye =>
         (
             Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage : Battle.mgrCam.camStage
@@ -194,7 +196,10 @@ public sealed partial class UIGameResult
         );
     }
 
-    /// <summary>What the player can do with what he has for a ship of the flight: what helps most first, whichever ship it is for.</summary>
+    /// <summary>
+    /// Offers an improvement that the player can afford for a ship of the flight: the one that helps most, whichever ship it is
+    /// for.
+    /// </summary>
     void ShowBetter()
     {
         int[] ships = [.. Data.PLAY_SHIP, .. Data.PLAY_WING];
@@ -248,7 +253,9 @@ public sealed partial class UIGameResult
 
     bool IsFirstClear => dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 };
 
-    /// <summary>With the same level the buttons are there at once; a new one is celebrated first.</summary>
+    /// <summary>
+    /// Shows what the flight has opened. Without a new level the buttons are there at once; a new level is celebrated first.
+    /// </summary>
     void CheckWhatOpens()
     {
         if (IsFirstClear)
@@ -297,7 +304,7 @@ public sealed partial class UIGameResult
             else if (it.Type == RewardType.Exp)
                 (experience, bonusExperience) = (it.Stack, bonus);
         }
-        // Above the last level there is nothing more to learn.
+        // At the last level there is no more experience to earn.
         if (Account.Level == preLv)
             experience = Math.Clamp(Account.Exp - preUserExp, 0, experience);
         AccountExp.SetAddAccountExp(experience, bonusExperience);
@@ -307,7 +314,7 @@ public sealed partial class UIGameResult
         rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };
     }
 
-    /// <summary>What the flight itself pays.</summary>
+    /// <summary>The rewards of the flight itself.</summary>
     List<P_RewardedData> Earned => dataBase?.RewardedList ?? [];
 
     static void ShowGain(Node row, Text text, int value)
@@ -316,10 +323,10 @@ public sealed partial class UIGameResult
         text.Value = $"+{value:#,0}";
     }
 
-    /// <summary>What a bonus has added to a reward.</summary>
+    /// <summary>The part of a reward that a bonus has added.</summary>
     static int BonusOf(P_RewardedData it) => it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
 
-    /// <summary>A scout is presented elsewhere, and of a decal only what is put on by itself.</summary>
+    /// <summary>Whether a reward is listed. Scouts are presented elsewhere, and the paint that a ship comes with is no news.</summary>
     static bool IsListed(P_RewardedData it) =>
         it.Type != RewardType.SpecialScout
         && !(
@@ -353,7 +360,10 @@ public sealed partial class UIGameResult
         titleStage.SetActive(place > 0);
     }
 
-    /// <summary>The same material or money from several places is told once. Ships, cards and what a ship became stand for themselves.</summary>
+    /// <summary>
+    /// Adds up rewards of several places, such as the same material or money. Ships, cards and ships that became tapes are listed
+    /// one by one.
+    /// </summary>
     public static IEnumerable<UIItemCellListData> Summed(IEnumerable<P_RewardedData> rewards) =>
         rewards
             .GroupBy(static it => AddsUp(it) ? (it.Type, Utility.ToId(it.RecordID)) : (object)it)
@@ -371,7 +381,7 @@ public sealed partial class UIGameResult
                     )
             );
 
-    // Money has no number.
+    // Money has no id.
     static bool AddsUp(P_RewardedData it) =>
         (it.Type == RewardType.Item || Utility.ToId(it.RecordID) == 0) && (it.Orig is null || it.Orig.Type == it.Type);
 
@@ -395,7 +405,7 @@ public sealed partial class UIGameResult
         etcRewardGrid.GetAbove<ScrollView>()?.SetActive(isAnythingFound);
     }
 
-    /// <summary>One after the other, the finds turn into what they are.</summary>
+    /// <summary>Lets the finds light up one after the other, and turn into what they are.</summary>
     IEnumerator<Wait> ShowEtcAni()
     {
         yield return Wait.Seconds(0.3f);
@@ -404,7 +414,7 @@ public sealed partial class UIGameResult
             (etcRewardGrid.CellListData[i] as UIResultReward).OrNull()?.Light();
             yield return Wait.Seconds(Math.Min(0.1f, 0.04f * i));
         }
-        // Those that come in with a scroll light no more.
+        // Finds that only scrolling brings into sight don't light up any more.
         foreach (var it in found)
             it.IsKnown = true;
         yield return Wait.Seconds(1);

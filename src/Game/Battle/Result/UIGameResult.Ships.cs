@@ -5,10 +5,12 @@ namespace Vimra.Game;
 // The ships that flew, and the ace among them.
 public sealed partial class UIGameResult
 {
-    /// <summary>What each lead has learnt.</summary>
+    /// <summary>The experience of each lead.</summary>
     public UIGameResultExp[] shipExps = [];
 
-    /// <summary>Who did the most; of equals the first one. Without any damage, the first one that flew.</summary>
+    /// <summary>
+    /// The index of the ship with the most damage; of equal ones the first. Without any damage, the first ship that flew.
+    /// </summary>
     internal static int AceOf(ReadOnlySpan<ulong> damage, ReadOnlySpan<int> ships)
     {
         int best = 0;
@@ -31,7 +33,7 @@ public sealed partial class UIGameResult
     {
         int ace = AceOf(Battle.player_damage, Data.PLAY_SHIP);
         int count = Enumerable.Range(0, rectResultCardParents.Length).Count(static it => ShipIn(it) > 0);
-        // They stand in the middle, without gaps.
+        // The cards stand in the middle, without gaps.
         float x = (rectResultCardParents.Length - count) * CardStep / 2;
         for (int i = 0; i < rectResultCardParents.Length; i++)
         {
@@ -62,7 +64,7 @@ public sealed partial class UIGameResult
     {
         var card = CardIn(place);
         card.SetData(ship, false);
-        // Ships that are lent fly at a level of their own.
+        // Lent ships have a level of their own.
         if (Data.DATA_STAGE is EPIC_STAGE_DATA { UseNPCShipValue: var lent })
             card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), lent.ElementAtOrDefault(place)?[0]);
     }

@@ -5,8 +5,8 @@ using static Vimra.Game.RADER_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>
-/// What comes after the last enemy: the outcome, what the flight was worth, and what it has brought. It tells the server, and leads back
-/// to the lobby or into the next flight.
+/// The result of a battle: the outcome, what the flight was worth, and its rewards. It tells the server, and leads back to the
+/// lobby or into the next flight.
 /// </summary>
 [One]
 public sealed partial class UIGameResult : Component, IBattleWidget
@@ -17,7 +17,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>The last picture of the battle, out of focus.</summary>
     public Node objBlure;
 
-    /// <summary>Over it, for the figures of a victory.</summary>
+    /// <summary>Darkens that picture for the numbers of a victory.</summary>
     public Node objShade;
     public Node objResult;
     public Node objVictory;
@@ -25,7 +25,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public Animator animSuccess;
     public Animator animDefeat;
 
-    /// <summary>The word alone, and after it the figures.</summary>
+    /// <summary>The word of success alone, and the numbers that come after it.</summary>
     public Node objSuccess;
     public Node objSuccessResult;
     public Text txtResultVTitle;
@@ -43,13 +43,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public Node[] objAceCardTxts = [];
     public Node[] objAceCardFX = [];
 
-    /// <summary>Time, score, kills, probes and finds.</summary>
+    /// <summary>Time, score, destroyed enemies, probes and items.</summary>
     public Text[] aryTxtResultValue = [];
 
-    /// <summary>The first three of them, after a defeat.</summary>
+    /// <summary>The first three of these numbers, after a defeat.</summary>
     public Text[] txtLostValues = [];
 
-    /// <summary>Under the score: how far the combo came.</summary>
+    /// <summary>The step that the combo reached, below the score.</summary>
     public Text txtScoreCombo;
 
     /// <summary>The stars of the stage, lit as far as they are earned.</summary>
@@ -57,14 +57,14 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public UIGameStageInfo stageInfo;
     public Node objMission;
 
-    /// <summary>What moves down when there are no missions.</summary>
+    /// <summary>The parts that move down if there are no missions.</summary>
     public Rect[] rectSResult = [];
     public ButtonObject btnReuslt;
 
-    /// <summary>Those of a defeat, of a victory, and of a run in the league.</summary>
+    /// <summary>The buttons to go on: after a defeat, after a victory, and after a league run.</summary>
     public ButtonObject[] btnRewardOk = [];
 
-    /// <summary>After a defeat of a squad that is too weak.</summary>
+    /// <summary>The button to the hangar, after a defeat of a squad that is too weak.</summary>
     public ButtonObject btnHangar;
     public UIObjectTxt uiPlanetReward;
     public UIChallengeResult m_UIChallengeResult;
@@ -72,18 +72,18 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     [Fresh]
     public bool is_clear;
 
-    /// <summary>It has been shown: once a battle is enough.</summary>
+    /// <summary>Whether the result has been shown. It is shown only once in a battle.</summary>
     [Fresh]
     public bool is_show;
 
-    /// <summary>The account before this flight.</summary>
+    /// <summary>The level and the experience of the account before this flight.</summary>
     [Fresh]
     public int preLv;
 
     [Fresh]
     public int preUserExp;
 
-    /// <summary>What the server has answered.</summary>
+    /// <summary>The answer of the server.</summary>
     [Fresh]
     public S2C_StageEndBase? dataBase;
 
@@ -120,7 +120,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowResult(value);
     }
 
-    /// <summary>Everything is there, and hidden.</summary>
+    /// <summary>Shows the result with all its parts hidden.</summary>
     public void ShowInitObject()
     {
         if (obj.IsActive)
@@ -150,7 +150,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowCombo();
     }
 
-    /// <summary>The flight is over. A run in the league is told later, when its end has been seen.</summary>
+    /// <summary>
+    /// Ends the flight: keeps the levels of before, and tells the server. A league run is told later, when its end has been seen.
+    /// </summary>
     public void ShowResult(bool value)
     {
         if (Data.IsServed)
@@ -164,7 +166,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             Tell(value);
     }
 
-    /// <summary>Tells the server how the flight has ended. Where none waits for it the figures show at once.</summary>
+    /// <summary>Tells the server how the flight has ended. If no server waits for that, the numbers are shown at once.</summary>
     public void Tell(bool isWon)
     {
         if (Data.IsServed)
@@ -175,13 +177,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         m_UIChallengeResult.Hide();
         ShowResultDoing();
         SetTitleText();
-        // Nobody has counted stars.
+        // Without a server nobody has counted stars.
         MakeRoom(hasMissions: false);
         if (Data.Flight.IsSample)
             ShowShips();
     }
 
-    /// <summary>The server has answered.</summary>
+    /// <summary>Shows the result that the server has answered.</summary>
     public void ShowNetwork(S2C_StageEndBase reply)
     {
         dataBase = reply;
@@ -212,7 +214,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         isLost = true;
         m_UIChallengeResult.Hide();
-        // A run in the league has no screen for figures alone.
+        // A league run has no screen for numbers alone.
         is_clear &= !BattleRules.Now.IsRun;
         ShowResultDoing();
         SetTitleText();
@@ -243,7 +245,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             toasts.StartCheckRoutine();
     }
 
-    /// <summary>Leaves for the lobby.</summary>
+    /// <summary>Leaves for the lobby. After a league run, the rewards come first.</summary>
     public void ClickRewardOk()
     {
         if (m_UIChallengeResult.Node.IsActive)
@@ -257,7 +259,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         Battle.mgrUI.change.ClickLobby();
     }
 
-    /// <summary>Leaves for the place where ships get stronger.</summary>
+    /// <summary>Leaves for the hangar, where ships get stronger.</summary>
     /// <param name="group">The ship that is shown there; 0 for the flagship.</param>
     void ClickHangar(int group, RaderCode page = RaderCode.HangerMove)
     {
@@ -265,7 +267,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ClickRewardOk();
     }
 
-    /// <summary>The back key.</summary>
+    /// <summary>Handles the back key.</summary>
     public void Back()
     {
         if (objSuccess.IsShown)
@@ -288,10 +290,10 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     static PlayManager Battle => PlayManager.ins;
     static P_UserData Account => NetworkManager.ins.userData;
 
-    /// <summary>Not before the server has answered: what speaks against it is known only then.</summary>
+    /// <summary>Whether the stage can be flown once more. Only the server's answer tells what speaks against it.</summary>
     bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
-    // The flight has brought nothing that could be shown.
+    // Whether the report was lost, so that the flight has brought nothing to show.
     bool isLost;
 
     static void SetButtons(ButtonObject[] buttons, bool areShown)
@@ -322,12 +324,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
-    // As Utility.GetLOD tells it.
+    // The difficulty from which on a stage is hard, as Utility.GetLOD tells it.
     const int Hard = 4;
 
     /// <summary>
-    /// The place was hard for all squads, as the choice of ships has told: then the hangar helps, and not another try. Ships that are lent
-    /// have enough.
+    /// Whether the stage was hard for all squads, as the choice of ships has told. Then the hangar helps, and not another try.
+    /// Lent ships are strong enough.
     /// </summary>
     static bool IsTooWeak => Data.PLAY_LOD.Min() >= Hard && Data.DATA_STAGE is not EPIC_STAGE_DATA;
 
@@ -341,7 +343,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     static int PowerOf(int ship) => (int)(Data.dataTotalAPValue.GetUserShipValue(ship)?.total_ship_ap ?? 0);
 
-    /// <summary>What was missing, where that is known.</summary>
+    /// <summary>The reason of the defeat; null if it isn't known.</summary>
     static string? WhyLost()
     {
         if (IsTooWeak && Data.COMMON_STAGE_DATA is STAGE_DATA_BASE stage)
@@ -373,7 +375,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             txtLostValues[i].Value = values[i];
     }
 
-    /// <summary>How far the combo came has a word of its own.</summary>
+    /// <summary>Shows the step that the combo reached, which has a word of its own.</summary>
     void ShowCombo()
     {
         txtResultVTitle02.Value = txtScoreCombo.Value = "";
@@ -416,7 +418,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             objBlure.SetActive(true);
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
-            // When the cards stand.
+            // The experience comes when the cards stand.
             After(2.2f, ShowShipExp);
         }
     }
@@ -434,7 +436,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         ShowReward();
     }
 
-    /// <summary>A ship that was won is shown alone.</summary>
+    /// <summary>Shows or hides the battle, because a ship that was won is shown alone.</summary>
     static void SetBattlePicture(bool isShown)
     {
         Battle.mgrCam.camStage.Enabled = isShown;

@@ -2,39 +2,41 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The level of the account or of a ship after a flight. It counts up what was earned, into the next level if need be.</summary>
+/// <summary>
+/// The experience of the account or of a ship after a flight. What was earned counts up, into the next level if need be.
+/// </summary>
 public sealed class UIGameResultExp : Component
 {
     public Node obj;
     public Rect rect;
 
-    // What there was before, and over it what there is now.
+    // The experience before the flight, and over it that of now.
     public Slider imgExp;
     public Slider imgExpPlus;
     public Node objExp;
     public Node objExpPlus;
     public Text? txtExp;
 
-    /// <summary>What is earned, and the part of it that is a bonus. Only the account tells it apart.</summary>
+    /// <summary>The experience that was earned, and the part of it that is a bonus. Only the account shows that part.</summary>
     public Text txtExpPlus;
     public Text? txtExpPassive;
     public Text? txtLv;
 
-    /// <summary>An event adds to it.</summary>
+    /// <summary>Shown if an event adds to the experience.</summary>
     public Node? objExpEvent;
 
     /// <summary>The level before the flight.</summary>
     [Fresh]
     public int beforeLv;
 
-    /// <param name="passive">The part of it that is a bonus.</param>
+    /// <param name="passive">The part of the value that is a bonus.</param>
     public void SetAddAccountExp(int value, int passive)
     {
         shipData = null;
         Start(value, passive, UpLevelAccount);
     }
 
-    /// <param name="valueId">The lead, by its place in the squad.</param>
+    /// <param name="valueId">The index of the lead in the squad.</param>
     public void SetAddShipExp(int value, int valueId, int passive)
     {
         shipData = NetworkManager.ins.userData.ShipList.GetValueOrDefault($"{PLAY_DATA.ins.PLAY_SHIP[valueId]}");
@@ -50,7 +52,7 @@ public sealed class UIGameResultExp : Component
     int currentLevel;
     AudioObject? m_AudioObjectSlider;
 
-    /// <summary>None while it shows the account.</summary>
+    /// <summary>The ship that is shown; null for the account.</summary>
     P_ShipData? shipData;
 
     (int Level, int Exp) Now =>
@@ -58,7 +60,7 @@ public sealed class UIGameResultExp : Component
             ? (ship.Level, ship.Exp)
             : (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp);
 
-    /// <summary>0 at the top of the account, where nothing is left to gain.</summary>
+    /// <summary>The experience that a level needs; 0 at the top of the account, where nothing is left to gain.</summary>
     int NeedOf(int level) =>
         shipData is null
             ? PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.NeedExp ?? 0
@@ -118,7 +120,7 @@ public sealed class UIGameResultExp : Component
         objExpPlus.SetActive(value > 0);
     }
 
-    // The bonus stands beside it.
+    // The bonus stands beside this text.
     void UpdateAddExpPlus(float value) =>
         txtExpPlus.Value = value > 0 ? $"+{Math.Min(addExp - addPassive, value):#,0}" : "";
 

@@ -2,24 +2,24 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A star that a flight can earn: what for, how far it has come, and what it brings.</summary>
+/// <summary>A star that a flight can earn: its mission, how far that has come, and its reward.</summary>
 public sealed class UIGameResultMission : ButtonObject
 {
-    // Only where it is told how far it has come.
+    // Null where the progress isn't shown.
     public Node? objReward;
     public Image? imgReward;
     public Text? txtReward;
     public Node? objClear;
     public Text? txtCount;
 
-    /// <summary>What the star is called.</summary>
+    /// <summary>The name of the star.</summary>
     public Text? txtName;
 
     /// <summary>The light of a star that has been earned.</summary>
     [Fresh]
     public Node? objFX;
 
-    /// <summary>What it is for. Nothing is earned yet.</summary>
+    /// <summary>Shows the mission of a star that isn't earned yet.</summary>
     public void Show(string what, string name)
     {
         (txt!.Value, txt.Color) = (what, Color.Named("soft"));
@@ -31,14 +31,14 @@ public sealed class UIGameResultMission : ButtonObject
         objFX.OrNull()?.SetActive(false);
     }
 
-    /// <param name="isLost">It can't be earned any more in this flight.</param>
+    /// <param name="isLost">Whether the star can't be earned any more in this flight.</param>
     public void ShowCount(string count, bool isLost)
     {
         if (txtCount != null)
             (txtCount.Value, txtCount.Color) = (count, Color.Named(isLost ? "danger" : "paper"));
     }
 
-    /// <summary>It is earned.</summary>
+    /// <summary>Shows the star as earned.</summary>
     public void ShowClear(Node? light)
     {
         bgImg!.Sprite = Sprite.Find("icon_star_01");
@@ -47,7 +47,7 @@ public sealed class UIGameResultMission : ButtonObject
         Shine(light);
     }
 
-    /// <summary>It was earned in this flight, and brings something.</summary>
+    /// <summary>Shows the star as earned in this flight, with its reward.</summary>
     public void ShowReward(P_RewardedData? reward, Node? light)
     {
         ShowClear(light);

@@ -3,7 +3,7 @@ using MissionState = Vimra.Game.StageManager.MissionState;
 
 namespace Vimra.Game;
 
-/// <summary>What a stage is called and which stars it has: at its start, in the pause, and at its end.</summary>
+/// <summary>The name and the stars of a stage: at its start, in the pause, and at its end.</summary>
 public sealed class UIGameStageInfo : Component
 {
     public Node obj;
@@ -13,7 +13,7 @@ public sealed class UIGameStageInfo : Component
     public Text? txtMissionTitle;
     public UIGameResultMission[] missions = [];
 
-    /// <summary>The panel has opened.</summary>
+    /// <summary>Called when the panel has opened.</summary>
     public Action? fncFinish;
 
     /// <summary>The lights of stars: earned now, or before.</summary>
@@ -23,7 +23,7 @@ public sealed class UIGameStageInfo : Component
     [ClipEvent]
     public void FinishAnimation() => fncFinish?.Invoke();
 
-    /// <param name="isResult">Shows what the server has counted, not how far each star has come.</param>
+    /// <param name="isResult">Whether this shows what the server has counted, instead of the progress of each star.</param>
     public void RefreshData(bool isResult)
     {
         var words = StageWords.Now;
@@ -51,14 +51,14 @@ public sealed class UIGameStageInfo : Component
         }
     }
 
-    /// <summary>The server has this star as earned, now or before.</summary>
+    /// <summary>Whether the star is earned, now or before, as the server has counted.</summary>
     public bool IsCleared(int index) => Cleared.ElementAtOrDefault(index);
 
-    /// <summary>The stage has something to earn there.</summary>
+    /// <summary>Whether the stage has a star at this index.</summary>
     public static bool HasMission(int index) =>
         index < Battle.mgrStage.m_MissionList.Count && MissionIds.ElementAtOrDefault(index) > 0;
 
-    /// <summary>What its star is called.</summary>
+    /// <summary>The name of a star.</summary>
     public static string NameOf(int index) => TextOf(MissionIds.ElementAtOrDefault(index), isName: true);
 
     /// <summary>A text by its number.</summary>
@@ -118,7 +118,7 @@ public sealed class UIGameStageInfo : Component
             row.ShowClear(objOldMissionFX);
     }
 
-    /// <summary>How far it has come, and of how many.</summary>
+    /// <summary>The progress of a mission, and its goal if it has one.</summary>
     internal static string CountOf(StageManager.StageMission mission)
     {
         if (mission.m_MissionData is not { } row)

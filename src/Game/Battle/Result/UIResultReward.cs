@@ -5,14 +5,17 @@ namespace Vimra.Game;
 /// <summary>A reward of a flight with a word about how it came.</summary>
 public sealed record FoundReward(UIItemCellListData Item, string How)
 {
-    /// <summary>It has lit up.</summary>
+    /// <summary>Whether the reward has lit up.</summary>
     public bool IsKnown { get; set; }
 
-    /// <summary>All have lit up: now each tells how it came.</summary>
+    /// <summary>Whether all rewards have lit up, so that each tells how it came.</summary>
     public bool IsTold { get; set; }
 }
 
-/// <summary>Shows one. It lights up, and tells how it came when all have done so; a ship that the player has turns into its data tapes there.</summary>
+/// <summary>
+/// Shows a <see cref="FoundReward"/>. It lights up, and tells how it came when all have done so. A ship that the player already
+/// has turns into its data tapes then.
+/// </summary>
 public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 {
     public UILobbyItemIcon m_Icon;
@@ -35,7 +38,7 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 
     public override void ResetData() => SetData(m_Data);
 
-    /// <summary>The ship that has become tapes; none for other rewards.</summary>
+    /// <summary>The ship that has become tapes; null for other rewards.</summary>
     public static P_RewardData? ShipOf(FoundReward found) =>
         found.Item.Reward is P_RewardedData { Type: not RewardType.Ship, Orig: { Type: RewardType.Ship } ship }
             ? ship
