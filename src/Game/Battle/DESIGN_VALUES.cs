@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// How battles feel: the squad's movement, numbers that float up, the shaking of the camera, warnings. The first one stays for all
-/// battles. Sizes are in canvas units, speeds and delays in seconds.
+/// Values for the feel of battles: the squad's movement, numbers that float up, the shaking of the camera, warnings. The first
+/// instance stays for all battles. Sizes are in canvas units, speeds and delays in seconds.
 /// </summary>
 public sealed class DESIGN_VALUES : Component
 {
@@ -21,7 +21,7 @@ public sealed class DESIGN_VALUES : Component
 
     public static DESIGN_VALUES ins => live.OrNull()!;
 
-    // How the squad follows its leader.
+    // The way in which wingmen follow the lead.
     public float SQUARD_SPEED = 0.9f;
     public float SQUARD_SPEED_DELAY = 0.05f;
     public float SQUARD_TARGET = 20;
@@ -47,7 +47,8 @@ public sealed class DESIGN_VALUES : Component
     public float RATE_INTRO_BOOSTER = 2;
     public float RATE_CHANGE_BOOSTER = 2;
 
-    // The camera shakes: at each hit, at bombs, and at explosions near, farther and far away. Times, strength, seconds.
+    // The shaking of the camera: at each hit, at bombs, and at explosions near, farther and far away. CNT is the number of
+    // swings, Y their size, TIME their seconds, and DIS the distance up to which an explosion is felt.
     public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.POSITION_Y;
     public float CNT_CAM_EFF00 = 2;
     public float Y_CAM_EFF00 = 0.08f;
@@ -68,7 +69,7 @@ public sealed class DESIGN_VALUES : Component
     public float Y_CAM_EFF03 = 0.1f;
     public float TIME_CAM_EFF03 = 0.25f;
 
-    // The edge of the picture, when the shield breaks and when the hull does.
+    // The edge of the picture, when the shield breaks and while the hull is low.
     public Color COLOR_SHIELD_BROKEN = new(0.35f, 0.7f, 1);
     public float VIGNETTE_SHIELD_BROKEN = 0.45f;
     public float SHOW_SPEED_SHIELD_BROKEN = 0.1f;

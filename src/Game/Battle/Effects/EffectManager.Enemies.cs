@@ -6,8 +6,8 @@ namespace Vimra.Game;
 // Effects on enemies: in their size, and hanging on them if they last.
 public partial class EffectManager
 {
-    /// <summary>Shows one on an enemy, in its size.</summary>
-    /// <param name="isCheck">Not after the end of the battle.</param>
+    /// <summary>Shows an effect on an enemy, in the enemy's size.</summary>
+    /// <param name="isCheck">Whether the end of the battle keeps the effect from being made.</param>
     public void ShowEffectEnemyBundle(
         string strKey,
         Enemy value,
@@ -27,7 +27,7 @@ public partial class EffectManager
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
         Find(strKey) is { } pool ? PlaceOn(pool, value, false) : null;
 
-    /// <summary>What is picked up shines on who takes it.</summary>
+    /// <summary>The place of an effect on an enemy. For an item that is picked up, this is the lead.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
         enemy is { data_enemy.Type_enemy: Enemy.Item, show_data.act_type: ACT_TYPE.Item }
             ? PlayManager.ins.player!.tran.Position
@@ -35,7 +35,7 @@ public partial class EffectManager
 
     void Fetch(string key, Enemy enemy, Action<Enemy, EffectObject?>? result)
     {
-        // It may be gone when the effect comes.
+        // The enemy may be gone when the effect comes.
         var (place, size) = (PlaceOf(enemy), enemy.tranBody.LocalScale);
         Fetch(
             key,
@@ -72,7 +72,8 @@ public partial class EffectManager
     }
 
     /// <summary>
-    /// As large as the enemy has become. A blast doesn't dwarf who bursts, though, nor does one close by hide the field.
+    /// The scale of an effect: that of the enemy. But a blast must not dwarf its ship, nor hide the field when it is close to the
+    /// camera.
     /// </summary>
     static float SizeOn(Enemy enemy, EffectObject it)
     {
@@ -84,11 +85,11 @@ public partial class EffectManager
         return MathF.Min(size, most / it.m_EffctSize);
     }
 
-    // Radii of a blast: in those of the ship, and as a share of how far away it is.
+    // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
     const float MostOfShip = 3.5f;
     const float MostOfView = 0.09f;
 
-    /// <summary>It is shown at the end of a battle that was about it.</summary>
+    /// <summary>Whether the enemy is the defended ship that is shown at the end of a battle.</summary>
     static bool IsDefended(Enemy enemy) =>
         PlayManager.ins.mgrIntro.endAni.OrNull()?.tranDefenceShip.OrNull() is { } place && enemy.tran.Parent == place;
 }

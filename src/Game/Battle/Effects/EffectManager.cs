@@ -8,16 +8,16 @@ namespace Vimra.Game;
 [One]
 public sealed partial class EffectManager : Component
 {
-    /// <summary>What shines where something is picked up.</summary>
+    /// <summary>The effect where an item is picked up.</summary>
     public const string PickedUp = "Effect_ItemGet";
 
     public Node obj;
 
-    /// <summary>Where effects are that hang on nothing.</summary>
+    /// <summary>The parent of effects that hang on nothing.</summary>
     [Fresh]
     public Node tranParent;
 
-    /// <summary>The battle is over: nothing new is made.</summary>
+    /// <summary>Whether the battle is over. No new effects are made then.</summary>
     [Fresh]
     public bool m_AllHide;
 
@@ -31,10 +31,10 @@ public sealed partial class EffectManager : Component
         StartRoutine(MakeReady());
     }
 
-    /// <summary>Shows an effect. It may come some frames later, when its file isn't there yet.</summary>
-    /// <param name="result">Always told, with nothing when there is none.</param>
-    /// <param name="tranparent">What it hangs on.</param>
-    /// <param name="tranTarget">Whose rotation it takes, if it takes any.</param>
+    /// <summary>Shows an effect. If its file isn't loaded yet, it comes some frames later.</summary>
+    /// <param name="result">Called in any case, with null if there is no such effect.</param>
+    /// <param name="tranparent">The node that the effect hangs on; null for none.</param>
+    /// <param name="tranTarget">The node whose rotation the effect takes, if it takes any.</param>
     public void ShowEffectBundle(
         string strKey,
         Vector3 pos,
@@ -52,7 +52,7 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, result, tranparent, tranTarget);
     }
 
-    /// <summary>The same for a static method, which is handed what it needs and leaves no garbage.</summary>
+    /// <summary>The same for a static method, which gets what it needs as a parameter and so leaves no garbage.</summary>
     public void ShowEffectBundle<T>(
         string strKey,
         Vector3 pos,
@@ -68,7 +68,7 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, with, result, tranparent, tranTarget);
     }
 
-    /// <summary>Shows one on the display, in the display's own size.</summary>
+    /// <summary>Shows an effect on the display, in the display's own size.</summary>
     public void ShowOnCanvas(int effect, Node on, Vector3 place) =>
         ShowEffectBundle(
             Utility.GetEffectName(effect),
@@ -84,14 +84,14 @@ public sealed partial class EffectManager : Component
             }
         );
 
-    /// <summary>Its file is there.</summary>
+    /// <summary>Whether the file of an effect is there.</summary>
     public bool IsHere(string key) => Find(key) is not null;
 
-    /// <summary>Shows one at once, if its file is there.</summary>
+    /// <summary>Shows an effect at once; null if its file isn't there.</summary>
     public EffectObject? ShowEffect(string strKey, Vector3 pos, Node? tranParent = null, Node? tranTarget = null) =>
         Find(strKey) is { } pool ? Place(pool, pos, tranParent, tranTarget) : null;
 
-    /// <summary>Whether an effect may be shown on a ship: once in a frame.</summary>
+    /// <summary>Whether an effect may be shown on a ship: only once in a frame.</summary>
     public bool IsEffectPlay(string key, FieldShip? ship)
     {
         if (ship == null)
@@ -99,7 +99,7 @@ public sealed partial class EffectManager : Component
         return key.Length > 0 && m_EffectSuperposition.Add((key, ship));
     }
 
-    /// <summary>Once a frame: all may be shown again.</summary>
+    /// <summary>Allows all effects again. Called each frame.</summary>
     public void SuperpositionsRemove() => m_EffectSuperposition.Clear();
 
     public void UpdateEffect()
@@ -119,12 +119,12 @@ public sealed partial class EffectManager : Component
         }
     }
 
-    /// <summary>Hides all; what follows them is shown.</summary>
+    /// <summary>Hides all effects. Their end effects are still shown.</summary>
     public void Reset() => ForAll(static it => it.Hide(true));
 
     public void AllHide() => ForAll(static it => it.Hide(false));
 
-    /// <summary>Hides all at once but the smoke of damaged ships.</summary>
+    /// <summary>Hides all effects at once, except the smoke of damaged ships.</summary>
     public void MustAllHideEffect()
     {
         foreach (var (key, pool) in pools)
@@ -134,7 +134,10 @@ public sealed partial class EffectManager : Component
                         it.Hide(false);
     }
 
-    /// <summary>At the end of a battle: they hide soon, and nothing new is made. A boss that falls may still burst.</summary>
+    /// <summary>
+    /// Lets all effects hide soon after the end of a battle, and no new ones be made. While there is a great one, new ones may
+    /// still come, so that it can burst.
+    /// </summary>
     public void AllHideEffect()
     {
         bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS,
@@ -149,7 +152,7 @@ public sealed partial class EffectManager : Component
                         it.time_hide = it.GetTime() + (isWon ? 1 : 10);
     }
 
-    /// <summary>Destroys them all.</summary>
+    /// <summary>Destroys all effects.</summary>
     public void AllRemoveEffect()
     {
         foreach (var pool in pools.Values)
@@ -166,7 +169,7 @@ public sealed partial class EffectManager : Component
                 it.StartTimeScale(scale);
     }
 
-    /// <summary>What effects go by. A skill that slows the field slows it as well.</summary>
+    /// <summary>The clock of effects. A skill that slows the field slows this clock as well.</summary>
     internal CustomTime Clock { get; private set; } = new();
 
     // In the order in which they were first shown.
@@ -174,7 +177,7 @@ public sealed partial class EffectManager : Component
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
     string EngineDamage = "";
 
-    /// <summary>Some of each while the squad still arrives, so that no fight waits for them.</summary>
+    /// <summary>Builds some effects of each kind while the squad still arrives, so that no fight waits for them.</summary>
     IEnumerator<Wait> MakeReady()
     {
         foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
@@ -209,7 +212,7 @@ public sealed partial class EffectManager : Component
     void Fetch<T>(string key, Vector3 pos, T with, Action<T, EffectObject?> result, Node? parent, Node? target) =>
         Fetch(key, pos, it => result(with, it), parent, target);
 
-    /// <summary>Waits for an effect that isn't on this device yet. A battle that is over doesn't want it any more.</summary>
+    /// <summary>Loads an effect that isn't on this device yet. If the battle has gone by then, nothing is shown.</summary>
     void Fetch(string key, Action done)
     {
         if (key.Length > 0 && Assets.IsPlain(FileOf(key)) && ResourceManager.Instance.OrNull() is { } files)
@@ -225,7 +228,7 @@ public sealed partial class EffectManager : Component
             done();
     }
 
-    /// <summary>Players may choose simpler effects, where there are some.</summary>
+    /// <summary>The file of an effect. Players may choose simpler effects, where there are some.</summary>
     static string FileOf(string key)
     {
         string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", ResourceManager.SIMPLER_EFFECT + key);

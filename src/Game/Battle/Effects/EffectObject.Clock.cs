@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Its time: that of the battle, unless something slows this one.
+// The clock of an effect: that of all effects, unless something slows this one.
 public partial class EffectObject
 {
     [Fresh]

@@ -3,19 +3,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How it moves by itself.
+// The movement of an effect by itself.
 public partial class EffectObject
 {
-    /// <summary>It stays behind as the stage flows.</summary>
+    /// <summary>Whether the effect stays behind as the stage flows.</summary>
     public bool IsMove;
 
-    /// <summary>It flies on with the speed of its enemy.</summary>
+    /// <summary>Whether the effect flies on with the speed of its enemy.</summary>
     public bool IS_MOVE_ING;
 
-    /// <summary>Percent on all its movement.</summary>
+    /// <summary>The speed of all this movement, in percent.</summary>
     public float MOVE_SPEED_RATE = 100;
 
-    // How much faster it gets in each frame: one of each is drawn.
+    // How much faster the effect gets in each frame. One value of each list is drawn.
     public float[] MOVE_UP_DOWN = [];
     public float[] MOVE_LEFT_RIGHT = [];
 

@@ -3,13 +3,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How large it is, and how far it reaches.
+// The size of an effect, and how far it reaches.
 public partial class EffectObject
 {
-    /// <summary>Makes it so many times as large as its file has it.</summary>
+    /// <summary>Scales the effect, by a factor on the size that the file gives it.</summary>
     public void SetShotEffectScale(float size) => tran.LocalScale = ownScale * size;
 
-    /// <summary>Gives it this radius in the field.</summary>
+    /// <summary>Gives the effect this radius in the field.</summary>
     public void SetScale(float size)
     {
         bool isTop = m_EffctSizeTopView > 0 && PlayManager.ins.mgrCam.m_NowCamera?.TopViewCheck == 1;
@@ -22,7 +22,7 @@ public partial class EffectObject
             it.LocalScale = size;
     }
 
-    /// <summary>Reaches from one thing to another until it hides.</summary>
+    /// <summary>Stretches the effect from one node to another until it hides.</summary>
     public void SetStartEnd(Node start, Node end)
     {
         (m_StartMoveTarget, m_EndMoveTarget) = (start, end);

@@ -4,22 +4,25 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Something to see for a while: an explosion, an aura, a wave. It is in use while it is shown. Moments are those of its own clock.
+/// Something to see for a while: an explosion, an aura, a wave. It is in use while it is shown. Times are those of its own clock.
 /// </summary>
 public sealed partial class EffectObject : FieldObject
 {
-    /// <summary>Seconds; -1 lasts as long as it hangs on something, 0 is a second. A larger second value makes it a range.</summary>
+    /// <summary>
+    /// The seconds of the effect; -1 lasts as long as it hangs on something, 0 is one second. If SHOW_TIME_MAX is larger, the
+    /// time is drawn between both.
+    /// </summary>
     public float SHOW_TIME = 1;
     public float SHOW_TIME_MAX;
 
-    /// <summary>Its radius by itself, and as seen from above.</summary>
+    /// <summary>The radius without scaling, and the one in the view from above.</summary>
     public float m_EffctSize = 1;
     public float m_EffctSizeTopView;
 
     /// <summary>Parts that its users switch, such as more and more smoke.</summary>
     public Node[] objs = [];
 
-    /// <summary>All of them, unless the file names some.</summary>
+    /// <summary>The particles of the effect: all of them, unless the file names some.</summary>
     public Particles[] pars = [];
     public Lines[] lines = [];
 
@@ -29,18 +32,18 @@ public sealed partial class EffectObject : FieldObject
     public WarringLine? m_WarringLine;
     public float scaleEffect = 1;
 
-    /// <summary>It turns as its target is turned.</summary>
+    /// <summary>Whether the effect takes the rotation of its target.</summary>
     public bool IS_ROT_RESET;
 
-    /// <summary>The effect that follows it, in the same place if it shall.</summary>
+    /// <summary>The effect that follows this one, and whether it hangs in the same place.</summary>
     public string END_CREATE_EFF = "";
     public bool IS_END_CREATE_EFF_SAME_PARENT;
 
-    /// <summary>Nothing hides it while this is set.</summary>
+    /// <summary>Whether nothing may hide the effect.</summary>
     [Fresh]
     public bool is_ClearEffect;
 
-    /// <summary>When it hides; -1 for never by itself.</summary>
+    /// <summary>The time at which the effect hides; -1 for never by itself.</summary>
     [Fresh]
     public double time_hide;
 
@@ -57,11 +60,11 @@ public sealed partial class EffectObject : FieldObject
             pars = [.. Node.GetAllBelow<Particles>()];
     }
 
-    /// <summary>Shows it from its begin, where it is.</summary>
+    /// <summary>Shows the effect from its start, where it is.</summary>
     public void Show()
     {
         (enemy, m_IsHideEffect, m_IsLoopCancel) = (null, false, false);
-        // It may have hung on a ship that leant.
+        // The effect may have hung on a ship that leant.
         (tran.LocalScale, tran.LocalRotation) = (ownScale, ownTurn);
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
@@ -69,7 +72,7 @@ public sealed partial class EffectObject : FieldObject
         Drift();
     }
 
-    /// <summary>Shows its parts from their begin again.</summary>
+    /// <summary>Shows the parts of the effect from their start again.</summary>
     public void Restart()
     {
         SetActive(false);
@@ -95,7 +98,7 @@ public sealed partial class EffectObject : FieldObject
             Reach();
     }
 
-    /// <param name="isShowEndEffect">Its end effect follows.</param>
+    /// <param name="isShowEndEffect">Whether the end effect follows.</param>
     public void Hide(bool isShowEndEffect)
     {
         if (is_ClearEffect || m_IsHideEffect || !tran.IsActive)
@@ -107,7 +110,7 @@ public sealed partial class EffectObject : FieldObject
             EndEffect(null);
     }
 
-    /// <summary>Lets it run out: nothing begins anew, and it hides after its time.</summary>
+    /// <summary>Lets the effect run out: no new particles come, and it hides after its time.</summary>
     public void LoopCancelHide()
     {
         foreach (var it in pars)
@@ -116,7 +119,7 @@ public sealed partial class EffectObject : FieldObject
         time_hide = GetTime() + MathF.Max(showTime, 0.5f);
     }
 
-    /// <summary>Hangs it on something until it hides.</summary>
+    /// <summary>Hangs the effect on a node until it hides.</summary>
     public void SetParent(Node? parent) => tran.SetParent(parent);
 
     static EffectManager mgr => PlayManager.ins.mgrEffect;

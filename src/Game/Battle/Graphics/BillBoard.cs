@@ -6,10 +6,10 @@ namespace Vimra.Game;
 /// <summary>Keeps its node turned to the camera that sees it.</summary>
 public sealed class BillBoard : Component
 {
-    /// <summary>Stays upright.</summary>
+    /// <summary>Whether the node stays upright.</summary>
     public bool m_YOnly;
 
-    /// <summary>Degrees about its own upright axis: pictures face backwards.</summary>
+    /// <summary>Degrees about the node's upright axis, because pictures face backwards.</summary>
     public float m_RotationY = 180;
 
     protected override void OnLateUpdate()
@@ -29,7 +29,7 @@ public sealed class Rotator : Component
     public float rotateSpeed = 1;
     public Vector3 axis = Vector3.UnitY;
 
-    /// <summary>The axis is the world's, not its own.</summary>
+    /// <summary>Whether the axis is that of the world, not of the node.</summary>
     public bool inWorld;
 
     protected override void OnUpdate()

@@ -11,7 +11,7 @@ public sealed class BlurCam : ImagePass
 
     protected override bool Draw(Texture picture, RenderTarget to)
     {
-        // Until the next one is ready the old one may still be read.
+        // The old copy may still be read until the next one is ready.
         var before = last;
         last = BlurPyramid.Blur(picture, picture.Width / 2, picture.Height / 2, radius);
         MaterialValues.Global.Set(BlurTex, last.Texture);

@@ -9,10 +9,10 @@ public sealed class Bubble : Component
     public float radius = 10;
     public Color color = Color.White;
 
-    /// <summary>How far its light reaches in from the rim, from 0 to 1.</summary>
+    /// <summary>How far the light reaches in from the rim, from 0 to 1.</summary>
     public float thickness = 0.4f;
 
-    /// <summary>Its size and its light over the time, as shares; afterwards both stay as they are.</summary>
+    /// <summary>The size and the light over the time, as shares. Afterwards both stay as they are.</summary>
     public float playTime = 1;
     public Curve curve = Curve.Level(1);
     public Curve opacity = Curve.Level(1);
@@ -44,7 +44,7 @@ public sealed class Bubble : Component
 
     MeshRenderer? shell;
 
-    // 0 to 1.
+    // The share of playTime that has passed.
     float time;
 
     void Show()

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>A planet that stands in the scene, a metre in radius before it is scaled: ground, clouds, and air at its rim.</summary>
 public sealed class SCPlanet : Component
 {
-    /// <summary>Angles of the light's way, in degrees.</summary>
+    /// <summary>The angles of the light's direction, in degrees.</summary>
     public Vector3 lightVector = new(30, -60, 0);
     public Color lightColor = Color.White;
     public float lightColorIntensity = 1;
@@ -15,18 +15,18 @@ public sealed class SCPlanet : Component
     /// <summary>Turns of the clouds in a second.</summary>
     public float cloudSpeed = 0.004f;
 
-    /// <summary>Its air, from the ground up to space, and how thick that is in hundredths of the radius.</summary>
+    /// <summary>The colours of the air from the ground up to space, and its thickness in hundredths of the radius.</summary>
     public Gradient ramp = Gradient.Parse("0:#5aa8ff 1:black");
     public float atmosphereSize = 4;
 
-    /// <summary>The same where day turns into night; without one it is the same all round.</summary>
+    /// <summary>The colours of the air where day turns into night; null for the same all round.</summary>
     public Gradient? rampShade;
 
     public Color sea = Color.Parse("#0b2f4a");
     public Color land = Color.Parse("#5a4630");
     public float seed;
 
-    /// <summary>A disc about it, where it has a ring.</summary>
+    /// <summary>The ring about the planet; null for none.</summary>
     public MeshRenderer? planetRing;
 
     public MeshRenderer GetPlanetRenderer() => planet!;
@@ -54,7 +54,7 @@ public sealed class SCPlanet : Component
 
     protected override void OnStarted() => PlanetUpdate();
 
-    /// <summary>Its shadow lies on the ring, wherever it goes.</summary>
+    /// <summary>Puts the planet's shadow on the ring, wherever the planet goes.</summary>
     protected override void OnLateUpdate()
     {
         if (planetRing != null)
@@ -84,7 +84,7 @@ public sealed class SCPlanet : Component
         );
     }
 
-    /// <summary>What the ring is made of comes from the planet.</summary>
+    /// <summary>Sets the colours of the ground. The ring gets them too, because it is made of the same.</summary>
     void Ground(MeshRenderer it)
     {
         it.Values.Set("_Land", land);

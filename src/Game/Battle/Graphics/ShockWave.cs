@@ -6,18 +6,18 @@ namespace Vimra.Game;
 /// <summary>A ring of light that runs out over the ground of its node. It begins anew whenever it is shown.</summary>
 public sealed class ShockWave : Component
 {
-    /// <summary>How far it runs, and how broad it is, in metres.</summary>
+    /// <summary>How far the ring runs, and how broad it is, in metres.</summary>
     public float radius = 10;
     public float width = 3;
 
-    /// <summary>From its inner to its outer edge.</summary>
+    /// <summary>The colours from the inner to the outer edge.</summary>
     public Gradient ramp = Gradient.Parse("0:black 0.7:#305070 0.95:white 1:black");
 
-    /// <summary>Hides the node when the wave has run out; otherwise it begins again.</summary>
+    /// <summary>Whether the node is hidden when the wave has run out. If not, the wave begins again.</summary>
     public bool autoDisable;
     public float playTime = 1;
 
-    /// <summary>Its size, its light and its breadth over the time, as shares.</summary>
+    /// <summary>The size, the light and the breadth over the time, as shares.</summary>
     public Curve curve = Curve.Line(0, 0, 1, 1);
     public Curve opacity = Curve.Level(1);
     public Curve widthCurve = Curve.Level(1);
@@ -58,7 +58,7 @@ public sealed class ShockWave : Component
 
     MeshRenderer ring = null!;
 
-    // 0 to 1.
+    // The share of playTime that has passed.
     float time;
 
     void SetValues()

@@ -14,17 +14,17 @@ public sealed class VantorCameraPlane : Component
 
     public Camera cam;
 
-    /// <summary>Below the camera.</summary>
+    /// <summary>The backdrop, below the camera's node.</summary>
     public Node quad;
     public MeshRenderer quadRenderer;
     public Material? lightBackgroundMaterial;
     public Material? darkBackgroundMaterial;
     public Side side;
 
-    /// <summary>In front of the camera.</summary>
+    /// <summary>The distance from the camera to the backdrop.</summary>
     public float distance = 10;
 
-    // Between these its light glides, each time for a while between those seconds.
+    // The limits between which the light glides, and the shortest and the longest time for that, in seconds.
     public float dimLight = 0.5f;
     public float brightLight = 3;
     public float lightMinimumTime = 0.1f;
@@ -54,7 +54,7 @@ public sealed class VantorCameraPlane : Component
     float min;
     float max;
 
-    /// <summary>As large as what the camera sees there.</summary>
+    /// <summary>Makes the backdrop as large as what the camera sees at that distance.</summary>
     void SetQuadPosition()
     {
         float size = 2 * distance * MathF.Tan(cam.FieldOfView * MathF.PI / 360) * MathF.Max(cam.Aspect, 1);

@@ -11,20 +11,20 @@ public sealed class VantorPostProcess : ImagePass
 {
     const int k_MaxPyramidSize = 16;
 
-    /// <summary>What is brighter glows; as seen on the screen.</summary>
+    /// <summary>The brightness above which a part glows, as seen on the screen.</summary>
     public float threshold = 1;
 
-    /// <summary>How softly that begins, as a share of the threshold.</summary>
+    /// <summary>How softly the glow begins, as a share of the threshold.</summary>
     public float softKnee = 0.5f;
 
-    /// <summary>Nothing counts as brighter than this.</summary>
+    /// <summary>The highest brightness that counts.</summary>
     public float clamp = 65472;
 
     /// <summary>How far the glow spreads, up to 10.</summary>
     public float diffusion = 7;
     public float intensity = 1;
 
-    /// <summary>How many halvings the glow goes through, and how far the samples of each lie apart.</summary>
+    /// <summary>The number of halvings that the glow goes through, and how far the samples of each lie apart.</summary>
     internal static (int Levels, float SampleScale) Plan(int width, int height, float diffusion)
     {
         float log = MathF.Log2(Math.Max(width, height)) + MathF.Min(diffusion, 10) - 10;

@@ -9,7 +9,7 @@ public sealed class VantorRadialBlur : ImagePass
     public float radialBlurDistance = 0.25f;
     public float radialBlurStrength = 2;
 
-    /// <summary>The middle, in shares of the picture from its lower left.</summary>
+    /// <summary>The middle of the blur, in shares of the picture from its lower left.</summary>
     public float radialBlurPositionX = 0.5f;
     public float radialBlurPositionY = 0.75f;
 

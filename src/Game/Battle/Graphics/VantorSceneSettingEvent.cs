@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Another light over a whole place while it is on, such as the glow of embers: what comes from all sides, what things mirror of it, and the
-/// colour of the haze. Afterwards all is as it was.
+/// Gives a whole place another light while this is on, such as the glow of embers: the light from all sides, what things mirror
+/// of it, and the colour of the haze. Afterwards everything is as it was.
 /// </summary>
 public sealed class VantorSceneSettingEvent : Component
 {
@@ -36,10 +36,10 @@ public sealed class VantorSceneSettingEvent : Component
 
     readonly record struct Settings(Vector3 Sky, Vector3 Side, Vector3 Ground, float Mirrored, Vector3 Haze);
 
-    // As they were when the place had no other light yet; that of the place itself is the first.
+    // The lights, and their values before the change. The first light is that of the place itself.
     (SceneLight Light, Settings Saved)[]? lights;
 
-    // How much of the other light there is.
+    // The share of the other light, from 0 to 1.
     float share;
     Action<float>? mix;
 

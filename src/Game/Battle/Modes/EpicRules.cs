@@ -2,13 +2,13 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>An operation. The ships that it lends stand in the row of its stage.</summary>
+/// <summary>The rules of epic stages. The row of a stage tells which ships it lends.</summary>
 public sealed class EpicRules : BattleRules
 {
     protected override PLAYMODE Mode => PLAYMODE.EPIC;
     public override bool HasOneReach => true;
 
-    /// <summary>Its stages have one story.</summary>
+    /// <summary>All stages of an epic group have one story.</summary>
     public override StageWords Words(StageWords chosen) =>
         new(
             "",

@@ -3,7 +3,7 @@ using CUTSCNEN_MODE = Vimra.Game.CutSceneManager.CUTSCNEN_MODE;
 
 namespace Vimra.Game;
 
-/// <summary>The first battle of all, before there is an account. It is the same for everybody.</summary>
+/// <summary>The rules of the first flight, before there is an account. It is the same for everybody.</summary>
 public sealed class FirstFlightRules : BattleRules
 {
     protected override PLAYMODE Mode => PLAYMODE.FIRST_TUTORIAL;

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A run in the league.</summary>
+/// <summary>The rules of a league run.</summary>
 public sealed class LeagueRules : BattleRules
 {
     protected override PLAYMODE Mode => PLAYMODE.CHALLENGE;
@@ -13,7 +13,7 @@ public sealed class LeagueRules : BattleRules
     public override P_ChallengeData.ChallengeTemp? LastRun =>
         NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run ? run : null;
 
-    /// <summary>Only great enemies have one.</summary>
+    /// <summary>Only stages with a great enemy have films.</summary>
     public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
     public override bool PresentsGreatOnes => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
@@ -39,13 +39,13 @@ public sealed class LeagueRules : BattleRules
         return kind;
     }
 
-    /// <summary>Some things fall as others, or not at all.</summary>
+    /// <summary>Some items fall as others, or not at all.</summary>
     public override ITEM_DROP_DATA? DropOf(ITEM_DROP_DATA drawn) =>
         drawn.Change_ItemDropId_Challenge == 0
             ? drawn
             : ins.dataItemDrop.dic.GetValueOrDefault(drawn.Change_ItemDropId_Challenge);
 
-    /// <summary>League and level add theirs.</summary>
+    /// <summary>The league and its difficulty add bonuses of their own.</summary>
     public override int Worth(int points, FieldShip? agent = null)
     {
         var stage = PlayManager.ins.mgrStage;
@@ -55,7 +55,7 @@ public sealed class LeagueRules : BattleRules
         return points + (int)(stage.m_CallengeLodBonusSocrePer * points);
     }
 
-    /// <summary>The league meets the same enemies at any level: the table says what a level is worth.</summary>
+    /// <summary>The league has the same enemies at any difficulty. The table tells how strong they are at each level.</summary>
     public override void Strengthen(Enemy enemy)
     {
         var row = enemy.data_enemy!;

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A flight that helps a planet.</summary>
+/// <summary>The rules of a flight that helps a planet.</summary>
 public sealed class ReliefRules : BattleRules
 {
     protected override PLAYMODE Mode => PLAYMODE.PLANET_SUPPORT;
@@ -22,7 +22,7 @@ public sealed class ReliefRules : BattleRules
 
     public override StageWords Words(StageWords chosen) => chosen with { Caption = Text.Strings(ReliefWord) };
 
-    /// <summary>They grow with the missions that the player has cleared there.</summary>
+    /// <summary>Enemies grow with the missions that the player has cleared for the planet.</summary>
     public override void Strengthen(Enemy enemy)
     {
         var row = enemy.data_enemy!;

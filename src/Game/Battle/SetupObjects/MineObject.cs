@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A mine: thrown out, it drifts until an enemy comes near, and bursts a moment later. It does so whoever has laid it: enemies that lay
-/// mines lose their own people.
+/// A mine: thrown out, it drifts until an enemy comes near, and bursts a moment later. Mines of enemies do the same, and so
+/// destroy other enemies.
 /// </summary>
 [Pooled]
 public sealed class MineObject : Component, IClock
@@ -26,8 +26,8 @@ public sealed class MineObject : Component, IClock
     double IClock.Now => Clock.GetTime();
     float IClock.Delta => Clock.GetDeltaTime();
 
-    /// <param name="move">Where it flies, as seen from its parent.</param>
-    /// <param name="endeffect">Seen when it goes without bursting.</param>
+    /// <param name="move">The place to which the mine is thrown, in the space of its parent.</param>
+    /// <param name="endeffect">The effect of a mine that goes without bursting.</param>
     public void SetData(
         SetupObject parent,
         Vector3 move,
@@ -51,7 +51,7 @@ public sealed class MineObject : Component, IClock
         );
     }
 
-    /// <summary>The throw. Afterwards it lives by itself.</summary>
+    /// <summary>Moves the mine while it is thrown. Afterwards a routine does the rest.</summary>
     public void UpdateMineObject()
     {
         if (m_ObjectStep != MineStep.Move)
@@ -69,7 +69,7 @@ public sealed class MineObject : Component, IClock
         StartRoutine(waiting);
     }
 
-    /// <param name="iseffect">It goes without bursting.</param>
+    /// <param name="iseffect">Whether the mine goes without bursting.</param>
     public void Hide(bool iseffect)
     {
         if (iseffect && m_EndEffect.Length > 0)
@@ -96,7 +96,7 @@ public sealed class MineObject : Component, IClock
     const int Bursts = 198;
     const int Armed = 199;
 
-    // Mines strike nobody else meanwhile.
+    // The opponents near a mine. One list is enough, because no mine bursts within another burst.
     static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
 
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
@@ -141,7 +141,7 @@ public sealed class MineObject : Component, IClock
         Burst();
     }
 
-    /// <summary>The squad flies on, and they stay behind.</summary>
+    /// <summary>Lets the mine stay behind, because the squad flies on.</summary>
     void Move() => Node.LocalPosition -= Vector3.UnitZ * m_MoveSpeed * Clock.GetDeltaTime();
 
     void Burst()

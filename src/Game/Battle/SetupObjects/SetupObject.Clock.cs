@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Its time: that of the battle, unless something slows this one.
+// The clock of the object: that of the battle, unless something slows this one.
 public partial class SetupObject
 {
     double IClock.Now => GetTime();

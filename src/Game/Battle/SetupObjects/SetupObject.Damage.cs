@@ -3,10 +3,10 @@ using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What hits it.
+// Hits on the object.
 public partial class SetupObject
 {
-    /// <summary>A bullet of the player's side has met it.</summary>
+    /// <summary>Applies the hit of a bullet of the player's side.</summary>
     public void Damage(Bullet value) => TakeHit(PlayManager.ins.mgrBullet.BombBullet(value, this));
 
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
@@ -18,11 +18,11 @@ public partial class SetupObject
             m_HitCount = Math.Min(m_HitCount + 1, m_MaxHitCount);
             return;
         }
-        // Things take half of what a ship would.
+        // Objects take half of the damage that a ship would.
         float left = value * 0.5f;
         if (data.shield > 0)
         {
-            // What breaks it is shown by how much, as on ships.
+            // For a hit that breaks the shield, the number shows only what goes beyond the shield, as on ships.
             float over = left - data.shield;
             ShowNumber(over < 0 ? left : over, true, type, bullet, fontType);
             (data.shield, left) = (MathF.Max(-over, 0), MathF.Max(over, 0));
@@ -36,7 +36,7 @@ public partial class SetupObject
             SetupObjectDestroy();
     }
 
-    /// <summary>What is heard when a shot hits it.</summary>
+    /// <summary>Plays the sound of a hit by this shot.</summary>
     internal void PlayHitSound(string shot)
     {
         var tables = PLAY_DATA.ins;
@@ -51,7 +51,7 @@ public partial class SetupObject
 
     const int RamSound = 27;
 
-    // Things strike nobody else meanwhile.
+    // The colliders that touch an object. One list is enough, because no object checks them within another's check.
     static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
     bool CanBeMet => data.is_player && model != null && Kind != FUNCTION.MineObject;
@@ -70,7 +70,7 @@ public partial class SetupObject
         Damage(bullet.m_Damage.orgPower, DAMAGE_ARMOR_TYPE.None, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
-    /// <summary>Shots of enemies that are where it stands.</summary>
+    /// <summary>Takes the hits of enemy shots that touch the object.</summary>
     void UpdateCollision()
     {
         if (!CanBeMet || !m_SeupObjectData!.Is_target)
@@ -80,7 +80,7 @@ public partial class SetupObject
             TakeHit(PlayManager.ins.mgrBullet.BombBulletNotMove(touched[i], this));
     }
 
-    /// <summary>Ships that it rams.</summary>
+    /// <summary>Rams the ships that touch the object.</summary>
     void UpdateCollisionCrash()
     {
         if (!CanBeMet || Kind == FUNCTION.IonMaceObject || PlayManager.ins.is_clear)
@@ -98,7 +98,7 @@ public partial class SetupObject
                 continue;
             SoundManager.PlayAt(RamSound, tran.Position);
             Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
-            // What no ship can ram bears it.
+            // Enemies that no ship can ram survive.
             if (met is Enemy { data_enemy.HitAndCrashType: <= 1 } enemy)
                 enemy.Bomb(this, true);
         }

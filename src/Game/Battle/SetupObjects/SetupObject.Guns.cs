@@ -4,21 +4,21 @@ using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 
 namespace Vimra.Game;
 
-// What it shoots at.
+// The guns of the object, and their target.
 public partial class SetupObject
 {
     [Fresh]
     public FieldShip? m_Target;
 
-    /// <summary>Which muzzles it fires from; -1 for those that its skill asks for.</summary>
+    /// <summary>The muzzles that the object fires from; -1 for those that its skill asks for.</summary>
     public int normal_type_edit = -1;
 
-    /// <summary>A turret's work is to shoot.</summary>
+    /// <summary>The gun that does the work of a turret.</summary>
     readonly SHOT_DATA work = new();
 
     bool IsTurret => Kind is FUNCTION.BeamTarget or FUNCTION.IonBeamTarget;
 
-    // How bullets of either side are aimed.
+    // The aim type of the object's bullets, by its side.
     int AimType => data.is_player ? -1 : 1;
 
     void LoadGuns(SETUP_OBJECT_DATA row)
@@ -50,14 +50,14 @@ public partial class SetupObject
             Shoot(gun);
     }
 
-    /// <summary>The other guns of enemies' things have a reach; those of the player shoot as far as they see.</summary>
+    /// <summary>Whether a target is in reach of the other guns. Only those of enemies have a reach.</summary>
     bool IsInReach(FieldShip target)
     {
         float distance = Vector3.Distance(tran.Position, target.tran.Position);
         return data.is_player || distance >= data.TargetDistanceMin && distance <= data.TargetDistanceMax;
     }
 
-    /// <summary>A frame of one gun. False while it rests.</summary>
+    /// <summary>Updates one gun for this frame. False while it rests.</summary>
     bool Shoot(SHOT_DATA gun)
     {
         double now = GetTime();

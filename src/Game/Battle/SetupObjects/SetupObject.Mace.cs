@@ -4,12 +4,12 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// A weight that lunges at whoever comes near, destroys it and swings back.
+// A weight that lunges at opponents who come near, destroys them and swings back.
 public partial class SetupObject
 {
     const int MaceAura = 179;
 
-    // Units a second, back to its post.
+    // Units a second, on the way back to the post.
     const float ReturnSpeed = 600;
 
     IEnumerable<Wait> StartIonMaceObject()
@@ -53,7 +53,7 @@ public partial class SetupObject
 
     static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
-    /// <summary>Comes nearer. True when it touches.</summary>
+    /// <summary>Moves the weight to its target. True when it touches.</summary>
     bool Catches(FieldShip prey)
     {
         var to = prey.GetTargetPos();

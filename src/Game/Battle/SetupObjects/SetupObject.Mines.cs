@@ -23,7 +23,7 @@ public partial class SetupObject
             var body = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
             if (body.OrNull()?.m_MineObject.OrNull() is not { } mine)
                 break;
-            // All around and a little ahead, so that they don't lie in one plane.
+            // The mines fly all around and a little ahead, so that they don't lie in one plane.
             float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
             var (sin, cos) = MathF.SinCos(angle);
             var out_ = Vector3.Normalize(new Vector3(cos, sin * 0.25f, 0.4f * sin) + m_Movement * 0.3f);
@@ -52,7 +52,7 @@ public partial class SetupObject
             m_Mines[i].UpdateMineObject();
     }
 
-    /// <summary>Those that somebody has set off still burst.</summary>
+    /// <summary>Removes the mines. Those that somebody has set off still burst.</summary>
     void ClearMines()
     {
         for (int i = m_Mines.Count - 1; i >= 0; i--)

@@ -4,10 +4,10 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Things that stand in the line of fire: shields, and such that swallow hits until they are full.
+// Objects that stand in the line of fire: shields, and absorbers, which take hits until they are full.
 public partial class SetupObject
 {
-    // What it has swallowed, and how much it can.
+    // The hits that an absorber has taken, and how many it can take.
     [Fresh]
     public int m_HitCount;
 
@@ -33,7 +33,7 @@ public partial class SetupObject
     IEnumerable<Wait> KeepShield()
     {
         var shield = Shine(ShieldStands);
-        // Shots meet the shield, not what raises it.
+        // Shots hit the shield, not the object that raises it.
         model.OrNull()?.SetColSize(ShieldRadius / BattleSides.RadiusOf(this));
         try
         {
@@ -47,7 +47,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Glows more with every hit, warns when it is nearly full, and lets it all out at once.</summary>
+    /// <summary>Lets the absorber glow more with every hit, warn when it is nearly full, and burst when it is full.</summary>
     IEnumerable<Wait> HitAbsorbBombObject()
     {
         m_MaxHitCount = Value(SKILLFNC_VALUE_TYPE.MaxHitCount);
@@ -55,7 +55,7 @@ public partial class SetupObject
         ShownEffect? warning = null;
         try
         {
-            // One that can hold nothing never bursts.
+            // An absorber that can take no hits never bursts.
             while (m_HitCount < m_MaxHitCount || m_MaxHitCount == 0)
             {
                 float share = m_MaxHitCount == 0 ? 0 : (float)m_HitCount / m_MaxHitCount;
@@ -116,7 +116,7 @@ public partial class SetupObject
         SoundManager.PlayAt(sound, tran.Position);
     }
 
-    /// <summary>Hurts all of the other side in its area.</summary>
+    /// <summary>Damages all opponents in the area of the skill.</summary>
     void RadiusDemage(List<int>? buffs)
     {
         float rate = m_Skill.rate_power * m_SeupObjectData!.Rate_power_apply;
@@ -142,6 +142,6 @@ public partial class SetupObject
         }
     }
 
-    // Bursts strike nobody else meanwhile.
+    // The opponents in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 }

@@ -4,21 +4,21 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// The work that it does: a skill of its own.
+// The work of the object: a skill of its own.
 public partial class SetupObject
 {
-    /// <summary>A figure of its skill, with what the levels of its owner add.</summary>
+    /// <summary>A value of the skill, with what the levels of the owner add.</summary>
     public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc) =>
         m_ShipSkill.OrNull()?.GetSkillFncValue(type, fnc, m_OrgSkill) ?? fnc.GetValue(type);
 
     // Seconds from one look around to the next.
     const float LookSeconds = 0.1f;
 
-    // Its skill's row and function, while it works.
+    // The row and the function of the skill, while the object works.
     SKILL_DATA m_Skill = new();
     SKILLFUNCTION_DATA function = new();
 
-    /// <summary>Begins its work. Without a skill it only stands there.</summary>
+    /// <summary>Starts the work of the object. Without a skill it only stands there.</summary>
     void Begin()
     {
         var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
@@ -59,10 +59,10 @@ public partial class SetupObject
 
     float Seconds(SKILLFNC_VALUE_TYPE type) => Value(type) * 0.001f;
 
-    /// <summary>How large its area is. The view from above has its own measure.</summary>
+    /// <summary>The radius of the skill's area. The view from above has a ratio of its own.</summary>
     float Area => Value(SKILLFNC_VALUE_TYPE.Area) * (ShipModelInterface.IsTopView ? function.AreaRatio : 1);
 
-    /// <summary>An effect that stays on it until the work is over.</summary>
+    /// <summary>Shows an effect on the object until its work is over.</summary>
     ShownEffect Shine(int id) =>
         ShownEffect.Ask(
             this,

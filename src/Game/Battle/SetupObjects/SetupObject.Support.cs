@@ -3,7 +3,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-// Lamps that mend, and such that make the ships of their side stronger while they stand.
+// Lamps that repair ships, and objects that make the ships of their side stronger while they stand.
 public partial class SetupObject
 {
     // Rows of the table of effects.
@@ -16,14 +16,14 @@ public partial class SetupObject
     // Thousandths of a percent.
     const float Fine = 0.00001f;
 
-    // Whom a lamp mends: its owner, the squad that flies, or all.
+    // Values of ApplyTo: a lamp repairs its owner, the squad that flies, or with higher values all ships.
     const int Owner = 0;
     const int Squad = 1;
 
-    // Lamps mend nobody else meanwhile.
+    // The ships that an object helps. One list is enough, because no object uses it within another's work.
     static readonly List<ShipSkill> friends = Scenes.ListOf<ShipSkill>();
 
-    // What it has lent to others.
+    // The bonuses that the object has lent to others.
     float m_RatePower;
     float m_NormalSpeedUp1Delay;
     float m_NormalSpeedUp2Delay;
@@ -99,7 +99,7 @@ public partial class SetupObject
             it => it.SetObjectNormalSpeedUp(this, m_NormalSpeedUp1Delay, m_NormalSpeedUp2Delay)
         );
 
-    /// <summary>Also reaches those who come later. Each ship takes it once.</summary>
+    /// <summary>Lends a bonus to all ships of the side, also to those that come later. Each ship takes it once.</summary>
     IEnumerable<Wait> Lend(int effect, Action measure, Action<ShipSkill> give)
     {
         measure();
@@ -121,7 +121,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>A buff for who flies in front, and for all who help.</summary>
+    /// <summary>Gives a buff to the lead and to ships that were called, or to all enemies.</summary>
     IEnumerable<Wait> BuffObject()
     {
         while (true)
@@ -134,7 +134,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Takes back what it has lent, also from ships that are lost by now: they may come back.</summary>
+    /// <summary>Takes back what the object has lent, also from ships that are lost by now, because they may come back.</summary>
     void TakeBack()
     {
         BattleSides.FindFriends(data.is_player, friends);
@@ -146,7 +146,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Whom its next pulse reaches. False when there will be nobody any more.</summary>
+    /// <summary>Finds the ships that the next pulse reaches. False if there will never be any again.</summary>
     bool FindMended()
     {
         int to = Value(SKILLFNC_VALUE_TYPE.ApplyTo);

@@ -10,10 +10,10 @@ public partial class SetupObject
     // A row of the table of effects.
     const int BeamChange = 159;
 
-    // How far before it a beam begins.
+    // The distance before the turret at which a beam begins.
     const float BeamStart = 10;
 
-    /// <summary>Light gathers in its muzzles, then a beam burns and follows its target; then it rests.</summary>
+    /// <summary>Gathers light in the muzzles, burns a beam that follows its target, and rests. Then it all begins anew.</summary>
     IEnumerable<Wait> ChargeBeam()
     {
         float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
@@ -54,7 +54,7 @@ public partial class SetupObject
             foreach (var it in lights)
                 it.End();
             lights.Clear();
-            // It may have ended by itself, and fly for somebody else.
+            // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this)
                 beam.Hide(false);
             beam = null;
@@ -76,7 +76,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>One missile that bursts over an area.</summary>
+    /// <summary>Fires one missile that bursts over an area.</summary>
     void MissileGuidedBomb()
     {
         if (Launch(new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill }) is not { } missile)
@@ -89,7 +89,9 @@ public partial class SetupObject
         missile.m_Explosion = Utility.GetEffectName(Value(SKILLFNC_VALUE_TYPE.BombEffect));
     }
 
-    /// <summary>Groups of missiles that bow out to the sides: one for each enemy ahead, then those that are left over.</summary>
+    /// <summary>
+    /// Fires groups of missiles that bow out to the sides: one at each enemy ahead, then the rest without a target.
+    /// </summary>
     IEnumerable<Wait> MultiGuideMissileStep()
     {
         int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
@@ -131,7 +133,9 @@ public partial class SetupObject
             missile.SetTarget(target, m_Skill.dis_follow, 0);
     }
 
-    /// <summary>The next enemy that it can aim at, from a place in their list on. Those of enemies go for the squad.</summary>
+    /// <summary>
+    /// The next enemy that the object can aim at, from an index on; null for none. Objects of enemies aim at the lead.
+    /// </summary>
     FieldShip? NextAhead(int from, out int next)
     {
         var enemies = PlayManager.ins.mgrEnemy;

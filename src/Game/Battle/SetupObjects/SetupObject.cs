@@ -5,8 +5,8 @@ using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>
-/// Something that a ship's skill puts into the field: a turret, a shield, a lamp that mends, mines. It flies to its place, unfolds
-/// and works until its time is over or it is destroyed. Moments are those of its own clock.
+/// Something that a ship's skill puts into the field: a turret, a shield, a lamp that repairs ships, mines. It flies to its
+/// place, unfolds and works until its time is over or it is destroyed. Times are those of its own clock.
 /// </summary>
 [Pooled]
 public sealed partial class SetupObject : FieldShip, IClock
@@ -21,7 +21,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     [Fresh]
     public SETUP_OBJECT_DATA? m_SeupObjectData;
 
-    /// <summary>Whose skill has placed it, and which.</summary>
+    /// <summary>The ship whose skill has placed the object, and that skill.</summary>
     [Fresh]
     public ShipSkill? m_ShipSkill;
 
@@ -31,23 +31,23 @@ public sealed partial class SetupObject : FieldShip, IClock
     [Fresh]
     public ObjectStep m_ObjectStep;
 
-    /// <summary>When it goes; -1 for never.</summary>
+    /// <summary>The time at which the object goes; -1 for never.</summary>
     [Fresh]
     public double m_ShowTime = -1;
 
-    /// <summary>Seconds; -1 for no end.</summary>
+    /// <summary>The seconds for which the object works; -1 for no end.</summary>
     [Fresh]
     public float Active_time;
 
-    /// <summary>Its end has begun.</summary>
+    /// <summary>Whether the end of the object has begun.</summary>
     [Fresh]
     public bool m_IsDestroy;
 
-    /// <summary>Enemies shoot at it first.</summary>
+    /// <summary>Whether enemies shoot at the object first.</summary>
     [Fresh]
     public bool m_IsTopMainTarget;
 
-    // All that it does again and again, in the order of its life.
+    // The steps of the object, in the order of its life. Each life uses them again.
     readonly IEnumerable<Wait> unfolding;
     readonly IEnumerable<Wait> opening;
     readonly IEnumerable<Wait> shielding;
@@ -69,7 +69,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         shotData = [new SHOT_DATA(), new SHOT_DATA { skillindex = 1 }, new SHOT_DATA { skillindex = 2 }];
     }
 
-    /// <param name="len">How far it flies.</param>
+    /// <param name="len">The distance that the object flies.</param>
     /// <param name="org_skill">The skill that places it.</param>
     public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill)
     {
@@ -96,12 +96,12 @@ public sealed partial class SetupObject : FieldShip, IClock
         UpdateMines();
     }
 
-    /// <summary>Takes it out of the field, with all that it has given and laid.</summary>
+    /// <summary>Takes the object out of the field, with all that it has given and laid.</summary>
     public void Hide()
     {
         if (!obj.IsActive)
             return;
-        // What its routines have taken they give back themselves.
+        // The routines give back themselves what they have taken.
         StopRoutines();
         TakeBack();
         ClearMines();
@@ -121,7 +121,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         obj.SetActive(false);
     }
 
-    /// <summary>It is shot to pieces.</summary>
+    /// <summary>Ends an object that is shot to pieces.</summary>
     public void SetupObjectDestroy()
     {
         if (m_IsDestroy)
@@ -133,7 +133,7 @@ public sealed partial class SetupObject : FieldShip, IClock
             ShowTimeEnd();
     }
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Ends an object whose time is over.</summary>
     public void ShowTimeEnd()
     {
         m_IsDestroy = true;
@@ -152,17 +152,18 @@ public sealed partial class SetupObject : FieldShip, IClock
     const int Unfolding = 187;
     const int ShieldDown = 189;
 
-    // Seconds until its model takes the place of the crate that has flown out.
+    // Seconds until the model takes the place of the crate that has flown out.
     const float UnfoldSeconds = 0.3f;
 
-    // On this way the crate grows out of its ship: the eye may fly in there, and would see nothing else.
+    // The distance on which the crate grows to its full size. The camera may be where the crate starts, and would see nothing
+    // else.
     const float GrowthWay = 60;
 
     FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
 
     bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
 
-    // What flies, and what stands afterwards.
+    // The crate that flies, and the model that stands afterwards.
     SetupObjectBullet? m_Bullet;
     SetupObjectModel? model;
 
@@ -186,7 +187,9 @@ public sealed partial class SetupObject : FieldShip, IClock
         (data.TargetDistanceMin, data.TargetDistanceMax) = (row.TargetDistanceMin, row.TargetDistanceMax);
     }
 
-    /// <summary>What the pilot's ships give it from their level, and a companion from its flagship's power.</summary>
+    /// <summary>
+    /// The shield that the owner adds: for ships of the player by their level, for a companion by the power of its flagship.
+    /// </summary>
     static float OwnersShield(ShipSkill agent) =>
         agent.data.type switch
         {
@@ -247,7 +250,7 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void SetModel()
     {
-        // Those of the player stay, those of enemies drift on.
+        // Objects of the player stay, those of enemies drift on.
         m_Speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
         data.move_speed = m_Speed;
         if (Kind == FUNCTION.MineObject)
@@ -319,7 +322,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     {
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
         uiHP.SetEnemy(this);
-        // What nobody can hit only shows how long it stays.
+        // Objects of the player that can be hit always show their hull. All others only show how long they stay.
         if (data.is_player && m_SeupObjectData!.Is_target)
             uiHP.SetMini();
         UpdateBar();

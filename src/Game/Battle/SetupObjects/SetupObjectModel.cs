@@ -3,15 +3,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What a thing looks like at its place.</summary>
+/// <summary>The look of an object at its place.</summary>
 public sealed class SetupObjectModel : ShipModelInterface
 {
     public Node m_ModelObj;
 
-    /// <summary>It is a mine.</summary>
+    /// <summary>The mine, if the object is one; else null.</summary>
     public MineObject? m_MineObject => Get<MineObject>();
 
-    /// <summary>How much a thing that swallows hits has in it, from 0 to 1.</summary>
+    /// <summary>How full an absorber is, 0 to 1.</summary>
     public float Charge
     {
         set => m_ModelObj.GetBelow<ModelLook>()?.Flash = value * 0.6f;
@@ -23,14 +23,14 @@ public sealed class SetupObjectModel : ShipModelInterface
         skins = [.. Node.GetAllBelow<MeshRenderer>()];
         if (tranColSphere == null)
             return;
-        // A ball a little larger than the thing is easier to hit.
+        // The collision sphere is a little larger than the object, so that it is easier to hit.
         tranColSphere.LocalScale *= 1.3f;
         m_Col = tranColSphere.Add<SphereCollider>();
         m_Col.Radius = 1;
         tranColSphere.Tag = Utility.SETUPOBJECT;
     }
 
-    /// <summary>Only the other side can hit it, and sees by its light whose it is.</summary>
+    /// <summary>Sets the side of the object. Only the other side can hit it, and its light tells which side it is on.</summary>
     public void SetSide(bool isPlayer)
     {
         foreach (var (jet, own) in lights)
