@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>One of the texts of <see cref="UIBuffFontManager"/>.</summary>
+/// <summary>A text of <see cref="UIBuffFontManager"/>.</summary>
 public sealed class UIBuffFont : HUDTextObject
 {
     public UIObject uiIcon;

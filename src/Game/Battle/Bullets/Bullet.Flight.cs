@@ -11,7 +11,7 @@ public partial class Bullet
     [Fresh]
     public float speed;
 
-    /// <summary>How fast it turns.</summary>
+    /// <summary>How fast the bullet turns.</summary>
     [Fresh]
     public float rot_speed;
 

@@ -79,7 +79,7 @@ public partial class Bullet
         return Strike(ship);
     }
 
-    /// <summary>The same, but the bullet isn't moved to the surface of the ship.</summary>
+    /// <summary>Lets the bullet strike a ship without moving it to the ship's surface.</summary>
     public Bullet? BombNotMove(FieldShip? ship)
     {
         m_HitShip = ship;

@@ -35,7 +35,7 @@ public partial class Bullet
         fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.Draw();
     }
 
-    // Cosines of 50 and 30 degrees: what is ahead in the field, and what its nose points at.
+    // Cosines of 50 and 30 degrees: for targets ahead in the field, and for those that the nose points at.
     const float frontCheck = 0.6427876f;
     const float angleCheck = 0.8660254f;
 

@@ -18,10 +18,12 @@ public partial class BulletManager
         return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }
 
-    /// <summary>The same for the bullet that a collider belongs to.</summary>
+    /// <summary>Lets the bullet that a collider belongs to strike a ship.</summary>
     public Bullet? BombBullet(Collider value, FieldShip ship) => BombBullet(GetHitBullet(value), ship);
 
-    /// <summary>The same for objects that stand, which even bullets with m_IsNoHit strike.</summary>
+    /// <summary>
+    /// Lets the bullet that a collider belongs to strike an object that stands. Even bullets with m_IsNoHit do.
+    /// </summary>
     public Bullet? BombBulletNotMove(Collider value, FieldShip ship)
     {
         if (GetHitBullet(value) is not { m_IsBoom: false } it)

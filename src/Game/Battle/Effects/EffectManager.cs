@@ -52,7 +52,9 @@ public sealed partial class EffectManager : Component
             Fetch(strKey, pos, result, tranparent, tranTarget);
     }
 
-    /// <summary>The same for a static method, which gets what it needs as a parameter and so leaves no garbage.</summary>
+    /// <summary>
+    /// Shows an effect, and calls a static method that gets what it needs as a parameter. This leaves no garbage.
+    /// </summary>
     public void ShowEffectBundle<T>(
         string strKey,
         Vector3 pos,

@@ -161,7 +161,7 @@ public partial class Enemy
     /// <summary>The depth at which a cannon on the ground is removed.</summary>
     const float CannonEnd = 500;
 
-    // So that it doesn't vanish before the player's eyes, the cannon sinks into its ground: over how many metres, and how fast.
+    // The cannon sinks into its ground, so that it doesn't vanish before the player's eyes: over how many metres, and how fast.
     const float SinksWithin = 70;
     const float SinkRate = 0.75f;
 

@@ -57,7 +57,7 @@ public partial class Enemy
     /// <summary>Ends the slide and the change of speed.</summary>
     public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
 
-    /// <summary>The first of its weapons that can be aimed at and hurt.</summary>
+    /// <summary>The first weapon of the enemy that can be aimed at and damaged; null for none.</summary>
     public Enemy? GetTutorialTarget()
     {
         foreach (var it in listWeapon)
@@ -77,7 +77,7 @@ public partial class Enemy
             .Then(this, static it => it.Race());
     }
 
-    // As large as a fighter's hull: what it hangs on is a crate.
+    // The radius of the sign, that of a fighter's hull.
     const float SignSize = 3;
 
     ShownEffect sign;

@@ -4,8 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// One object of the other side: fighters, large ships with their guns, what those carry, but also volunteers on the player's
-/// side, and items. The pool of <see cref="EnemyManager"/> keeps it for the whole battle.
+/// An object of the other side: a fighter, a large ship or one of its guns, a carried fighter, but also a volunteer on the
+/// player's side, or an item. The pool of <see cref="EnemyManager"/> keeps it for the whole battle.
 /// </summary>
 [Pooled]
 public partial class Enemy : EnemyAI
@@ -184,7 +184,7 @@ public partial class Enemy : EnemyAI
     public float wingmanAttack_Time;
     public float wingmanAttack_DPS;
 
-    // What a kill brings: points for the special gauge, and for the score.
+    // The points that a kill brings, for the special gauge and for the score.
     public int vimra_point;
     public int score_point;
 
@@ -205,7 +205,7 @@ public partial class Enemy : EnemyAI
     public float m_ItemMagneticDegree;
     public float m_ItemMagneticSpeed;
 
-    /// <summary>The groups of items that it drops, and whether the wave chose them.</summary>
+    /// <summary>The groups of items that the enemy drops, and whether the wave chose them.</summary>
     [Fresh]
     public int[]? m_DropItems;
     public bool m_IsChangeDropItems;

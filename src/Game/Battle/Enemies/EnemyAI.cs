@@ -8,7 +8,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [Fresh]
     public ENEMY_DATA? data_enemy;
 
-    /// <summary>The row of the wave that brought it.</summary>
+    /// <summary>The row of the wave that brought the enemy.</summary>
     [Fresh]
     public SHOW_ENEMY_DATA? show_data;
 

@@ -40,7 +40,7 @@ public partial class EnemyManager
 
     public bool CheckEnemyDamage(ref int value) => CheckEnemyDamage(list[value]);
 
-    // The same checks for volunteers, who fight on the player's side.
+    // Whether a volunteer, who fights on the player's side, can be aimed at, or only hit.
     public bool CheckEnemyVoluntier(Enemy? value) => CheckEnemyVoluntierDamage(value) && value!.is_target_doing;
 
     public bool CheckEnemyVoluntier(ref int value) => CheckEnemyVoluntier(list[value]);
@@ -196,7 +196,7 @@ public partial class EnemyManager
     public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey, List<Enemy>? into = null) =>
         Around(pos, len, noneSelectkey, null, 0, into);
 
-    /// <summary>The same as GetFieldSelList, but only for enemies ahead of a node.</summary>
+    /// <summary>The enemies around a point that a skill can catch ahead of a node, the nearest first; null for none.</summary>
     /// <param name="fornt">The cosine of the largest angle between the enemy and the node's forward direction.</param>
     public List<Enemy>? GetFieldSelFrontList(
         Vector3 pos,

@@ -20,7 +20,7 @@ public partial class EnemyManager : Component
     /// <summary>The parent of all enemies.</summary>
     public Node tranParent;
 
-    // The lead ship hits what lies within these angles, or at least so far ahead.
+    // The lead's guns reach enemies within these angles, and all that are at least this far ahead.
     public int PlayerVerticalAttackAngleMax;
     public int PlayerHorizontalAttackAngleMax;
     public int PlayerAttackAngleActiveDistance;
@@ -28,7 +28,7 @@ public partial class EnemyManager : Component
     [Fresh]
     public BossManager mgrBoss;
 
-    /// <summary>All that were ever built, in the order of their frames.</summary>
+    /// <summary>All enemies that were ever built, in the order of their frames.</summary>
     [Fresh]
     public List<Enemy> list = new(128);
 

@@ -10,7 +10,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public Rect rectHP;
     public Text txtBossName;
 
-    // What is left slides down, and a trail follows it.
+    // The bar of what is left slides down, and a trail follows it.
     public Node objSliderHP;
     public Node objSliderDMG;
     public Slider sliderHP;
@@ -175,7 +175,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
 
-    /// <summary>The task whose sign is shown; -1 for none.</summary>
+    /// <summary>The mission whose sign is shown; -1 for none.</summary>
     int show_mission = -1;
 
     void Open()

@@ -51,7 +51,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
 
     /// <summary>Fires a skill of the lead: at once, or when it has been shown.</summary>
     /// <param name="idx">The skill.</param>
-    /// <param name="valueShip">Its target.</param>
+    /// <param name="valueShip">The target of the skill.</param>
     /// <param name="isSpecial">Whether no bonus skill goes with it.</param>
     public void ShowPilotCutIn(int shipId, int idx, FieldShip? valueShip, bool isSpecial)
     {

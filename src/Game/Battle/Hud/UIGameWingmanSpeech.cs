@@ -3,7 +3,7 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>What the pilots of the waiting leads say about the fight.</summary>
+/// <summary>The lines of the waiting leads' pilots about the fight.</summary>
 public sealed class UIGameWingmanSpeech : Component
 {
     /// <summary>The number of enemies that must get away before a pilot mentions it.</summary>

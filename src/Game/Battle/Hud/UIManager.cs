@@ -47,7 +47,7 @@ public sealed class UIManager : Component
     public UIAimArea uiAimArea;
     public AimArea aimArea;
 
-    /// <summary>One for each lead ship, by its slot.</summary>
+    /// <summary>The button of each lead, by its slot.</summary>
     public UIChangeButton[] btnChange = [];
 
     // The columns at both sides where the ship-change buttons stand.

@@ -139,7 +139,7 @@ public partial class UIStatus
 
     public void HideChallengeTimeGreenEffect() => m_ChallengeTimeGreenEffect.SetActive(false);
 
-    /// <summary>Draws both bars, the needle and the figure.</summary>
+    /// <summary>Draws both bars, the needle and the number.</summary>
     public void SetChallengeTime()
     {
         float full = Math.Max(1, m_ChallengeTimeMax);

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What the squad defends, and what is left of it. While losses come in, the bar follows them down.</summary>
+/// <summary>
+/// The place that the squad defends, and how much of it is left. While losses come in, the bar follows them down.
+/// </summary>
 public sealed class UIStatusMode : Component
 {
     public Color BASIC_COLOR = Color.White;

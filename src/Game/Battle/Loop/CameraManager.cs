@@ -33,7 +33,7 @@ public sealed partial class CameraManager : Component
 
     public SubCamera subcam;
 
-    // What the view adds to the way of the camera, and of the ships, to the sides.
+    // The distance that the view adds to the way of the camera, and of the ships, to the sides.
     public int ADD_CAM_MOVE_LENGHT;
     public int ADD_MOVE_LENGHT;
 

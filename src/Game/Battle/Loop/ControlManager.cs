@@ -122,7 +122,7 @@ public sealed partial class ControlManager : Component
         value = new(place, 0);
     }
 
-    // The same for the canvas of popups, because all canvases have one scale.
+    // Turns a place in the world into one on the canvas of popups. All canvases have one scale.
     public void ConvertVecScreenPopup(ref Vector3 value) => ConvertVecScreen(ref value);
 
     /// <summary>Turns a place on the screen of the display's camera into one on the canvas, through the world.</summary>

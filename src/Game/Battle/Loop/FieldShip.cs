@@ -69,7 +69,9 @@ public partial class FieldShip : FieldObject
     [Fresh]
     public List<double> listHitObject = new(16);
 
-    /// <summary>What a skill still takes from the ship's speed after it has let go; it rises to 0.</summary>
+    /// <summary>
+    /// The speed that a skill still takes from the ship after it has let go. It is below 0 at first, and rises to 0.
+    /// </summary>
     public float m_CrowdControlReleaseSpeed;
 
     [Fresh]

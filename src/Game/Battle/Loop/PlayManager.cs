@@ -68,7 +68,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int m_CrashTotalCount;
     public int m_DestroyTotalCount;
 
-    // By squad: how often the special skill was used, and how often the skill for a change of ships.
+    // Uses of the special skill, and of the skill for a change of ships, by squad.
     public int[] UseSpecial = new int[3];
     public int[] UseTag = new int[3];
 

@@ -187,7 +187,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
 
-    // Seconds. The frame closes before the scene goes, and the sets settle before they are seen.
+    // Seconds. The frame closes before the film goes, and the sets settle before they are seen.
     const float BeforeUnloading = 1.2f;
     const float AfterUnloading = 0.2f;
     const float BeforeShowing = 1;

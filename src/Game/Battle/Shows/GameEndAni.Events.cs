@@ -75,7 +75,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void EvnetExplossion02Player(int value) => TearOff(value, static it => it.DESTROY_EFFECT2);
 
-    // The same for the enemy that is shown.
+    // Damage of the enemy that is shown.
     [ClipEvent]
     public void EventEngineExplossionBoss() => BurstEngine(m_EndEnemy.OrNull()?.shipModel);
 

@@ -195,7 +195,7 @@ public partial class GameEndAni
             Battle.mgrUI.status.bossIntro.Hide();
         else if (enemy != null)
         {
-            // What burns stays in the field, and the enemy drops its items where it has fought.
+            // Burning effects stay in the field, and the enemy drops its items where it has fought.
             enemy.HideChildEffect();
             enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
             enemy.tran.Position = before[0].Place;

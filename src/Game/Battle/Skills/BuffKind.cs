@@ -54,7 +54,7 @@ sealed class BuffKind
     const int RageEffect = 244,
         RageSound = 2051;
 
-    // Of each gun: seconds between shots, and between bursts.
+    // The seconds between the shots of each gun, and between its bursts.
     static readonly (Figure Delay, Figure Pause)[] delays =
     [
         (static it => ref it.add_normal_delay, static it => ref it.add_normal_delay2),

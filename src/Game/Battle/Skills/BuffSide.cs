@@ -83,7 +83,7 @@ sealed class BuffSide(ShipSkill ship)
     readonly List<ShipBuff> all = new(Usual);
     readonly Stack<ShipBuff> free = new(Enumerable.Range(0, Usual).Select(static _ => new ShipBuff()));
 
-    // By group, the strongest first; of equal ones that which ends sooner.
+    // Sorts buffs by group, the strongest first. Of equal ones, the one that ends sooner comes first.
     static readonly Comparison<ShipBuff> order = static (a, b) =>
     {
         var (one, other) = (a.m_BuffData, b.m_BuffData);

@@ -16,7 +16,7 @@ public sealed class ShipBuff
     /// <summary>The time of the next tick, for buffs that tick.</summary>
     public double m_DotNextTime;
 
-    /// <summary>The skill that gave it; 0 for none.</summary>
+    /// <summary>The skill that gave the buff; 0 for none.</summary>
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
 

@@ -15,7 +15,7 @@ public partial class ShipSkill : FieldShip, IClock
     [Fresh]
     public FieldShip? m_Target;
 
-    /// <summary>Skills that count tags, of player ships.</summary>
+    /// <summary>Stays 0: nothing counts with it.</summary>
     [Fresh]
     public int m_StackSkill;
 

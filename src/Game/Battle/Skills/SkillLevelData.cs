@@ -2,13 +2,13 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-/// <summary>What the levels of a skill add to its figures.</summary>
+/// <summary>The amounts that the levels of a skill add to its values.</summary>
 public sealed class SkillLevelData
 {
-    /// <summary>Thousandths.</summary>
+    /// <summary>In thousandths.</summary>
     public int Add_Rate_Power;
 
-    /// <summary>Times are seconds.</summary>
+    /// <summary>Times are in seconds.</summary>
     public float Add_Time;
     public int Add_AreaRatePower;
     public int Add_FireGroupCount;
@@ -28,7 +28,7 @@ public sealed class SkillLevelData
     public int Add_SPGainPer;
     public int Add_HPRepairPer;
 
-    /// <summary>What the levels add to one of the values of a skill's function.</summary>
+    /// <summary>The amount that the levels add to a value of a skill's function.</summary>
     public int Of(SKILLFNC_VALUE_TYPE type) =>
         type switch
         {

@@ -5,7 +5,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-/// <summary>What a skill or a bullet leaves in the field: waves, nets, slow time, fields that pull.</summary>
+/// <summary>An area that a skill or a bullet leaves in the field: a wave, a net, slow time, a field that pulls.</summary>
 public sealed partial class SkillObject : FieldObject
 {
     [Fresh]
